@@ -39,19 +39,6 @@ public:
     explicit Image(Sprite* picture = nullptr) : Picture(picture) {}
     Sprite* Picture;
 };
-class Label : public Graphic
-{
-public:
-    Label() { CatchesInput = false; }
-    void SetText(const std::string& t)
-    {
-        if (text != t) text = t;
-    }
-    const std::string& Content() const { return text; }
-private:
-    std::string text;
-};
-
 struct PointerEvent
 {
     int Id = 0;
