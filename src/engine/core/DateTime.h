@@ -38,4 +38,7 @@ struct DateTime
     friend constexpr auto operator<=>(DateTime, DateTime) = default;
 };
 
+// The first moment of 1970, from which the system and servers count.
+inline constexpr DateTime UnixEpoch{621'355'968'000'000'000};
+
 }

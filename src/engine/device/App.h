@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
+
+#include <functional>
+#include <string>
+
+namespace Engine
+{
+
+// The running program and the device it runs on. Main thread.
+class App
+{
+public:
+    // Raised once, before the program ends. It ends when the listeners have returned: save here.
+    static inline Event<> Quitting;
+
+    // Hidden or minimised (true), and back again (false). No frame runs in between.
+    static inline Event<bool> Paused;
+
+    // Ends the program after this frame. Closing the window and SIGTERM do the same.
+    static void Quit();
+    static bool IsQuitting();
+
+    // Calls `wake` at that time if the program is paused then. One at a time; an empty function takes it back.
+    static void WakeWhilePaused(DateTime utc, std::function<void()> wake);
+
+    // In the device's browser or mail program. Only https, http and mailto.
+    static bool OpenLink(const std::string& url);
+
+    static std::string Clipboard();
+    static void SetClipboard(const std::string& text);
+
+    // The device's language in two letters: "en".
+    static std::string Language();
+
+    // At most 60.
+    static void SetFrameRate(int framesPerSecond);
+    static int FrameRate();
+
+    // Whether the player lets the game do this: "notifications". A desktop has nothing to ask.
+    static bool Permission(const std::string& name);
+
+    static std::string Version();
+
+    // The same for every start on this device, and nothing that tells who the player is.
+    static std::string DeviceId();
+    static std::string DeviceName();
+    static std::string SystemName();
+    static std::string GraphicsName();
+
+    // An id that nobody can guess: 8-4-4-4-12 hexadecimal digits.
+    static std::string NewId();
+};
+
+}

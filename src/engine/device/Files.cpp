@@ -1,0 +1,102 @@
+#include "engine/device/Files.h"
+
+#include <cstdlib>
+
+namespace Engine
+{
+
+static std::string& Root()
+{
+    static auto& root = *new std::string;
+    return root;
+}
+
+static Disk* otherDisk = nullptr;
+
+// Where the system keeps such files of a player, or below the home folder.
+static std::string SystemFolder(const char* variable, const char* belowHome)
+{
+    const char* named = std::getenv(variable);
+    const char* home = std::getenv("HOME");
+    std::string folder = named && *named == '/' ? named : std::string(home ? home : "/tmp") + belowHome;
+    return folder + "/thornwake-island";
+}
+
+static std::string FolderOf(const std::string& path)
+{
+    size_t slash = path.find_last_of('/');
+    return slash == std::string::npos ? "." : slash == 0 ? "/" : path.substr(0, slash);
+}
+
+std::string Files::Internal()
+{
+    return Data(); // phones have two folders, a desktop one
+}
+
+std::string Files::Data()
+{
+    return Root().empty() ? SystemFolder("XDG_DATA_HOME", "/.local/share") : Root();
+}
+
+std::string Files::Cache()
+{
+    return Root().empty() ? SystemFolder("XDG_CACHE_HOME", "/.cache") : Root() + "/cache";
+}
+
+FileError Files::Read(const std::string& path, std::string& bytes)
+{
+    return Steps().Read(path, bytes);
+}
+
+FileError Files::WriteWhole(const std::string& path, std::string_view bytes)
+{
+    Disk& disk = Steps();
+    if (FileError error = disk.MakeFolder(FolderOf(path))) return error;
+    std::string beside = path + ".temp";
+    FileError error = disk.Write(beside, bytes);
+    if (!error) error = disk.Sync(beside);
+    if (!error) return Replace(beside, path);
+    disk.Remove(beside); // half a file only takes room
+    return error;
+}
+
+FileError Files::Replace(const std::string& from, const std::string& to)
+{
+    if (FileError error = Steps().Rename(from, to)) return error;
+    return Steps().SyncFolder(FolderOf(to));
+}
+
+std::vector<FileInfo> Files::List(const std::string& folder)
+{
+    std::vector<FileInfo> files;
+    Steps().List(folder, files);
+    return files;
+}
+
+bool Files::Exists(const std::string& path)
+{
+    return Steps().Exists(path);
+}
+
+FileError Files::Delete(const std::string& path)
+{
+    FileError error = Steps().Remove(path);
+    return error.IsMissing() ? FileError() : error;
+}
+
+Disk& Files::Steps()
+{
+    return otherDisk ? *otherDisk : Disk::Real();
+}
+
+void Files::SetRoot(const std::string& folder)
+{
+    Root() = folder;
+}
+
+void Files::SetDisk(Disk* disk)
+{
+    otherDisk = disk;
+}
+
+}

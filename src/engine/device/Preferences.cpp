@@ -1,0 +1,108 @@
+#include "engine/device/Preferences.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Engine
+{
+
+using Json = nlohmann::json;
+
+static std::string PathOfPreferences()
+{
+    return Files::Internal() + "/preferences.json";
+}
+
+static Json ReadPreferences()
+{
+    std::string path = PathOfPreferences(), bytes;
+    FileError error = Files::Read(path, bytes);
+    if (error.IsMissing()) return Json::object();
+    if (!error)
+    {
+        Json values = Json::parse(bytes, nullptr, false);
+        if (values.is_object()) return values;
+    }
+    std::string aside = path + ".damaged";
+    Log::Error("preferences can't be read" + (error ? ": " + error.Words() : "") + "; set aside as " + aside);
+    Files::Replace(path, aside);
+    return Json::object();
+}
+
+static std::unique_ptr<Json>& Loaded()
+{
+    static auto& values = *new std::unique_ptr<Json>;
+    return values;
+}
+
+static Json& Values()
+{
+    if (!Loaded()) Loaded() = std::make_unique<Json>(ReadPreferences());
+    return *Loaded();
+}
+
+int Preferences::GetInt(const std::string& key, int otherwise)
+{
+    auto found = Values().find(key);
+    return found != Values().end() && found->is_number_integer() ? found->get<int>() : otherwise;
+}
+
+float Preferences::GetFloat(const std::string& key, float otherwise)
+{
+    auto found = Values().find(key);
+    return found != Values().end() && found->is_number_float() ? found->get<float>() : otherwise;
+}
+
+std::string Preferences::GetString(const std::string& key, const std::string& otherwise)
+{
+    auto found = Values().find(key);
+    return found != Values().end() && found->is_string() ? found->get<std::string>() : otherwise;
+}
+
+void Preferences::Set(const std::string& key, int value)
+{
+    Values()[key] = value;
+}
+
+void Preferences::Set(const std::string& key, float value)
+{
+    Values()[key] = value;
+}
+
+void Preferences::Set(const std::string& key, const std::string& value)
+{
+    Values()[key] = value;
+}
+
+bool Preferences::Has(const std::string& key)
+{
+    return Values().contains(key);
+}
+
+void Preferences::Delete(const std::string& key)
+{
+    Values().erase(key);
+}
+
+void Preferences::DeleteAll()
+{
+    Values() = Json::object();
+}
+
+bool Preferences::Save()
+{
+    // A text from outside may not be UTF-8; it must not keep the others from being written.
+    std::string bytes = Values().dump(1, ' ', false, Json::error_handler_t::replace);
+    FileError error = Files::WriteWhole(PathOfPreferences(), bytes);
+    if (error) Log::Error("preferences can't be saved: " + error.Words());
+    return !error;
+}
+
+void Preferences::Reload()
+{
+    Loaded().reset();
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace Engine
+{
+
+struct WorkerJob;
+
+// A piece of work that was given to the worker. An empty one is done.
+class Task
+{
+public:
+    // Its result has reached the main thread, or it was cancelled before it began.
+    bool IsDone() const;
+
+    // Work that hasn't begun never will, and nobody is told. Work that has begun is finished, because stopping halfway gains nothing.
+    void Cancel();
+    bool WasCancelled() const;
+
+    // What it threw; empty when all went well.
+    std::string Failure() const;
+
+private:
+    friend class Worker;
+    std::shared_ptr<WorkerJob> job;
+};
+
+// One thread beside the main one. It does one piece of work after the other, in the order they were given.
+// It has a deep stack (16 MB), because saves follow references far.
+class Worker
+{
+public:
+    // Runs work there, then `then` on the main thread, in the input step of a frame; also when the work threw, which is logged.
+    static Task Run(std::function<void()> work, std::function<void()> then = {});
+
+    // Waits until nothing is left, and hands over all results. For the end of the program, a pause and tests.
+    static void Finish();
+
+    // Hands over the results that are ready. The frame calls it.
+    static void Step();
+};
+
+// co_await Finished(task);
+inline auto Finished(Task task)
+{
+    return Until([task] { return task.IsDone(); });
+}
+
+}

@@ -1,0 +1,84 @@
+#include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
+#include "engine/device/MemoryDisk.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Worker.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine
+{
+
+TEST(Preferences, SurviveARestartAndADamagedFile)
+{
+    MemoryDisk disk;
+    Files::SetDisk(&disk);
+    Files::SetRoot("/data");
+    Preferences::Reload();
+    Preferences::Set("sound_toggle", 0);
+    Preferences::Set("speed", 0.1f);
+    Preferences::Set("language", "de\xff");
+    ASSERT_TRUE(Preferences::Save());
+
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("sound_toggle", 1), 0);
+    EXPECT_EQ(Preferences::GetFloat("speed"), 0.1f);
+    EXPECT_EQ(Preferences::GetString("language").substr(0, 2), "de");
+    EXPECT_EQ(Preferences::GetInt("language", 7), 7) << "another kind";
+
+    std::string bytes;
+    Files::Read("/data/preferences.json", bytes);
+    Files::WriteWhole("/data/preferences.json", bytes.substr(0, bytes.size() / 2));
+    Preferences::Reload();
+    EXPECT_FALSE(Preferences::Has("sound_toggle"));
+    EXPECT_TRUE(Files::Exists("/data/preferences.json.damaged"));
+    EXPECT_TRUE(Preferences::Save());
+
+    Files::SetRoot("");
+    Files::SetDisk(nullptr);
+    Preferences::Reload();
+}
+
+TEST(Worker, WorksInOrderAndAnswersOnTheMainThread)
+{
+    std::string did, told;
+    Task first = Worker::Run([&] { did += "a"; }, [&] { told += did; });
+    Task broken = Worker::Run([] { throw std::runtime_error("no luck"); }, [&] { told += "!"; });
+    Worker::Run([&] { did += "c"; }, [&] { Worker::Run([&] { did += "d"; }); });
+    EXPECT_FALSE(first.IsDone()) << "done only when the main thread has heard";
+    Worker::Finish();
+    EXPECT_EQ(did, "acd");
+    EXPECT_EQ(told.back(), '!');
+    EXPECT_TRUE(first.IsDone());
+    EXPECT_EQ(broken.Failure(), "no luck");
+}
+
+TEST(Worker, CancelsWhatHasNotBegun)
+{
+    std::mutex gate;
+    gate.lock();
+    bool ran = false;
+    Worker::Run([&] { std::scoped_lock wait(gate); });
+    Task late = Worker::Run([&] { ran = true; });
+    late.Cancel();
+    gate.unlock();
+    Worker::Finish();
+    EXPECT_TRUE(late.IsDone());
+    EXPECT_TRUE(late.WasCancelled());
+    EXPECT_FALSE(ran);
+}
+
+TEST(Clocks, CountFromTheYearOneAndCanBeSet)
+{
+    EXPECT_GT(Clocks::UtcNow(), UnixEpoch + TimeSpan::FromDays(365 * 50));
+    Clocks::SetUtcSource([] { return DateTime{42}; });
+    EXPECT_EQ(Clocks::UtcNow().Ticks, 42);
+    EXPECT_EQ(Clocks::LocalNow().Ticks, 42);
+    Clocks::SetUtcSource(nullptr);
+
+    Clocks::SetNetworkSource([] { return Network::Mobile; });
+    EXPECT_EQ(Clocks::Network(), Network::Mobile);
+    Clocks::SetNetworkSource(nullptr);
+}
+
+}

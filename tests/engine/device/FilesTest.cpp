@@ -1,0 +1,72 @@
+#include "engine/device/Files.h"
+#include "engine/device/MemoryDisk.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine
+{
+
+class FilesTest : public testing::Test
+{
+protected:
+    FilesTest() { Files::SetDisk(&disk); }
+    ~FilesTest() override { Files::SetDisk(nullptr); }
+
+    std::string Content(const std::string& path)
+    {
+        std::string bytes;
+        return Files::Read(path, bytes) ? "(none)" : bytes;
+    }
+
+    MemoryDisk disk;
+};
+
+TEST_F(FilesTest, APowerCutLeavesTheOldFileOrTheNewOne)
+{
+    for (auto loss : {MemoryDisk::Loss::Names, MemoryDisk::Loss::Bytes})
+    {
+        bool wasWritten = false;
+        for (int steps = 0; !wasWritten; ++steps)
+        {
+            ASSERT_FALSE(Files::WriteWhole("/game/save", "the old one"));
+            disk.CutPowerAfter(steps);
+            wasWritten = !Files::WriteWhole("/game/save", "the new one");
+            disk.PowerUp(loss);
+            std::string found = Content("/game/save");
+            if (wasWritten)
+                EXPECT_EQ(found, "the new one");
+            else
+                EXPECT_TRUE(found == "the old one" || found == "the new one") << found << " after " << steps << " steps";
+        }
+    }
+}
+
+TEST_F(FilesTest, AFullDiskKeepsTheOldFileAndSaysSo)
+{
+    ASSERT_FALSE(Files::WriteWhole("/game/save", "12345"));
+    disk.Room = 12;
+    FileError error = Files::WriteWhole("/game/save", "1234567890");
+    EXPECT_EQ(error.Words(), "Disk full");
+    EXPECT_EQ(Content("/game/save"), "12345");
+    EXPECT_EQ(Files::List("/game").size(), 1u) << "no half file may take room";
+}
+
+TEST(RealFiles, ReadsWhatItWroteInANewFolder)
+{
+    std::string folder = testing::TempDir() + "thornwake-files/a/b", bytes(200'000, 'x');
+    ASSERT_FALSE(Files::WriteWhole(folder + "/one", bytes));
+    ASSERT_FALSE(Files::WriteWhole(folder + "/one", bytes + "y"));
+    std::string read;
+    EXPECT_FALSE(Files::Read(folder + "/one", read));
+    EXPECT_EQ(read, bytes + "y");
+    auto files = Files::List(folder);
+    ASSERT_EQ(files.size(), 1u);
+    EXPECT_EQ(files[0].Name, "one");
+    EXPECT_EQ(files[0].Size, 200'001);
+    EXPECT_FALSE(Files::Delete(folder + "/one"));
+    EXPECT_FALSE(Files::Delete(folder + "/one"));
+    EXPECT_TRUE(Files::Read(folder + "/one", read).IsMissing());
+    EXPECT_TRUE(Files::WriteWhole("/proc/nowhere/file", "x"));
+}
+
+}
