@@ -69,7 +69,7 @@ void Pointers::Step()
 void Pointers::Press(Vec2 at)
 {
     Node* n = Under(at);
-    event = {0, at, {}, at, n};
+    event = {0, MouseButton::Left, at, {}, at, nullptr, n};
     if (!n) return;
     down = true;
     dragging = false;

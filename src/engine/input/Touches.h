@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Maths.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace Engine
+{
+
+enum class TouchPhase : uint8_t
+{
+    Began,
+    Moved,
+    Resting,
+    Ended, // seen for one frame
+    Lost   // the system took it away; seen for one frame
+};
+
+struct Touch
+{
+    int Id = 0;
+    Vec2 Position; // device pixels from the bottom left
+    TouchPhase Phase = TouchPhase::Began;
+};
+
+// All fingers on the screen, for pinching. A mouse is finger 0 while its left button is down, and its wheel plays two
+// fingers around the pointer.
+const std::vector<Touch>& Touches();
+
+namespace Input
+{
+
+// Off: only the first finger counts, until the last one is lifted.
+inline bool MultiTouch = true;
+
+}
+
+}
