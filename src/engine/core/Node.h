@@ -50,11 +50,13 @@ private:
     friend class Stage;
     friend class Routines;
     friend class FrameList;
+    friend class Visual;
     static inline Node* site = nullptr;
     bool enabled = true, told = false, created = false, started = false, frames = false, lateFrames = false;
     Turn turn = Turn::Normal;
     uint64_t lastFrame = 0, lastLate = 0;
     int routines = 0;
+    uint8_t visual = 0; // what the draw step sees in it, see draw/Visual.h
 };
 
 // A copy of the children as they were, in room that is used again: the tree may change while somebody goes through it.

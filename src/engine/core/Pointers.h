@@ -1,5 +1,7 @@
 #pragma once
-#include "engine/core/Draw.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Graphic.h"
+#include "engine/input/Handlers.h"
 namespace Engine
 {
 // One finger is enough for the trial. Positions are world units.

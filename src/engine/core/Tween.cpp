@@ -1,7 +1,8 @@
 #include "engine/core/Tween.h"
-#include "engine/core/Draw.h"
 #include "engine/core/Log.h"
 #include "engine/core/Node.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Graphic.h"
 
 namespace Engine
 {

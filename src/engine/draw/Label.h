@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Draw.h"
+#include "engine/draw/Graphic.h"
 #include <string>
 
 namespace Engine

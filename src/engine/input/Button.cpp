@@ -1,6 +1,7 @@
 #include "engine/input/Button.h"
 
-#include "engine/core/Draw.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
 
 namespace Engine
 {

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Visual.h"
+
+namespace Engine
+{
+
+class Material;
+
+// Whatever shows something in its node's rectangle; by itself it is invisible and only catches touches. Its triangles are
+// kept until the size, the colour or something else that they depend on changes.
+class Graphic : public Visual
+{
+public:
+    Graphic() : Visual(VisualKind::Graphic) {}
+
+    Rgba Color;
+    Engine::Material* Material = nullptr; // null: the ordinary one
+    bool CatchesInput = true;
+    void Redraw() { stale = true; } // Build would answer something else now
+
+protected:
+    // Fills an empty mesh, in the coordinates of the node.
+    virtual void Build(Mesh&) {}
+
+    // Asked every frame, for those whose public fields change what they show.
+    virtual bool IsStale() { return false; }
+
+private:
+    friend class DrawList;
+    const Mesh& Form(Vec2 size);
+
+    Mesh mesh;
+    Vec2 builtSize;
+    Rgba builtColor;
+    bool stale = true;
+};
+
+// A form of your own: override Build, and call Redraw when it changes.
+class Shape : public Graphic
+{
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/draw/Texture.h"
+
+namespace Engine
+{
+
+// A texture that cameras and painters draw into.
+class RenderTexture : public Texture
+{
+public:
+    RenderTexture(int width, int height, Filter filter = Filter::Point);
+
+    // False before the first drawing and after the device lost it, as when a phone comes back from the background: draw
+    // it again then.
+    bool IsCreated() const;
+    void Release(); // gives its memory back; the next drawing creates it again
+
+private:
+    friend class GlDrawer;
+    friend class Painter;
+    friend class Camera;
+    uint32_t created = 0; // the number of the context that drew it, 0: none
+    uint32_t driverFrame = 0;
+};
+
+}

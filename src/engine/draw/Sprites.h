@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Maths.h"
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine
+{
+
+class Texture;
+
+// One picture of an atlas page.
+struct Sprite
+{
+    std::string Name;
+    const Texture* Page = nullptr;
+    Rect Uv;                                        // its place in the page, 0..1
+    Vec2 Size;                                      // in its own pixels, which are design pixels
+    Vec2 Pivot;                                     // in its own pixels, from the lower left corner
+    float Left = 0, Bottom = 0, Right = 0, Top = 0; // the border that slicing keeps
+};
+
+// The pictures that the build packed into atlas pages. They live as long as the program.
+class Sprites
+{
+public:
+    static Sprite* Get(std::string_view name); // null when there is none; each missing name is logged once
+
+    static Sprite* Placeholder(); // what stands for a missing picture: nobody takes it for one of the game's
+
+    // Those whose source stands in that folder or file, "people" for example, in the order of their names.
+    static std::vector<Sprite*> Folder(std::string_view path);
+};
+
+}
