@@ -8,7 +8,8 @@ namespace Engine
 
 class Texture;
 
-// What the build made and what people wrote, read from the folders "assets" beside the program and above it.
+// What the build made and what people wrote: read from the first folder "assets" that has it, beside the program
+// (build/test/assets), above it (build/assets, for what all builds share) or above that (the project's own).
 class Assets
 {
 public:

@@ -20,7 +20,16 @@ struct Sprite
     float Left = 0, Bottom = 0, Right = 0, Top = 0; // the border that slicing keeps
 };
 
-// The pictures that the build packed into atlas pages. They live as long as the program.
+// The pictures that the build packed into atlas pages. They live as long as the program. The table assets/sprites.txt
+// lists each page and then its pictures; the first part of a name is the folder, the second the name by which the game
+// asks:
+//
+//   page sprites_0.png 1024 1024
+//   people/head_adam 2 2 64 104 19 32 0 0 0 0     x y (from the page's upper left corner) width height,
+//                                                 pivot x y (from the picture's lower left corner),
+//                                                 border left bottom right top
+//
+// A page has at most 256 colours and one empty pixel round each picture.
 class Sprites
 {
 public:
