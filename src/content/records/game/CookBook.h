@@ -1,0 +1,58 @@
+#pragma once
+
+#include "content/records/RecordClasses.h"
+
+namespace ThornwakeIsland::Data
+{
+
+class Base;
+class Camp;
+class Map;
+class Recipe;
+class ShopItem;
+class Want;
+
+enum class RushType : int32_t
+{
+    Default,
+    Half,
+    All
+};
+
+// Carried with the content; no rule asks for it.
+class VersionOverride : public Engine::Record
+{
+public:
+    static constexpr Engine::RecordClass Class = ClassOf("VersionOverride");
+
+    bool UseHalfRushCost = false;
+    int HalfRushCost = 0;
+    bool UseSteamEngine = false;
+    Data::RushType RushType = Data::RushType::Default;
+};
+
+// The compiled content.
+class CookBook : public Engine::Record
+{
+public:
+    static constexpr Engine::RecordClass Class = ClassOf("CookBook");
+
+    CookBook();
+
+    Table<Text, Recipe*> Recipes = Table<Text, Recipe*>::Empty(); // stories and templates
+    int Version = 0;
+    int Revision = 0;
+    Text Tag;
+    Table<Text, Base*> Objects = Table<Text, Base*>::Empty();
+    Table<Text, List<Base*>> Groups = Table<Text, List<Base*>>::Empty(); // by content element, in reading order
+    Table<int, Want*> Wants = Table<int, Want*>::Empty();
+    Table<Text, List<int>> Triggers = Table<Text, List<int>>::Empty(); // for each object, the wants it fires
+    Table<Text, ShopItem*> ShopItems = Table<Text, ShopItem*>::Empty();
+    Table<int, List<Text>> ReverseTriggers = Table<int, List<Text>>::Empty(); // for each want, the objects that fire it
+    Data::Map* Map;
+    Data::Camp* Camp;
+    Text Init = ""; // the gains that a new game starts with
+    Data::VersionOverride* VersionOverride = nullptr;
+};
+
+}

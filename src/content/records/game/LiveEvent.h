@@ -1,0 +1,32 @@
+#pragma once
+
+#include "content/records/RecordClasses.h"
+
+namespace ThornwakeIsland::Data
+{
+
+enum class LiveEventState : int32_t
+{
+    None,
+    Waiting,
+    Active,
+    Ended
+};
+
+// Where the player stands in one timed event.
+class LiveEvent : public Engine::Record
+{
+public:
+    static constexpr Engine::RecordClass Class = ClassOf("LiveEvent");
+
+    Text Name;
+    LiveEventState State = LiveEventState::None;
+    DateTime Start;
+    DateTime End;
+    bool _LegacyCompleted = false;
+    bool SeenIntroStory = false;
+    bool SeenOutroStory = false;
+    Text Reset; // the last order to start over that was followed
+};
+
+}
