@@ -46,7 +46,9 @@ bool TakeSign(std::string_view& text)
 // Long enough for every number that a person writes; a longer text is none.
 constexpr size_t LongestNumber = 128;
 
-std::optional<double> Read(std::string_view text)
+}
+
+std::optional<double> ReadDouble(std::string_view text)
 {
     bool negative = TakeSign(text);
     if (text.size() > LongestNumber) return std::nullopt;
@@ -69,18 +71,16 @@ std::optional<double> Read(std::string_view text)
     return negative ? -value : value;
 }
 
-}
-
 std::optional<float> ReadFloat(std::string_view text)
 {
-    std::optional<double> value = Read(text);
+    std::optional<double> value = ReadDouble(text);
     if (!value || std::abs(*value) > std::numeric_limits<float>::max()) return std::nullopt;
     return float(*value);
 }
 
 std::optional<int> ReadInt(std::string_view text)
 {
-    std::optional<double> value = Read(text);
+    std::optional<double> value = ReadDouble(text);
     if (!value || *value != std::trunc(*value)) return std::nullopt;
     if (*value < std::numeric_limits<int>::min() || *value > std::numeric_limits<int>::max()) return std::nullopt;
     return int(*value);

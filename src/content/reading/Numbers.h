@@ -9,6 +9,7 @@ namespace ThornwakeIsland::Data::Numbers
 {
 
 std::optional<float> ReadFloat(std::string_view text);
+std::optional<double> ReadDouble(std::string_view text);
 
 // Takes "3.0", but not "3.5" nor anything beyond 32 bits.
 std::optional<int> ReadInt(std::string_view text);

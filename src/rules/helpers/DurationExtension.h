@@ -1,0 +1,36 @@
+#pragma once
+
+#include "content/records/RecordClasses.h"
+
+namespace ThornwakeIsland::Data
+{
+class Assignment;
+class Duration;
+class Location;
+}
+
+// How long work lasts. Projected times are what the player gets: after the timer reduction and the steam engine, which puts
+// a short fixed time in place of a long one.
+namespace ThornwakeIsland::Logic::DurationExtension
+{
+
+// Writes a time into a duration, without its fraction of a second, and answers what now stands there.
+TimeSpan Countdown(Data::Duration* duration, TimeSpan span);
+TimeSpan Countdown(Data::Duration* duration, int days, int hours, int minutes, int seconds);
+
+// The time that a duration names; at least a second.
+TimeSpan Countdown(const Data::Duration* duration);
+
+// What is left of some work; negative once it is over.
+TimeSpan Countdown(const Data::Assignment* assignment);
+
+// What is left where people work, else how long work would last there.
+TimeSpan Countdown(const Data::Location* location);
+TimeSpan ProjectedCountdown(const Data::Location* location);
+
+// How long one cycle of work lasts. An exploration with a story waiting takes no time at all.
+TimeSpan Duration(const Data::Location* location);
+TimeSpan ProjectedDuration(const Data::Location* location); // healing, hunts and pirates can't be sped up
+TimeSpan ProjectDuration(TimeSpan span);
+
+}
