@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/core/Ref.h"
+
 #include <cstddef>
 #include <cstring>
 #include <new>
@@ -7,129 +9,135 @@
 
 namespace Engine
 {
-// A method's identity: its pointer as one of Trackable, so that the same virtual method named through base or derived class is equal.
-using AnyMethod = void (Trackable::*)();
 
-// Something to call later, with the object it belongs to. It is skipped when that object is gone. Up to 48 bytes live inside.
+// Something to call later: a function, or a method or closure together with the object it belongs to. It is skipped
+// when that object has gone. A closure may take no arguments. Closures of up to 48 bytes need no memory of their own.
 template<class... A> class Action
 {
 public:
     Action() = default;
     Action(const Action&) = delete;
-    Action(Action&& o) noexcept { Take(o); }
-    Action& operator=(Action&& o) noexcept
+    Action(Action&& other) noexcept { Take(other); }
+    Action& operator=(Action&& other) noexcept
     {
-        if (this != &o)
-        {
-            Clear();
-            Take(o);
-        }
+        if (this == &other) return *this;
+        Clear();
+        Take(other);
         return *this;
     }
     ~Action() { Clear(); }
 
     template<class F>
         requires(!std::same_as<std::remove_cvref_t<F>, Action> && (std::invocable<F&, A...> || std::invocable<F&>))
-    Action(F&& f)
+    Action(F&& function)
     {
-        Put(std::forward<F>(f));
+        Put(std::forward<F>(function));
     }
+
     template<class F>
         requires(std::invocable<F&, A...> || std::invocable<F&>)
-    Action(Trackable* o, F&& f) : owner(o), owned(true)
+    Action(Trackable* owner, F&& function) : owner(owner), owned(true)
     {
-        Put(std::forward<F>(f));
+        Put(std::forward<F>(function));
     }
+
     template<class O, class C, class R, class... P>
         requires(std::derived_from<O, C> && (sizeof...(P) == 0 || std::invocable<R (C::*)(P...), C&, A...>))
-    Action(O* o, R (C::*m)(P...)) : owner(o), owned(true)
+    Action(O* owner, R (C::*method)(P...)) : owner(owner), owned(true), method(KeyOf(method))
     {
-        using Mine = R (Trackable::*)(P...);
-        Mine mine = static_cast<Mine>(m);
-        method = reinterpret_cast<AnyMethod>(mine);
-        C* self = o;
+        C* self = owner;
         if constexpr (sizeof...(P) == 0)
-            Put([self, m](A...) { (self->*m)(); });
+            Put([self, method](A...) { (self->*method)(); });
         else
-            Put([self, m](A... a) { (self->*m)(a...); });
+            Put([self, method](A... a) { (self->*method)(a...); });
     }
 
-    explicit operator bool() const { return call; }
-    bool Alive() const { return call && (!owned || owner); }
+    explicit operator bool() const { return call != nullptr; }
+    bool IsAlive() const { return call && (!owned || owner); }
     void operator()(A... a)
     {
-        if (Alive()) call(Data(), a...);
+        if (IsAlive()) call(room, a...);
     }
-    bool Is(const Trackable* o, AnyMethod m) const { return owned && owner == o && method == m; }
-    bool BelongsTo(const Trackable* o) const { return owned && owner == o; }
-    bool IsFunction(void (*f)(A...)) const { return function == reinterpret_cast<void (*)()>(f); }
-    const Trackable* Owner() const { return owner.Get(); }
-    void Clear()
+    void Clear();
+
+    // What the same action is recognised by.
+    using MethodKey = void (Trackable::*)();
+    template<class C, class R, class... P> static MethodKey KeyOf(R (C::*method)(P...))
     {
-        if (call)
-        {
-            move(nullptr, Data());
-            call = nullptr;
-        }
-        owner = nullptr;
+        // As methods of Trackable, &BasicView::OnUpdate and its override are equal, and unrelated ones differ.
+        return reinterpret_cast<MethodKey>(static_cast<R (Trackable::*)(P...)>(method));
     }
+    const Trackable* Owner() const { return owner.Get(); }
+    bool BelongsTo(const Trackable* someone) const { return owned && owner == someone; }
+    bool Is(const Trackable* someone, MethodKey key) const { return BelongsTo(someone) && method == key; }
+    bool Is(void (*other)(A...)) const { return function == reinterpret_cast<void (*)()>(other); }
 
 private:
-    template<class F> void Put(F&& f)
+    template<class F> void Put(F&& f);
+    void Take(Action& other);
+    template<class F> static void Call(F& f, A... a)
     {
-        using G = std::decay_t<F>;
-        if constexpr (std::is_convertible_v<F, void (*)(A...)> && std::is_pointer_v<G>) function = reinterpret_cast<void (*)()>(+f);
-        if constexpr (sizeof(G) <= Room && alignof(G) <= alignof(std::max_align_t) && std::is_nothrow_move_constructible_v<G>)
-        {
-            new (room) G(std::forward<F>(f));
-            call = [](void* d, A... a) { Call(*static_cast<G*>(d), a...); };
-            move = [](void* to, void* from)
-            {
-                auto* g = static_cast<G*>(from);
-                if (to) new (to) G(std::move(*g));
-                g->~G();
-            };
-        }
+        if constexpr (std::invocable<F&, A...>)
+            f(a...);
         else
-        {
-            G* g = new G(std::forward<F>(f));
-            std::memcpy(room, &g, sizeof g);
-            call = [](void* d, A... a) { Call(**static_cast<G**>(d), a...); };
-            move = [](void* to, void* from)
-            {
-                if (to)
-                    std::memcpy(to, from, sizeof(G*));
-                else
-                    delete *static_cast<G**>(from);
-            };
-        }
+            f();
     }
-    template<class G> static void Call(G& g, A... a)
-    {
-        if constexpr (std::invocable<G&, A...>)
-            g(a...);
-        else
-            g();
-    }
-    void Take(Action& o)
-    {
-        owner = std::move(o.owner);
-        owned = o.owned;
-        method = o.method;
-        function = o.function;
-        call = std::exchange(o.call, nullptr);
-        move = o.move;
-        if (call) move(room, o.room);
-    }
-    void* Data() { return room; }
 
     static constexpr size_t Room = 48;
-    alignas(std::max_align_t) std::byte room[Room];
-    void (*call)(void*, A...) = nullptr;
-    void (*move)(void*, void*) = nullptr;
+    alignas(std::max_align_t) std::byte room[Room]; // the closure, or a pointer to a large one
+    void (*call)(void* room, A...) = nullptr;       // null: nothing to call
+    void (*move)(void* to, void* from) = nullptr;   // moves the closure; without `to` it is destroyed
     Ref<Trackable> owner;
     bool owned = false;
-    AnyMethod method = nullptr;
+    MethodKey method = nullptr;
     void (*function)() = nullptr;
 };
+
+template<class... A> template<class F> void Action<A...>::Put(F&& f)
+{
+    using Closure = std::decay_t<F>;
+    if constexpr (std::is_pointer_v<Closure> && std::is_convertible_v<F, void (*)(A...)>) function = reinterpret_cast<void (*)()>(+f);
+    if constexpr (sizeof(Closure) <= Room && alignof(Closure) <= alignof(std::max_align_t) && std::is_nothrow_move_constructible_v<Closure>)
+    {
+        new (room) Closure(std::forward<F>(f));
+        call = [](void* room, A... a) { Call(*static_cast<Closure*>(room), a...); };
+        move = [](void* to, void* from)
+        {
+            Closure* closure = static_cast<Closure*>(from);
+            if (to) new (to) Closure(std::move(*closure));
+            closure->~Closure();
+        };
+    }
+    else
+    {
+        Closure* closure = new Closure(std::forward<F>(f));
+        std::memcpy(room, &closure, sizeof closure);
+        call = [](void* room, A... a) { Call(**static_cast<Closure**>(room), a...); };
+        move = [](void* to, void* from)
+        {
+            if (to)
+                std::memcpy(to, from, sizeof(Closure*));
+            else
+                delete *static_cast<Closure**>(from);
+        };
+    }
+}
+
+template<class... A> void Action<A...>::Take(Action& other)
+{
+    owner = std::move(other.owner);
+    owned = other.owned;
+    method = other.method;
+    function = other.function;
+    call = std::exchange(other.call, nullptr);
+    move = other.move;
+    if (call) move(room, other.room);
+}
+
+template<class... A> void Action<A...>::Clear()
+{
+    if (std::exchange(call, nullptr)) move(nullptr, room);
+    owner = nullptr;
+}
+
 }

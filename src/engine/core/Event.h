@@ -1,11 +1,17 @@
 #pragma once
+
 #include "engine/core/Action.h"
 #include "engine/core/Log.h"
+
 #include <memory>
 #include <vector>
 
 namespace Engine
 {
+
+// Listeners that are called in the order they were added. The key of a listener is its owner and method, its owner, or
+// its function; adding one twice calls it twice. Everything may happen while it is raised: who is added then waits for
+// the next time, who is removed or destroyed then is skipped, and the event itself may go.
 template<class... A> class Event
 {
 public:
@@ -16,101 +22,96 @@ public:
         if (gone) *gone = true;
     }
 
-    template<class O, class C, class R, class... P> void Add(O* owner, R (C::*m)(P...)) { Put(Action<A...>(owner, m)); }
-    template<class O, class C> void Add(O* owner, void (C::*m)(A...)) { Put(Action<A...>(owner, m)); } // picks one of several overloads
-    template<class F> void Add(Trackable* owner, F&& f) { Put(Action<A...>(owner, std::forward<F>(f))); }
-    void Add(void (*f)(A...)) { Put(Action<A...>(f)); }
-    template<class O, class C, class R, class... P> void Remove(O* owner, R (C::*m)(P...))
+    template<class O, class C, class R, class... P> void Add(O* owner, R (C::*method)(P...)) { Put(Action<A...>(owner, method)); }
+    template<class O, class C> void Add(O* owner, void (C::*method)(A...)) { Put(Action<A...>(owner, method)); } // of several overloads
+    template<class F> void Add(Trackable* owner, F&& function) { Put(Action<A...>(owner, std::forward<F>(function))); }
+    void Add(void (*function)(A...)) { Put(Action<A...>(function)); }
+
+    // Nothing happens when there is no such listener.
+    template<class O, class C, class R, class... P> void Remove(O* owner, R (C::*method)(P...))
     {
-        using Mine = R (Trackable::*)(P...);
-        AnyMethod key = reinterpret_cast<AnyMethod>(static_cast<Mine>(m));
-        RemoveIf([&](Action<A...>& a) { return a.Is(owner, key); });
+        RemoveIf([=](const Action<A...>& call) { return call.Is(owner, Action<A...>::KeyOf(method)); });
     }
-    template<class O, class C> void Remove(O* owner, void (C::*m)(A...)) { Remove<O, C, void, A...>(owner, m); }
-    void Remove(void (*f)(A...))
+    template<class O, class C> void Remove(O* owner, void (C::*method)(A...)) { Remove<O, C, void, A...>(owner, method); }
+    void Remove(void (*function)(A...))
     {
-        RemoveIf([&](Action<A...>& a) { return a.IsFunction(f); });
+        RemoveIf([=](const Action<A...>& call) { return call.Is(function); });
     }
     void RemoveAll(const Trackable* owner)
     {
-        RemoveIf([&](Action<A...>& a) { return a.BelongsTo(owner); });
+        RemoveIf([=](const Action<A...>& call) { return call.BelongsTo(owner); });
     }
     void Clear()
     {
-        RemoveIf([](auto&) { return true; });
+        RemoveIf([](const Action<A...>&) { return true; });
     }
-    size_t Count() const { return list.size(); }
 
-    void Raise(A... a)
-    {
-        if (list.empty()) return;
-        bool over = false;
-        bool* outer = std::exchange(gone, &over);
-        ++depth;
-        for (size_t i = 0, n = list.size(); i < n; ++i)
-        {
-            Listener& l = *list[i];
-            if (l.removed) continue;
-            if (!l.call.Alive())
-            {
-                l.removed = true;
-                dirty = true;
-                continue;
-            }
-            auto keep = list[i]; // stays while it runs, also when this event goes
-            try
-            {
-                l.call(a...);
-            }
-            catch (...)
-            {
-                Log::CaughtIn("listener of " + (l.call.Owner() ? Log::NameOf(typeid(*l.call.Owner())) : std::string("a function")));
-            }
-            if (over)
-            {
-                if (outer) *outer = true;
-                return;
-            }
-        }
-        gone = outer;
-        if (--depth == 0 && dirty) Sweep();
-    }
+    // Calls everybody. A listener that throws is logged with its owner's name, and the others still run.
+    void Raise(A... a);
+
+    size_t Count() const { return listeners.size(); }
 
 private:
     struct Listener
     {
-        Action<A...> call;
-        bool removed = false;
+        Action<A...> Call;
+        bool Removed = false;
     };
-    void Put(Action<A...> a)
+
+    void Put(Action<A...> call)
     {
-        if (!depth && list.size() == list.capacity())
-        {
-            for (auto& l : list)
-                if (!l->call.Alive()) l->removed = true;
-            Sweep();
-        }
-        list.push_back(std::make_shared<Listener>(Listener{std::move(a)}));
+        if (depth == 0 && listeners.size() == listeners.capacity()) Sweep(); // rather than grow
+        listeners.push_back(std::make_shared<Listener>(Listener{std::move(call)}));
     }
-    template<class F> void RemoveIf(F f)
+    template<class Test> void RemoveIf(Test test)
     {
-        for (auto& l : list)
-            if (!l->removed && f(l->call))
-            {
-                l->removed = true;
-                dirty = true;
-            }
-        if (!depth && dirty) Sweep();
+        for (auto& listener : listeners)
+            if (!listener->Removed && test(listener->Call)) listener->Removed = dirty = true;
+        if (depth == 0 && dirty) Sweep();
     }
     void Sweep()
     {
         dirty = false;
-        std::erase_if(list, [](auto& l) { return l->removed; });
+        std::erase_if(listeners, [](auto& listener) { return listener->Removed || !listener->Call.IsAlive(); });
     }
 
-    std::vector<std::shared_ptr<Listener>> list;
-    int depth = 0;
-    bool dirty = false;
-    bool* gone = nullptr;
+    std::vector<std::shared_ptr<Listener>> listeners; // each stays where it is while it runs
+    int depth = 0;                                    // how many Raise are under way
+    bool dirty = false;                               // somebody was removed or has gone
+    bool* gone = nullptr;                             // tells the innermost Raise that this event was destroyed
 };
+
+template<class... A> void Event<A...>::Raise(A... a)
+{
+    if (listeners.empty()) return;
+    bool destroyed = false;
+    bool* outer = std::exchange(gone, &destroyed);
+    ++depth;
+    for (size_t i = 0, count = listeners.size(); i < count; ++i)
+    {
+        std::shared_ptr<Listener> listener = listeners[i];
+        if (listener->Removed) continue;
+        if (!listener->Call.IsAlive())
+        {
+            dirty = true;
+            continue;
+        }
+        try
+        {
+            listener->Call(a...);
+        }
+        catch (...)
+        {
+            Log::CaughtIn("listener of ", listener->Call.Owner());
+        }
+        if (destroyed)
+        {
+            if (outer) *outer = true;
+            return;
+        }
+    }
+    gone = outer;
+    if (--depth == 0 && dirty) Sweep();
+}
+
 }

@@ -1,35 +1,34 @@
 #pragma once
+
 #include "engine/core/Node.h"
+
 namespace Engine
 {
-// Steps 3 and 6. Each component gets one turn a frame; whoever is created or enabled during the step gets it at its end.
+
+// Who has a turn in the frame and late frame steps. Each gets one a frame; who is created or enabled during the step gets
+// it at the step's end.
 class FrameList
 {
 public:
-    void Add(Component* c)
-    {
-        if (c->frames) (c->turn == Turn::First ? frame[0] : c->turn == Turn::Normal ? frame[1] : frame[2]).push_back(c);
-        if (c->lateFrames) late[int(c->turn)].push_back(c);
-    }
-    void Enabled(Component* c)
-    {
-        if (!c->started) newcomers.push_back(c);
-        more = true;
-    }
-    void Forget(Component* c)
-    {
-        for (auto* lists : {frame, late})
-            if (c->frames || c->lateFrames) std::ranges::replace(lists[int(c->turn)], c, nullptr);
-        std::ranges::replace(newcomers, c, nullptr);
-        holes = true;
-    }
-    void Frames() { Pass(frame, &Component::OnFrame, &Component::lastFrame, "frame step of "); }
-    void LateFrames() { Pass(late, &Component::OnLateFrame, &Component::lastLate, "late frame of "); }
+    void Add(Component& component);
+    void Enabled(Component& component);
+    void Forget(Component& component);
+
+    void Frames();     // OnStart of new components, then OnFrame of all
+    void LateFrames(); // OnLateFrame of all
 
 private:
-    void Pass(std::vector<Component*>* lists, void (Component::*step)(), uint64_t Component::* last, const char* what);
+    // Components by turn, in order of creation. Null where one was destroyed.
+    using Turns = std::vector<Component*>[3];
+
+    void Pass(Turns& turns, void (Component::*step)(), uint64_t Component::* last, const char* what);
     void Start();
-    std::vector<Component*> frame[3], late[3], newcomers;
-    bool more = false, holes = false;
+    void Tidy();
+
+    Turns frame, late;
+    std::vector<Component*> newcomers; // enabled, and not yet started
+    bool more = false;                 // somebody was enabled during the step
+    bool holes = false;
 };
+
 }

@@ -1,14 +1,53 @@
 #pragma once
+
+#include <filesystem>
 #include <string>
-#include <typeinfo>
-#include <vector>
+#include <string_view>
+
+namespace Engine
+{
+class Trackable;
+template<class... A> class Event;
+}
+
+// What the program tells its developers: to the console, to a small file that rotates, and to the listeners of Line.
 namespace Engine::Log
 {
-inline std::vector<std::string> Lines; // the trial looks at them
-inline void Error(std::string line)
+
+enum class Level
 {
-    Lines.push_back(std::move(line));
+    Info,
+    Warning,
+    Error
+};
+
+void Info(std::string_view line);
+void Warn(std::string_view line);
+void Error(std::string_view line);
+
+// Every line of the main thread as it is written. A listener that logs doesn't hear itself.
+extern Event<Level, const std::string&>& Line;
+
+// From now on lines also go to this file. When it is full it becomes FILE.old, in place of the one before.
+void WriteTo(const std::filesystem::path& file, size_t fullAt = 512 * 1024);
+
+// For the boundaries, inside a catch block: logs what was caught, as "the result of the worker: no such file".
+void CaughtIn(std::string_view where);
+
+// The same, as "frame step of DialView on dial: no picture". Without `whose` it was a plain function.
+void CaughtIn(std::string_view what, const Trackable* whose);
+
+// Runs something behind such a boundary: what it throws is logged, and the frame goes on.
+template<class F> void Guard(std::string_view what, const Trackable* whose, F&& f)
+{
+    try
+    {
+        f();
+    }
+    catch (...)
+    {
+        CaughtIn(what, whose);
+    }
 }
-std::string NameOf(const std::type_info& type);
-void CaughtIn(const std::string& where); // inside a catch block
+
 }

@@ -1,256 +1,265 @@
 #include "engine/core/Node.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/draw/Screen.h"
 
 namespace Engine
 {
-static auto& idleLists = *new std::vector<std::vector<Node*>*>;
-NodeList::NodeList(const std::vector<Node*>& from)
-{
-    if (idleLists.empty())
-        list = new std::vector<Node*>;
-    else
-    {
-        list = idleLists.back();
-        idleLists.pop_back();
-    }
-    list->assign(from.begin(), from.end());
-}
-NodeList::~NodeList()
-{
-    if (list) idleLists.push_back(list);
-}
 
-template<class F> static void Guard(Component* c, const char* what, F f)
-{
-    try
-    {
-        f();
-    }
-    catch (...)
-    {
-        Log::CaughtIn(what + Log::NameOf(typeid(*c)) + " on " + (c->Object ? c->Object->Name : ""));
-    }
-}
+// ---- Tree ----
 
-// ---- components ----
-void Component::SetEnabled(bool on)
-{
-    if (enabled == on) return;
-    enabled = on;
-    if (Object) Stage::Current()->Tell(this);
-}
-RoutineHandle Component::Run(Routine routine)
-{
-    if (!Object || !Object->IsShown())
-    {
-        Log::Error("routine not run: " + Log::NameOf(typeid(*this)) + " isn't shown");
-        return {};
-    }
-    return Stage::Current()->routines.Start(*this, std::move(routine));
-}
-void Component::Run(RoutineHandle& slot, Routine routine)
-{
-    slot.Stop();
-    slot = {};
-    if (!Object || !Object->IsShown())
-    {
-        Log::Error("routine not run: " + Log::NameOf(typeid(*this)) + " isn't shown");
-        return;
-    }
-    Stage::Current()->routines.Start(*this, std::move(routine), &slot);
-}
-void Component::StopRoutines()
-{
-    if (routines) Stage::Current()->routines.StopAll(*this);
-}
-
-void Node::Adopt(Component* c)
-{
-    if (life == Life::Building || life == Life::Dying) return;
-    c->created = true;
-    Stage::Current()->frames.Add(c);
-    Guard(c, "creation of ", [&] { c->OnCreate(); });
-    if (life == Life::Alive) Stage::Current()->Tell(c);
-}
-
-// ---- tree ----
 Node& Node::Make(std::string name)
 {
-    Node* n = new Node;
-    n->Name = std::move(name);
-    return *n;
+    Node* node = new Node;
+    node->Name = std::move(name);
+    return *node;
 }
+
 Node& Node::AddChild(std::string name)
 {
-    Node& n = Make(std::move(name));
-    n.parent = this;
-    n.life = life;
-    n.shown = shown;
-    children.push_back(&n);
-    return n;
+    Node& node = Make(std::move(name));
+    node.parent = this;
+    node.life = life == Life::Dying ? Life::Alive : life; // what is put below the dying goes with them
+    node.shown = shown;
+    children.push_back(&node);
+    return node;
 }
-void Node::Join(Node* to)
-{
-    parent = to;
-    if (to) to->children.push_back(this);
-    if (to && to->life == Life::Building) return; // its tree wakes it
-    Wake();
-}
-void Node::Wake()
-{
-    Mark(Life::Creating);
-    std::vector<Component*> none;
-    Flip(parent ? parent->shown : Stage::Current()->IsRoot(this), none);
-    Create();
-    if (parent && parent->life == Life::Creating) return;
-    Mark(Life::Alive);
-    for (Component* c : AllBelow<Component>()) Stage::Current()->Tell(c);
-}
-void Node::Create()
-{
-    for (size_t i = 0; i < components.size(); ++i)
-        if (Component* c = components[i].get(); !c->created)
-        {
-            c->created = true;
-            Stage::Current()->frames.Add(c);
-            Guard(c, "creation of ", [&] { c->OnCreate(); });
-        }
-    for (Node* c : Children()) c->Create();
-}
-void Node::Flip(bool above, std::vector<Component*>& changed)
-{
-    bool now = active && above;
-    if (now == shown) return;
-    shown = now;
-    if (!now) ++hiddenTimes;
-    for (auto& c : components) changed.push_back(c.get());
-    for (Node* c : children) c->Flip(now, changed);
-}
-void Node::Show()
-{
-    if (life == Life::Building || life == Life::Dying) return;
-    static auto& idle = *new std::vector<std::vector<Component*>>;
-    std::vector<Component*> changed;
-    if (!idle.empty())
-    {
-        changed = std::move(idle.back());
-        idle.pop_back();
-    }
-    Flip(parent ? parent->shown : Stage::Current()->IsRoot(this), changed);
-    bool hidden = !shown;
-    if (hidden)
-        for (Component* c : changed) c->StopRoutines();
-    if (hidden && !changed.empty()) Stage::Current()->pointers.Hidden();
-    for (Component* c : changed) Stage::Current()->Tell(c);
-    changed.clear();
-    idle.push_back(std::move(changed));
-}
-void Node::SetActive(bool on)
-{
-    if (active == on || life == Life::Dying) return;
-    active = on;
-    Show();
-}
-void Node::Detach()
-{
-    if (parent) std::erase(parent->children, this);
-    parent = nullptr;
-}
+
 void Node::SetParent(Node* to, bool keepPlace)
 {
-    for (Node* n = to; n; n = n->parent)
-        if (n == this)
-        {
-            Log::Error(Name + " can't go below itself");
-            return;
-        }
     if (life == Life::Dying) return;
-    if (!to)
-    {
-        Log::Error(Name + " needs a parent");
-        return;
-    }
+    if (!to) return Log::Error(Name + " needs a parent");
+    for (Node* node = to; node; node = node->parent)
+        if (node == this) return Log::Error(Name + " can't go below itself");
+
     Vec2 place = WorldPosition();
     Detach();
     parent = to;
     to->children.push_back(this);
     if (keepPlace) SetWorldPosition(place);
     if (life == Life::Building && to->life != Life::Building)
-        Wake();
+        Begin();
     else
         Show();
 }
+
+void Node::Detach()
+{
+    if (parent) std::erase(parent->children, this);
+    parent = nullptr;
+}
+
 int Node::SiblingIndex() const
 {
     return parent ? int(std::ranges::find(parent->children, this) - parent->children.begin()) : 0;
 }
+
 void Node::SetSiblingIndex(int index)
 {
     if (!parent) return;
     auto& all = parent->children;
-    auto from = std::ranges::find(all, this), to = all.begin() + std::clamp(index, 0, int(all.size()) - 1);
+    auto from = std::ranges::find(all, this);
+    auto to = all.begin() + std::clamp(index, 0, int(all.size()) - 1);
     if (from < to)
         std::rotate(from, from + 1, to + 1);
     else
         std::rotate(to, from, from + 1);
 }
+
 Node* Node::Find(std::string_view path) const
 {
     size_t cut = path.find('/');
-    for (Node* c : children)
-        if (c->Name == path.substr(0, cut))
-        {
-            if (cut == path.npos) return c;
-            if (Node* n = c->Find(path.substr(cut + 1))) return n;
-        }
+    for (Node* child : children)
+    {
+        if (child->Name != path.substr(0, cut)) continue;
+        if (cut == path.npos) return child;
+        if (Node* found = child->Find(path.substr(cut + 1))) return found;
+    }
     return nullptr;
 }
+
 void Node::Destroy()
 {
-    if (life != Life::Dying) Stage::Current()->dying.push_back(this);
+    if (life != Life::Dying) Stage::Current()->Condemn(*this);
 }
 
-// ---- frame steps ----
-void FrameList::Start()
+// ---- The beginning of life ----
+
+void Node::Join(Node* to)
 {
-    for (size_t done = 0; done < newcomers.size();)
-    {
-        size_t end = newcomers.size();
-        for (Turn turn : {Turn::First, Turn::Normal, Turn::Last})
-            for (size_t i = done; i < end; ++i)
-                if (Component* c = newcomers[i]; c && c->turn == turn && c->told && !c->started)
-                {
-                    c->started = true;
-                    Guard(c, "start of ", [&] { c->OnStart(); });
-                }
-        done = end;
-    }
-    newcomers.clear();
+    parent = to;
+    to->children.push_back(this);
+    if (to->life != Life::Building) Begin(); // otherwise it begins with the tree around it
 }
-void FrameList::Pass(std::vector<Component*>* lists, void (Component::*step)(), uint64_t Component::* last, const char* what)
+
+void Node::Begin()
 {
-    if (holes)
-    {
-        for (auto* l : {frame, late})
-            for (int i = 0; i < 3; ++i) std::erase(l[i], nullptr);
-        holes = false;
-    }
-    do {
-        more = false;
-        Start();
-        for (int t = 0; t < 3; ++t)
-            for (size_t i = 0; i < lists[t].size(); ++i)
-                if (Component* c = lists[t][i]; c && c->told && c->*last != Time::Frame())
-                {
-                    if (!c->started)
-                    {
-                        more = true;
-                        continue;
-                    }
-                    c->*last = Time::Frame();
-                    Guard(c, what, [&] { (c->*step)(); });
-                }
-    } while (more);
+    SetLife(Life::Creating);
+    std::vector<Component*> changed; // nobody is told before all are created
+    Flip(parent ? parent->shown : root, changed);
+    Create();
+    if (parent && parent->life == Life::Creating) return;
+    SetLife(Life::Alive);
+    for (Component* component : AllBelow<Component>()) Stage::Current()->Tell(*component);
 }
+
+void Node::SetLife(Life stage)
+{
+    life = stage;
+    for (Node* child : children) child->SetLife(stage);
+}
+
+void Node::Create()
+{
+    for (size_t i = 0; i < components.size(); ++i)
+        if (!components[i]->created) Create(*components[i]);
+    for (Node* child : Children()) child->Create();
+}
+
+void Node::Create(Component& component)
+{
+    component.created = true;
+    Stage::Current()->frames.Add(component);
+    Log::Guard("creation of ", &component, [&] { component.OnCreate(); });
+}
+
+void Node::Welcome(Component& component)
+{
+    if (life == Life::Building || life == Life::Dying) return;
+    Create(component);
+    if (life == Life::Alive) Stage::Current()->Tell(component);
+}
+
+// ---- Activity ----
+
+void Node::SetActive(bool on)
+{
+    if (active == on || life == Life::Dying) return;
+    active = on;
+    Show();
+}
+
+void Node::Show()
+{
+    if (life == Life::Building || life == Life::Dying) return;
+    static auto& idle = *new std::vector<std::vector<Component*>>; // memory that is used again: this may run inside itself
+    std::vector<Component*> changed;
+    if (!idle.empty())
+    {
+        changed = std::move(idle.back());
+        idle.pop_back();
+    }
+    Flip(parent ? parent->shown : root, changed);
+    if (!shown && !changed.empty())
+    {
+        for (Component* component : changed) component->StopRoutines();
+        Stage::Current()->pointers.Hidden();
+    }
+    for (Component* component : changed) Stage::Current()->Tell(*component);
+    changed.clear();
+    idle.push_back(std::move(changed));
+}
+
+void Node::Flip(bool above, std::vector<Component*>& changed)
+{
+    bool now = active && above;
+    if (now == shown) return;
+    shown = now;
+    if (!now) ++hiddenTimes;
+    for (auto& component : components) changed.push_back(component.get());
+    for (Node* child : children) child->Flip(now, changed);
+}
+
+// ---- Rectangle ----
+
+void Node::SetAnchors(Vec2 min, Vec2 max)
+{
+    anchorMin = min;
+    anchorMax = max;
+}
+
+void Node::SetPivot(Vec2 to)
+{
+    pivot = to;
+}
+
+void Node::SetSizeDelta(Vec2 delta)
+{
+    sizeDelta = delta;
+}
+
+Vec2 Node::Size() const
+{
+    if (anchorMin == anchorMax) return sizeDelta;
+    Vec2 around = parent ? parent->Size() : root ? Screen::DesignSize() : Vec2{};
+    return around * (anchorMax - anchorMin) + sizeDelta;
+}
+
+void Node::SetSize(Vec2 size)
+{
+    SetSizeDelta(sizeDelta + size - Size());
+}
+
+void Node::Stretch()
+{
+    SetAnchors({0, 0}, {1, 1});
+    SetSizeDelta({});
+    position = {};
+}
+
+Rect Node::LocalRect() const
+{
+    Vec2 size = Size();
+    return {-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y};
+}
+
+// ---- Spaces ----
+
+Vec2 Node::AnchorPoint() const
+{
+    if (!parent) return {};
+    return (anchorMin + (anchorMax - anchorMin) * pivot - parent->pivot) * parent->Size();
+}
+
+Vec2 Node::WorldPosition() const
+{
+    return parent ? parent->ToWorld(LocalPosition()) : LocalPosition();
+}
+
+void Node::SetWorldPosition(Vec2 place)
+{
+    SetLocalPosition(parent ? parent->ToLocal(place) : place);
+}
+
+Vec2 Node::ToWorld(Vec2 local) const
+{
+    Vec2 place = Turned(local * scale, angle) + LocalPosition();
+    return parent ? parent->ToWorld(place) : place;
+}
+
+Vec2 Node::ToLocal(Vec2 world) const
+{
+    Vec2 place = Turned((parent ? parent->ToLocal(world) : world) - LocalPosition(), -angle);
+    return {scale.X != 0 ? place.X / scale.X : 0, scale.Y != 0 ? place.Y / scale.Y : 0};
+}
+
+Rect Node::BoundsIn(const Node& space) const
+{
+    Vec2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
+    auto include = [&](auto& include, const Node& node) -> void
+    {
+        Rect rect = node.LocalRect();
+        for (Vec2 corner : {rect.Min(), rect.Max(), Vec2{rect.X, rect.Max().Y}, Vec2{rect.Max().X, rect.Y}})
+        {
+            Vec2 place = space.ToLocal(node.ToWorld(corner));
+            min = {std::min(min.X, place.X), std::min(min.Y, place.Y)};
+            max = {std::max(max.X, place.X), std::max(max.Y, place.Y)};
+        }
+        for (const Node* child : node.children)
+            if (child->active) include(include, *child);
+    };
+    include(include, *this);
+    return Rect::Between(min, max);
+}
+
 }

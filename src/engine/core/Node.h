@@ -1,259 +1,207 @@
 #pragma once
+
+#include "engine/core/Component.h"
 #include "engine/core/Maths.h"
-#include "engine/core/Ref.h"
-#include "engine/core/Routine.h"
+#include "engine/core/NodeList.h"
+
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace Engine
 {
-class Node;
+
 struct Template;
 
-enum class Turn : uint8_t
-{
-    First,
-    Normal,
-    Last
-};
-
-class Component : public Trackable
-{
-public:
-    Node* const Object;
-    static constexpr Turn FrameTurn = Turn::Normal;
-
-    Component() : Object(std::exchange(site, nullptr)) {}
-    Component(const Component&) = delete;
-    virtual ~Component() = default;
-
-    virtual void OnCreate() {}
-    virtual void OnEnable() {}
-    virtual void OnStart() {}
-    virtual void OnFrame() {}
-    virtual void OnLateFrame() {}
-    virtual void OnPause(bool) {}
-    virtual void OnDisable() {}
-    virtual void OnDestroy() {}
-
-    bool Enabled() const { return enabled; }
-    void SetEnabled(bool on);
-
-    RoutineHandle Run(Routine routine);
-    void Run(RoutineHandle& slot, Routine routine); // stops what the slot holds; the slot is filled before the first step
-    void StopRoutines();
-
-private:
-    friend class Node;
-    friend class Stage;
-    friend class Routines;
-    friend class FrameList;
-    friend class Visual;
-    static inline Node* site = nullptr;
-    bool enabled = true, told = false, created = false, started = false, frames = false, lateFrames = false;
-    Turn turn = Turn::Normal;
-    uint64_t lastFrame = 0, lastLate = 0;
-    int routines = 0;
-    uint8_t visual = 0; // what the draw step sees in it, see draw/Visual.h
-};
-
-// A copy of the children as they were, in room that is used again: the tree may change while somebody goes through it.
-class NodeList
-{
-public:
-    explicit NodeList(const std::vector<Node*>& from);
-    NodeList(NodeList&& o) noexcept : list(std::exchange(o.list, nullptr)) {}
-    ~NodeList();
-    Node* const* begin() const { return list->data(); }
-    Node* const* end() const { return list->data() + list->size(); }
-    size_t size() const { return list->size(); }
-    bool empty() const { return list->empty(); }
-    Node* operator[](size_t i) const { return (*list)[i]; }
-private:
-    std::vector<Node*>* list;
-};
-
+// A place in the tree of everything that is seen: a rectangle with components on it. A parent owns its children, and
+// moves, scales, turns and hides them with itself. Later siblings are drawn above earlier ones.
 class Node final : public Trackable
 {
 public:
     std::string Name;
+
+    // ---- Tree ----
     Node* Parent() const { return parent; }
-    NodeList Children() const { return NodeList(children); }
-    std::span<Node* const> RawChildren() const { return children; }
+    NodeList Children() const { return NodeList(children); }         // a copy: the tree may change while you go through it
+    std::span<Node* const> LiveChildren() const { return children; } // for loops that change nothing
     Node& AddChild(std::string name);
-    template<class F> Node& AddChild(std::string name, F build)
-    {
-        Node& n = Make(std::move(name));
-        build(n);
-        n.Join(this);
-        return n;
-    }
-    void SetParent(Node* to, bool keepPlace = false);
+    template<class Build>
+    Node& AddChild(std::string name, Build build);        // in a living tree OnCreate runs after build(node) has filled the fields
+    void SetParent(Node* parent, bool keepPlace = false); // to the last place there; true keeps the place on screen; never null
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);
-    void ToFront() { SetSiblingIndex(1 << 30); }
+    void SetSiblingIndex(int index); // clamped
+    void ToFront() { SetSiblingIndex(int(Siblings()) - 1); }
     void ToBack() { SetSiblingIndex(0); }
-    Node* Find(std::string_view path) const;
-    void Destroy();
+    Node* Find(std::string_view path) const; // "panel/title", or null
+    void Destroy();                          // takes effect in this frame's destruction step
 
-    void SetActive(bool on);
-    bool IsActive() const { return active; }
-    bool IsShown() const { return shown; }
+    // ---- Activity ----
+    void SetActive(bool active);
+    bool IsActive() const { return active; } // its own switch
+    bool IsShown() const { return shown; }   // this node and all its parents
 
+    // ---- Components ----
     template<class T, class... Args> T& Add(Args&&... args);
-    template<class T> T* Get() const
-    {
-        for (auto& c : components)
-            if (T* t = As<T>(c.get())) return t;
-        return nullptr;
-    }
-    template<class T> T* GetAbove() const
-    {
-        for (const Node* n = this; n; n = n->parent)
-            if (T* t = n->Get<T>()) return t;
-        return nullptr;
-    }
-    template<class T> T* GetBelow() const
-    {
-        if (T* t = Get<T>()) return t;
-        for (Node* c : children)
-            if (T* t = c->GetBelow<T>()) return t;
-        return nullptr;
-    }
-    template<class T> std::vector<T*> AllBelow() const
-    {
-        std::vector<T*> all;
-        Collect(all);
-        return all;
-    }
+    template<class T> T* Get() const;                   // also finds T as a base class; null when there is none
+    template<class T> T* GetAbove() const;              // on this node, then its parents
+    template<class T> T* GetBelow() const;              // on this node, then depth first
+    template<class T> std::vector<T*> AllBelow() const; // on inactive nodes too
+    std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
-    void SetAnchors(Vec2 min, Vec2 max)
-    {
-        anchorMin = min;
-        anchorMax = max;
-    }
-    void SetPivot(Vec2 p) { pivot = p; }
+    // ---- Rectangle ----
     Vec2 AnchorMin() const { return anchorMin; }
     Vec2 AnchorMax() const { return anchorMax; }
+    void SetAnchors(Vec2 min, Vec2 max); // as shares of the parent's rectangle
     Vec2 Pivot() const { return pivot; }
-    Vec2 Position() const { return position; }
-    void SetPosition(Vec2 p) { position = p; }
-    Vec2 SizeDelta() const { return sizeDelta; }
-    void SetSizeDelta(Vec2 d) { sizeDelta = d; }
-    Vec2 Size() const { return (parent ? parent->Size() * (anchorMax - anchorMin) : Vec2{}) + sizeDelta; }
-    void SetSize(Vec2 s) { sizeDelta = sizeDelta + (s - Size()); }
-    void Stretch()
-    {
-        SetAnchors({0, 0}, {1, 1});
-        position = sizeDelta = {};
-    }
-    Rect LocalRect() const
-    {
-        Vec2 s = Size();
-        return {-pivot.X * s.X, -pivot.Y * s.Y, s.X, s.Y};
-    }
+    void SetPivot(Vec2 pivot);
+    Vec2 Position() const { return position; } // of the pivot, relative to the anchors
+    void SetPosition(Vec2 anchored) { position = anchored; }
+    Vec2 SizeDelta() const { return sizeDelta; } // size minus the distance of the anchors
+    void SetSizeDelta(Vec2 delta);
+    Vec2 Size() const; // the real one
+    void SetSize(Vec2 size);
+    void Stretch();         // fills the parent
+    Rect LocalRect() const; // around the pivot
     Vec2 Scale() const { return scale; }
-    void SetScale(Vec2 s) { scale = s; }
-    float Angle() const { return angle; }
-    void SetAngle(float a) { angle = a; }
+    void SetScale(Vec2 factor) { scale = factor; }
+    float Angle() const { return angle; } // degrees, counter-clockwise
+    void SetAngle(float degrees) { angle = degrees; }
 
-    Vec2 LocalPosition() const { return position + AnchorPoint(); }
-    void SetLocalPosition(Vec2 p) { position = p - AnchorPoint(); }
-    Vec2 WorldPosition() const { return parent ? parent->ToWorld(LocalPosition()) : LocalPosition(); }
-    void SetWorldPosition(Vec2 p) { SetLocalPosition(parent ? parent->ToLocal(p) : p); }
-    Vec2 ToWorld(Vec2 p) const
-    {
-        p = Turned(p * scale, angle) + LocalPosition();
-        return parent ? parent->ToWorld(p) : p;
-    }
-    Vec2 ToLocal(Vec2 p) const
-    {
-        p = Turned((parent ? parent->ToLocal(p) : p) - LocalPosition(), -angle);
-        return {scale.X ? p.X / scale.X : 0, scale.Y ? p.Y / scale.Y : 0};
-    }
+    // ---- Spaces ----
+    Vec2 LocalPosition() const { return position + AnchorPoint(); } // of the pivot, relative to the parent's pivot
+    void SetLocalPosition(Vec2 place) { position = place - AnchorPoint(); }
+    Vec2 WorldPosition() const;
+    void SetWorldPosition(Vec2 place);
+    Vec2 ToWorld(Vec2 local) const;
+    Vec2 ToLocal(Vec2 world) const;
+    Rect BoundsIn(const Node& space) const; // around this node and its shown children, in that node's space
 
-    const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+    // How often it was hidden: an equal number means shown without a break.
     uint32_t HiddenTimes() const { return hiddenTimes; }
 
 private:
     friend class Stage;
     friend class Pool;
-    friend class Component;
-    friend class Pointers;
+    friend class Scene;
+    friend class Scenes;
+    friend class LayoutStep;
+
     enum class Life : uint8_t
     {
-        Building,
+        Building, // nothing of it runs yet
         Creating,
         Alive,
         Dying
     };
+
     Node() = default;
     ~Node() = default;
     static Node& Make(std::string name);
-    void Join(Node* to); // the end of building: OnCreate, then OnEnable
-    void Wake();
-    void Create();
-    void Mark(Life l)
-    {
-        life = l;
-        for (Node* c : children) c->Mark(l);
-    }
-    void Show(); // works out who is shown now and tells the components
-    void Flip(bool above, std::vector<Component*>& changed);
+    void Join(Node* parent); // the end of building: below a living parent its life begins
+    void Begin();            // OnCreate for all, then OnEnable for who is shown
+    void Create();           // OnCreate for it and all below
+    void Create(Component& component);
+    void SetLife(Life stage);
     void Detach();
-    Vec2 AnchorPoint() const // where the anchors put the pivot, from the parent's pivot
-    {
-        if (!parent) return {};
-        Vec2 s = parent->Size(), a = anchorMin + (anchorMax - anchorMin) * pivot;
-        return {(a.X - parent->pivot.X) * s.X, (a.Y - parent->pivot.Y) * s.Y};
-    }
-    template<class T> static T* As(Component* c)
-    {
-        if constexpr (std::same_as<T, Component>)
-            return c;
-        else
-            return dynamic_cast<T*>(c);
-    }
-    template<class T> void Collect(std::vector<T*>& all) const
-    {
-        for (auto& c : components)
-            if (T* t = As<T>(c.get())) all.push_back(t);
-        for (Node* c : children) c->Collect(all);
-    }
-    void Adopt(Component* c);
+    void Show(); // works out who is shown now, and tells the components
+    void Flip(bool above, std::vector<Component*>& changed);
+    void Welcome(Component& component); // a new one; in a living tree its life begins
+    size_t Siblings() const { return parent ? parent->children.size() : 1; }
+    Vec2 AnchorPoint() const; // where the anchors put the pivot, relative to the parent's pivot
+    template<class T> static T* As(Component* component);
+    template<class T> void Collect(std::vector<T*>& all) const;
 
     Node* parent = nullptr;
     std::vector<Node*> children;
     std::vector<std::unique_ptr<Component>> components;
-    Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, position, sizeDelta, scale{1, 1};
+    Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
+    Vec2 position, sizeDelta, scale{1, 1};
     float angle = 0;
-    bool active = true, shown = false;
+    bool active = true;
+    bool shown = false;
     Life life = Life::Building;
+    bool root = false; // of a stage
+    bool idle = false; // waits in a pool
     uint32_t hiddenTimes = 0;
-    Template* origin = nullptr; // the pool's template it came from
-    bool idle = false;
+    Template* origin = nullptr; // the pool's template it was made from
 };
+
+template<class Build> Node& Node::AddChild(std::string name, Build build)
+{
+    Node& node = Make(std::move(name));
+    build(node);
+    node.Join(this);
+    return node;
+}
 
 template<class T, class... Args> T& Node::Add(Args&&... args)
 {
     static_assert(std::derived_from<T, Component>);
     struct Site
     {
-        Site(Node* n) { Component::site = n; }
+        explicit Site(Node* node) { Component::site = node; }
         ~Site() { Component::site = nullptr; }
     } site(this);
     auto made = std::make_unique<T>(std::forward<Args>(args)...);
-    T* t = made.get();
-    // Only who overrides a frame step is asked each frame.
-    Component& c = *t; // a view may have fields of the same names
-    c.frames = !requires { requires std::same_as<decltype(&T::OnFrame), void (Component::*)()>; } ||
-               !requires { requires std::same_as<decltype(&T::OnStart), void (Component::*)()>; };
-    c.lateFrames = !requires { requires std::same_as<decltype(&T::OnLateFrame), void (Component::*)()>; };
+    T& result = *made;
+
+    // A method that isn't overridden is still Component's own.
+    Component& c = result; // a view may have fields of the same names
+    c.wantsFrames = !requires { requires std::same_as<decltype(&T::OnFrame), void (Component::*)()>; } ||
+                    !requires { requires std::same_as<decltype(&T::OnStart), void (Component::*)()>; };
+    c.wantsLateFrames = !requires { requires std::same_as<decltype(&T::OnLateFrame), void (Component::*)()>; };
+    c.wantsSize = !requires { requires std::same_as<decltype(&T::OnResize), void (Component::*)()>; };
+    c.wantsRender = !requires { requires std::same_as<decltype(&T::OnAfterRender), void (Component::*)(Painter&)>; };
     c.turn = T::FrameTurn;
     components.push_back(std::move(made));
-    Adopt(t);
-    return *t;
+    Welcome(c);
+    return result;
 }
+
+template<class T> T* Node::As(Component* component)
+{
+    if constexpr (std::same_as<T, Component>)
+        return component;
+    else
+        return dynamic_cast<T*>(component);
+}
+
+template<class T> T* Node::Get() const
+{
+    for (auto& component : components)
+        if (T* found = As<T>(component.get())) return found;
+    return nullptr;
+}
+
+template<class T> T* Node::GetAbove() const
+{
+    for (const Node* node = this; node; node = node->parent)
+        if (T* found = node->Get<T>()) return found;
+    return nullptr;
+}
+
+template<class T> T* Node::GetBelow() const
+{
+    if (T* found = Get<T>()) return found;
+    for (Node* child : children)
+        if (T* found = child->GetBelow<T>()) return found;
+    return nullptr;
+}
+
+template<class T> std::vector<T*> Node::AllBelow() const
+{
+    std::vector<T*> all;
+    Collect(all);
+    return all;
+}
+
+template<class T> void Node::Collect(std::vector<T*>& all) const
+{
+    for (auto& component : components)
+        if (T* found = As<T>(component.get())) all.push_back(found);
+    for (Node* child : children) child->Collect(all);
+}
+
 }

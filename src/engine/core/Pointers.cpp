@@ -18,7 +18,7 @@ template<class H, class F> static void Tell(Component* c, F f)
     }
     catch (...)
     {
-        Log::CaughtIn("input on " + Log::NameOf(typeid(*c)));
+        Log::CaughtIn("input on ", c);
     }
 }
 
@@ -39,7 +39,7 @@ static void Look(Node& n, Vec2 at, int layer, int order, Hit& hit)
     if (auto* g = n.Get<CanvasGroup>(); g && !g->CatchesInput) return;
     if (auto* g = n.Get<Graphic>(); g && g->Enabled() && g->CatchesInput && n.LocalRect().Contains(n.ToLocal(at)))
         if (!hit.node || std::pair(layer, order) >= std::pair(hit.layer, hit.order)) hit = {layer, order, &n};
-    for (Node* c : n.RawChildren()) Look(*c, at, layer, order, hit);
+    for (Node* c : n.LiveChildren()) Look(*c, at, layer, order, hit);
 }
 Node* Pointers::Under(Vec2 at) const
 {

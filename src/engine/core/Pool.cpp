@@ -1,112 +1,130 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Log.h"
-#include "engine/core/Stage.h"
-#include "engine/core/Tween.h"
+
 namespace Engine
 {
-std::vector<std::unique_ptr<Pool>>& AllPools()
+
+Pool& Pool::Named(std::string_view name)
+{
+    for (auto& pool : All())
+        if (pool->name == name) return *pool;
+    All().push_back(std::make_unique<Pool>());
+    All().back()->name = name;
+    return *All().back();
+}
+
+std::vector<std::unique_ptr<Pool>>& Pool::All()
 {
     static std::vector<std::unique_ptr<Pool>> all;
     return all;
 }
-Pool& Pool::Named(std::string_view name)
+
+void Pool::Register(std::string what, void (*build)(Node&))
 {
-    for (auto& p : AllPools())
-        if (p->name == name) return *p;
-    AllPools().push_back(std::make_unique<Pool>());
-    AllPools().back()->name = name;
-    return *AllPools().back();
+    Template* kind = Find(what);
+    if (!kind)
+    {
+        templates.push_back(std::make_unique<Template>());
+        kind = templates.back().get();
+        kind->Name = std::move(what);
+    }
+    kind->Build = build;
 }
-Template* Pool::Find(std::string_view n)
+
+Template* Pool::Find(std::string_view what) const
 {
-    for (auto& t : templates)
-        if (t->Name == n) return t.get();
+    for (auto& kind : templates)
+        if (kind->Name == what) return kind.get();
     return nullptr;
 }
-void Pool::Register(std::string n, void (*build)(Node&))
+
+bool Pool::Has(std::string_view what) const
 {
-    if (Template* t = Find(n))
-    {
-        t->Build = build;
-        return;
-    }
-    templates.push_back(std::make_unique<Template>());
-    templates.back()->Name = std::move(n);
-    templates.back()->Build = build;
+    return Find(what) != nullptr;
 }
-Node* Pool::Make(Template& t)
+
+Node& Pool::Make(Template& kind)
 {
-    Node& n = Node::Make(t.Name);
-    t.Build(n);
-    n.origin = &t;
-    n.active = false;
-    t.AnchorMin = n.anchorMin;
-    t.AnchorMax = n.anchorMax;
-    t.Pivot = n.pivot;
-    t.Position = n.position;
-    t.SizeDelta = n.sizeDelta;
-    t.Scale = n.scale;
-    t.Angle = n.angle;
-    return &n;
+    Node& node = Node::Make(kind.Name);
+    kind.Build(node);
+    node.origin = &kind;
+    kind.AnchorMin = node.anchorMin;
+    kind.AnchorMax = node.anchorMax;
+    kind.Pivot = node.pivot;
+    kind.Position = node.position;
+    kind.SizeDelta = node.sizeDelta;
+    kind.Scale = node.scale;
+    kind.Angle = node.angle;
+    return node;
 }
+
 Node* Pool::Spawn(std::string_view what, Node* parent)
 {
-    Template* t = Find(what);
-    if (!t || !parent)
+    Template* kind = Find(what);
+    if (!kind || !parent)
     {
-        Log::Error(t ? "no parent for " + t->Name : "no template " + std::string(what) + " in " + name);
+        Log::Error(kind ? "no parent for a " + kind->Name : "no template " + std::string(what) + " in the pool " + name);
         return nullptr;
     }
-    Node* n;
+
+    // An idle object is the top of a tree of its own, which the parent may be in: never below itself.
     const Node* top = parent;
     while (top->parent) top = top->parent;
-    auto last = std::ranges::find_if(t->Idle.rbegin(), t->Idle.rend(), [&](Node* i) { return i != top; }); // never below itself
-    if (last == t->Idle.rend())
-        n = Make(*t);
+    auto last = std::ranges::find_if(kind->Idle.rbegin(), kind->Idle.rend(), [=](Node* idle) { return idle != top; });
+    Node* node = nullptr;
+    if (last == kind->Idle.rend())
+        node = &Make(*kind);
     else
     {
-        n = *last;
-        t->Idle.erase(std::next(last).base());
+        node = *last;
+        kind->Idle.erase(std::next(last).base());
     }
-    n->idle = false;
-    n->anchorMin = t->AnchorMin;
-    n->anchorMax = t->AnchorMax;
-    n->pivot = t->Pivot;
-    n->position = t->Position;
-    n->sizeDelta = t->SizeDelta;
-    n->scale = t->Scale;
-    n->angle = t->Angle;
-    n->active = true;
-    if (n->life == Node::Life::Building)
-        n->Join(parent);
+
+    node->idle = false;
+    node->active = true;
+    node->anchorMin = kind->AnchorMin;
+    node->anchorMax = kind->AnchorMax;
+    node->pivot = kind->Pivot;
+    node->position = kind->Position;
+    node->sizeDelta = kind->SizeDelta;
+    node->scale = kind->Scale;
+    node->angle = kind->Angle;
+    if (node->life == Node::Life::Building)
+        node->Join(parent);
     else
     {
-        n->parent = parent;
-        parent->children.push_back(n);
-        n->Show();
+        node->parent = parent;
+        parent->children.push_back(node);
+        node->Show();
     }
-    return n;
+    return node;
 }
-void Pool::Return(Node* n)
+
+void Pool::Return(Node* node)
 {
-    if (!n || n->idle || !n->origin || Find(n->origin->Name) != n->origin) return;
-    n->idle = true;
-    n->SetActive(false);
-    n->Detach();
-    n->origin->Idle.push_back(n);
+    if (!IsSpawned(node)) return;
+    node->idle = true;
+    node->SetActive(false);
+    node->Detach();
+    node->origin->Idle.push_back(node);
 }
-bool Pool::IsSpawned(const Node* n) const
+
+bool Pool::IsSpawned(const Node* node) const
 {
-    return n && n->origin && !n->idle && const_cast<Pool*>(this)->Find(n->origin->Name) == n->origin;
+    return node && node->origin && !node->idle && Find(node->origin->Name) == node->origin;
 }
+
 void Pool::Prepare(std::string_view what, int count)
 {
-    if (Template* t = Find(what))
-        for (int i = 0; i < count; ++i)
-        {
-            Node* n = Make(*t);
-            n->idle = true;
-            t->Idle.push_back(n);
-        }
+    Template* kind = Find(what);
+    if (!kind) return Log::Error("no template " + std::string(what) + " in the pool " + name);
+    for (int i = 0; i < count; ++i)
+    {
+        Node& node = Make(*kind);
+        node.idle = true;
+        node.active = false;
+        kind->Idle.push_back(&node);
+    }
 }
+
 }

@@ -2,38 +2,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Node.h"
 #include "engine/core/Stage.h"
-#include <cstdlib>
-#include <cxxabi.h>
 
 namespace Engine
 {
-namespace Log
-{
-std::string NameOf(const std::type_info& type)
-{
-    int bad = 0;
-    char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, &bad);
-    std::string text = bad ? type.name() : name;
-    std::free(name);
-    return text;
-}
-void CaughtIn(const std::string& where)
-{
-    try
-    {
-        throw;
-    }
-    catch (const std::exception& e)
-    {
-        Error(where + ": " + e.what());
-    }
-    catch (...)
-    {
-        Error(where + ": unknown error");
-    }
-}
-}
-
 // Frames of equal size are used again. Under the address sanitizer they aren't, so that it sees a late access.
 #if __has_feature(address_sanitizer)
 void* RoutineFrame::operator new(size_t size)
@@ -73,8 +44,7 @@ void Routine::Reset()
 
 void RoutineFrame::unhandled_exception()
 {
-    const Trackable* o = owner.Get();
-    Log::CaughtIn("routine of " + (o ? Log::NameOf(typeid(*o)) : std::string("a function")));
+    Log::CaughtIn("routine of ", owner.Get());
 }
 
 void Pause::Set(RoutineFrame& f, WaitKind kind, double seconds, bool (*test)(void*), void* data)
@@ -111,9 +81,9 @@ void RoutineHandle::Stop()
 
 // ---- the scheduler ----
 static auto& idleTasks = *new std::vector<RoutineTask*>;
-RoutineHandle Routines::Start(Component& runner, Routine routine, RoutineHandle* slot)
+void Routines::Start(Component& runner, Routine routine, RoutineHandle& slot)
 {
-    if (IsOrphan(routine)) return {};
+    if (IsOrphan(routine)) return;
     RoutineTask* t;
     if (idleTasks.empty())
         t = new RoutineTask;
@@ -131,10 +101,8 @@ RoutineHandle Routines::Start(Component& runner, Routine routine, RoutineHandle*
     t->top->holder = &t->root;
     t->wait = WaitKind::None;
     list.push_back(t);
-    RoutineHandle h{t, t->serial};
-    if (slot) *slot = h;
+    slot = {t, t->serial};
     Resume(*t);
-    return h;
 }
 
 void Routines::Stop(RoutineTask& t)
@@ -185,7 +153,7 @@ bool Routines::IsOver(RoutineTask& t)
         catch (...)
         {
             --t.running;
-            Log::CaughtIn("condition of a routine");
+            Log::CaughtIn("condition of a routine of ", t.runner);
             Stop(t);
             return false;
         }

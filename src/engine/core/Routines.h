@@ -21,7 +21,7 @@ struct RoutineTask
 class Routines
 {
 public:
-    RoutineHandle Start(Component& runner, Routine routine, RoutineHandle* slot = nullptr);
+    void Start(Component& runner, Routine routine, RoutineHandle& slot); // fills the slot before the first step
     void Stop(RoutineTask& t);
     void StopAll(Component& c);
     void DropOrphans();

@@ -1,56 +1,45 @@
 #include "engine/core/Stage.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
-#include "engine/core/Tween.h"
+#include "engine/core/Random.h"
+#include "engine/core/Tweens.h"
+#include "engine/draw/Screen.h"
+
+#include <stdexcept>
+
 namespace Engine
 {
-std::vector<std::unique_ptr<Pool>>& AllPools();
+
 Stage::Stage()
 {
     current = this;
-    Time::now = 0;
-    Time::frame = 0;
+    Time::clock = {};
+    Random::Shared().Seed(1);
 }
+
 Stage::~Stage()
 {
-    for (bool more = true; more;) // the last steps may still return something to a pool
+    for (bool more = true; more;) // last steps may still return something to a pool
     {
-        for (Node* r : roots) r->Destroy();
-        for (auto& p : AllPools())
-            for (auto& t : p->templates)
-                for (Node* n : t->Idle) n->Destroy();
+        for (Node* root : roots) root->Destroy();
+        for (auto& pool : Pool::All())
+            for (auto& kind : pool->templates)
+                for (Node* idle : kind->Idle) idle->Destroy();
         more = !dying.empty();
         DestroyStep();
     }
     Tweens::KillAll();
-    ++Time::frame;
     Tweens::Step();
+    while (!parts.empty()) parts.pop_back();
     current = nullptr;
 }
 
-void Stage::Tell(Component* c)
-{
-    Node& n = *c->Object;
-    if (n.life != Node::Life::Alive && !c->told) return;
-    bool want = n.shown && c->enabled && n.life == Node::Life::Alive;
-    if (want == c->told) return;
-    c->told = want;
-    if (want) frames.Enabled(c);
-    try
-    {
-        want ? c->OnEnable() : c->OnDisable();
-    }
-    catch (...)
-    {
-        Log::CaughtIn("switching " + Log::NameOf(typeid(*c)));
-    }
-}
+// ---- Frames ----
 
 void Stage::Step(double seconds)
 {
-    Time::delta = std::min(seconds, 0.25);
-    Time::now += Time::delta;
-    ++Time::frame;
+    Time::clock.Advance(seconds);
+    scenes.Step();
     pointers.Step();
     frames.Frames();
     Tweens::Step();
@@ -58,6 +47,31 @@ void Stage::Step(double seconds)
     frames.LateFrames();
     DestroyStep();
     routines.EndFrame();
+}
+
+void Stage::Run(double seconds)
+{
+    for (int frames = int(std::ceil(seconds * 60 - 0.001)); frames > 0; --frames) Step();
+}
+
+void Stage::Pause(bool paused)
+{
+    std::vector<Ref<Component>> all; // one of them may destroy another
+    for (Node* root : roots)
+        for (Component* component : root->AllBelow<Component>()) all.push_back(component);
+    for (auto& component : all)
+        if (component) Log::Guard("pause of ", component.Get(), [&] { component->OnPause(paused); });
+}
+
+void Stage::Tell(Component& component)
+{
+    Node& node = *component.Object;
+    if (node.life != Node::Life::Alive && !component.told) return;
+    bool on = node.shown && component.enabled && node.life == Node::Life::Alive;
+    if (on == component.told) return;
+    component.told = on;
+    if (on) frames.Enabled(component);
+    Log::Guard(on ? "enabling of " : "disabling of ", &component, [&] { on ? component.OnEnable() : component.OnDisable(); });
 }
 
 void Stage::DestroyStep()
@@ -84,7 +98,7 @@ void Stage::DestroyStep()
             for (Component* c : changed) c->StopRoutines();
             pointers.Hidden();
             for (size_t i = first; i < all.size(); ++i)
-                for (size_t k = 0; k < all[i]->components.size(); ++k) Tell(all[i]->components[k].get());
+                for (size_t k = 0; k < all[i]->components.size(); ++k) Tell(*all[i]->components[k]);
         };
         for (auto& top : tops)
             if (Node* n = top.Get(); n && n->life != Node::Life::Dying) condemn(n);
@@ -94,14 +108,7 @@ void Stage::DestroyStep()
             for (size_t k = 0; k < all[i]->components.size(); ++k)
             {
                 Component* c = all[i]->components[k].get();
-                if (c->created) try
-                    {
-                        c->OnDestroy();
-                    }
-                    catch (...)
-                    {
-                        Log::CaughtIn("end of " + Log::NameOf(typeid(*c)));
-                    }
+                if (c->created) Log::Guard("end of ", c, [&] { c->OnDestroy(); });
                 gone.push_back(c);
                 c->Forget(); // from here on nobody reaches it
             }
@@ -118,9 +125,79 @@ void Stage::DestroyStep()
             std::erase(roots, n);
             if (n->idle && n->origin) std::erase(n->origin->Idle, n);
         }
-        for (Component* c : gone) frames.Forget(c);
+        for (Component* c : gone) frames.Forget(*c);
         for (Node* n : all) n->components.clear();
         for (Node* n : all) delete n;
     }
 }
+
+// ---- What is on it ----
+
+void Stage::AddRoot(Node& node)
+{
+    node.root = true;
+    roots.push_back(&node);
+}
+
+void Stage::Load(std::string_view scene)
+{
+    SceneLoad load = Scenes::Load(scene);
+    if (!RunUntil([&] { return load.IsDone(); }, 60))
+        throw std::runtime_error("scene " + std::string(scene) + " isn't loaded after a minute");
+}
+
+Node* Stage::Find(std::string_view path) const
+{
+    Node* hidden = nullptr;
+    std::string_view first = path.substr(0, path.find('/'));
+    auto look = [&](auto& look, Node& node) -> Node*
+    {
+        if (node.Name == first)
+        {
+            Node* found = first == path ? &node : node.Find(path.substr(first.size() + 1));
+            if (found && found->IsShown()) return found;
+            if (found && !hidden) hidden = found;
+        }
+        for (Node* child : node.children)
+            if (Node* found = look(look, *child)) return found;
+        return nullptr;
+    };
+    for (Node* root : roots)
+        if (Node* found = look(look, *root)) return found;
+    return hidden;
+}
+
+// ---- A player's finger ----
+
+void Stage::Press(Vec2 at)
+{
+    finger = at;
+    pointers.Post(Pointers::Kind::Press, at);
+    Step();
+}
+
+void Stage::Move(Vec2 to, double seconds)
+{
+    int frames = std::max(1, int(std::lround(seconds * 60)));
+    Vec2 from = finger;
+    for (int i = 1; i <= frames; ++i)
+    {
+        finger = from + (to - from) * (float(i) / float(frames));
+        pointers.Post(Pointers::Kind::Move, finger);
+        Step();
+    }
+}
+
+void Stage::Release()
+{
+    pointers.Post(Pointers::Kind::Release, finger);
+    Step();
+}
+
+void Stage::Tap(const Node& node)
+{
+    Press(node.ToWorld(node.LocalRect().Center()));
+    Release();
+}
+
 }

@@ -1,83 +1,98 @@
 #pragma once
+
 #include "engine/core/FrameList.h"
 #include "engine/core/Node.h"
 #include "engine/core/Pointers.h"
 #include "engine/core/Routines.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/Time.h"
+#include "engine/draw/Screen.h"
+
+#include <memory>
+
 namespace Engine
 {
+
+// The engine's whole state: the program makes one, and so does each test. It begins with a screen of 280 x 480, no
+// nodes, time 0 and chance from seed 1, and takes everything with it when it ends.
 class Stage
 {
 public:
     Stage();
+    Stage(const Stage&) = delete;
     ~Stage();
     static Stage* Current() { return current; }
 
-    template<class F> Node& Add(std::string name, F build)
-    {
-        Node& n = Node::Make(std::move(name));
-        n.sizeDelta = {280, 480};
-        build(n);
-        roots.push_back(&n);
-        n.Wake();
-        return n;
-    }
+    // ---- Frames ----
+    void Step(double seconds = 1 / 60.0);                        // one frame, in the order that docs/engine.md tells
+    void Run(double seconds);                                    // frames of 1/60 s
+    template<class Test> bool RunUntil(Test test, double limit); // answers whether it came true in time
+    void Pause(bool paused); // the program is hidden, or is back; who pauses it makes no frames meanwhile
+
+    // ---- What is on it ----
+    void Load(std::string_view scene);                              // runs until it is loaded
+    template<class Build> Node& Add(std::string name, Build build); // a tree of its own, such as a single template
     const std::vector<Node*>& Roots() const { return roots; }
-    bool IsRoot(const Node* n) const { return std::ranges::find(roots, n) != roots.end(); }
+    Node* Find(std::string_view path) const; // the first shown node of that name or path, else a hidden one, else null
 
-    void Step(double seconds = 1 / 60.0);
-    void Run(double seconds)
-    {
-        for (int n = int(std::ceil(seconds * 60 - 0.001)); n > 0; --n) Step();
-    }
-    template<class F> bool RunUntil(F f, double limit)
-    {
-        for (double t = 0; t < limit; t += 1 / 60.0)
-        {
-            if (f()) return true;
-            Step();
-        }
-        return f();
-    }
-    void Press(Vec2 at)
-    {
-        finger = at;
-        pointers.Post(Pointers::Kind::Press, at);
-        Step();
-    }
-    void Move(Vec2 to, double seconds = 0)
-    {
-        int frames = std::max(1, int(std::lround(seconds * 60)));
-        Vec2 from = finger;
-        for (int i = 1; i <= frames; ++i)
-        {
-            finger = from + (to - from) * (float(i) / float(frames));
-            pointers.Post(Pointers::Kind::Move, finger);
-            Step();
-        }
-    }
-    void Release()
-    {
-        pointers.Post(Pointers::Kind::Release, finger);
-        Step();
-    }
-    void Tap(const Node& n)
-    {
-        Rect r = n.LocalRect();
-        Press(n.ToWorld({r.X + r.Width / 2, r.Y + r.Height / 2}));
-        Release();
-    }
+    // ---- A player's finger. Each takes the frames it takes, at least one; places are world units ----
+    void Press(Vec2 at);
+    void Move(Vec2 to, double seconds = 0);
+    void Release();
+    void Tap(const Node& node); // at its centre
 
-    void Tell(Component* c);
+    // ---- For the rest of the engine ----
+    // State of a service that belongs to the stage: made when it is first asked for, gone with the stage.
+    template<class T> T& Part();
 
+    void Tell(Component& component); // of its being enabled or disabled, when that has changed
+    void Condemn(Node& node) { dying.push_back(node); }
     FrameList frames;
     Routines routines;
     Pointers pointers;
-    std::vector<Ref<Node>> dying;
+    Scenes scenes;
+
 private:
+    friend class Scenes;
+
+    void AddRoot(Node& node);
     void DestroyStep();
+    template<class T> static void* Key()
+    {
+        static char key;
+        return &key;
+    }
+
     static inline Stage* current = nullptr;
     std::vector<Node*> roots;
+    std::vector<Ref<Node>> dying; // one may be named twice
+    std::vector<std::pair<void*, std::shared_ptr<void>>> parts;
     Vec2 finger;
 };
+
+template<class Test> bool Stage::RunUntil(Test test, double limit)
+{
+    for (double end = Time::Now() + limit; !test(); Step())
+        if (Time::Now() >= end) return false;
+    return true;
+}
+
+template<class Build> Node& Stage::Add(std::string name, Build build)
+{
+    Node& node = Node::Make(std::move(name));
+    node.sizeDelta = Screen::DesignSize();
+    build(node);
+    AddRoot(node);
+    node.Begin();
+    return node;
+}
+
+template<class T> T& Stage::Part()
+{
+    for (auto& [key, part] : parts)
+        if (key == Key<T>()) return *static_cast<T*>(part.get());
+    parts.emplace_back(Key<T>(), std::make_shared<T>());
+    return *static_cast<T*>(parts.back().second.get());
+}
+
 }

@@ -1,20 +1,55 @@
 #pragma once
+
+#include <algorithm>
 #include <cstdint>
+
+// The time of play. It moves once a frame, and stands still while the program is paused.
 namespace Engine::Time
 {
-inline double now = 0, delta = 0;
-inline uint64_t frame = 0;
+
+// Moved by the stage at the beginning of each frame.
+struct Clock
+{
+    static constexpr double LongestFrame = 0.25; // a hitch slows the game instead of skipping it
+
+    double Now = 0, RealNow = 0, Delta = 0;
+    uint64_t Frame = 0;
+
+    void Advance(double seconds)
+    {
+        Delta = std::min(seconds, LongestFrame);
+        Now += Delta;
+        RealNow += seconds;
+        ++Frame;
+    }
+};
+inline Clock clock;
+
+// Seconds of play.
 inline double Now()
 {
-    return now;
+    return clock.Now;
 }
+
+// This frame's share of them.
 inline float Delta()
 {
-    return float(delta);
+    return float(clock.Delta);
 }
+
+// Seconds since the program began, hitches and pauses included.
+inline double RealNow()
+{
+    return clock.RealNow;
+}
+
+// The number of this frame.
 inline uint64_t Frame()
 {
-    return frame;
+    return clock.Frame;
 }
+
+// How near two times are the same: ten steps of 0.1 s make one second.
 inline constexpr double Tolerance = 0.0001;
+
 }

@@ -1,120 +1,80 @@
 #pragma once
+
 #include "engine/core/Action.h"
+#include "engine/core/Ease.h"
 #include "engine/core/Maths.h"
-#include "engine/core/Ref.h"
-#include "engine/core/Time.h"
-#include <vector>
 
 namespace Engine
 {
-class Node;
-class Graphic;
-class CanvasGroup;
-namespace Ease
-{
-enum Kind : uint8_t
-{
-    Linear,
-    InSine,
-    OutSine,
-    InOutSine,
-    InQuad,
-    OutQuad,
-    InOutQuad,
-    InBack,
-    OutBack,
-    InOutBack,
-    OutElastic
-};
-float At(Kind kind, float t);
-}
-namespace TweenDefaults
-{
-inline Engine::Ease::Kind Ease = Engine::Ease::OutQuad;
-inline float Overshoot = 1.2f;
-}
+
+struct TweenRecord;
+
 enum class LoopKind : uint8_t
 {
     Restart,
-    Yoyo
+    Yoyo // every second round runs backwards
 };
 
 // What a tween moves: up to four numbers. {1, 1}, 0.5f, a Vec2 and a colour all fit.
 struct TweenValue
 {
     float N[4]{};
+
     TweenValue() = default;
     TweenValue(float x, float y = 0, float z = 0, float w = 0) : N{x, y, z, w} {}
     TweenValue(Vec2 v) : N{v.X, v.Y} {}
+    TweenValue(Vec3 v) : N{v.X, v.Y, v.Z} {}
     TweenValue(Rgba c) : N{c.R, c.G, c.B, c.A} {}
     operator Vec2() const { return {N[0], N[1]}; }
+    operator Vec3() const { return {N[0], N[1], N[2]}; }
+    operator Rgba() const { return {N[0], N[1], N[2], N[3]}; }
 };
 
-struct TweenRecord;
+// A value that moves by itself; Tweens starts them. This is a handle: copy it freely. Once the tween has finished or was
+// killed, or when there never was one, it answers IsRunning() == false and ignores everything else.
 class Tween
 {
 public:
+    // ---- Settings, chained right after the start ----
     Tween SetEase(Ease::Kind ease);
-    Tween SetDelay(float seconds);
-    Tween SetLoops(int count, LoopKind kind = LoopKind::Restart);
-    Tween Snap();
-    Tween From(TweenValue value); // puts the target there now
-    template<class... F> Tween OnStep(F&&... f)
+    Tween SetDelay(float seconds);                                // the start value is read after it
+    Tween SetLoops(int count, LoopKind kind = LoopKind::Restart); // -1: for ever
+    Tween Snap();                                                 // whole units
+    Tween From(TweenValue value);                                 // puts the target there at once, also before a delay
+
+    // With an owner, also as (owner, method), the callback is skipped when the owner has gone: always name it when the
+    // function uses `this`. OnStep hears the new value, of which it is the first number.
+    template<class... F> Tween OnStep(F&&... function)
     {
-        if (auto* a = StepAction()) *a = Action<float>(std::forward<F>(f)...);
+        if (Action<float>* action = StepAction()) *action = Action<float>(std::forward<F>(function)...);
         return *this;
     }
-    template<class... F> Tween OnEnd(F&&... f)
+    template<class... F> Tween OnEnd(F&&... function)
     {
-        if (auto* a = EndAction()) *a = Action<>(std::forward<F>(f)...);
+        if (Action<>* action = EndAction()) *action = Action<>(std::forward<F>(function)...);
         return *this;
     }
+
+    // ---- Control ----
     void Pause();
     void Play();
     void Restart();
-    void ChangeValues(TweenValue from, TweenValue to);
-    void Complete(bool withCallback = true);
-    void Kill();
-    bool IsRunning() const;
+    void Rewind();                                     // start values back, stopped there
+    void Skip(float seconds);                          // as if that much time had passed
+    void ChangeValues(TweenValue from, TweenValue to); // keeps its position in time
+    void Complete(bool withCallback = true);           // nothing happens to one that loops for ever
+    void Kill();                                       // where it is, without a callback
+    bool IsRunning() const;                            // also while paused or waiting for its delay
 
-    TweenRecord* record = nullptr;
-    uint32_t serial = 0;
+    explicit Tween(TweenRecord* record = nullptr);
+    TweenRecord* Record() const; // null when it is over
+
 protected:
     Action<float>* StepAction();
     Action<>* EndAction();
-};
-class Sequence : public Tween
-{
-public:
-    Sequence Append(Tween t);
-    Sequence Join(Tween t);
-    Sequence Insert(float at, Tween t);
-    Sequence Interval(float seconds);
-    template<class... F> Sequence Call(F&&... f)
-    {
-        AddCall(Action<>(std::forward<F>(f)...));
-        return *this;
-    }
-private:
-    void AddCall(Action<> a);
+
+    TweenRecord* record = nullptr;
+    uint32_t serial = 0;
 };
 
-namespace Tweens
-{
-Tween Move(Node* node, Vec2 to, float seconds);
-Tween MoveWorld(Node* node, Vec2 to, float seconds);
-Tween MoveBy(Node* node, Vec2 delta, float seconds);
-Tween Scale(Node* node, Vec2 to, float seconds);
-Tween Rotate(Node* node, float to, float seconds);
-Tween Fade(Graphic* graphic, float to, float seconds);
-Tween Fade(CanvasGroup* group, float to, float seconds);
-Tween Run(Trackable* owner, float from, float to, float seconds, Action<float> f);
-Engine::Sequence Sequence(Trackable* target);
-void Kill(const Trackable* target);
-void Complete(const Trackable* target, bool withCallback = true);
-bool IsRunning(const Trackable* target);
-void KillAll();
-void Step();
-size_t Count();
-}
 }

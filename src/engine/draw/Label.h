@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Graphic.h"
+#include "engine/layout/Align.h"
 #include <string>
 
 namespace Engine
@@ -7,19 +8,6 @@ namespace Engine
 
 class Font;
 class Material;
-
-enum class Align : uint8_t
-{
-    TopLeft,
-    Top,
-    TopRight,
-    Left,
-    Center,
-    Right,
-    BottomLeft,
-    Bottom,
-    BottomRight
-};
 
 // What becomes of words that find no room in the label's rectangle.
 enum class Overflow : uint8_t

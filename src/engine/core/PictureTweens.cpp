@@ -1,0 +1,45 @@
+#include "engine/core/TweenRecord.h"
+#include "engine/core/Tweens.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Graphic.h"
+#include "engine/layout/LayoutElement.h"
+
+namespace Engine
+{
+
+Tween Tweens::Color(Graphic* graphic, Rgba to, float seconds)
+{
+    return TweenOf<Graphic, [](Graphic& g) { return g.Color; }, [](Graphic& g, TweenValue v) { g.Color = v; }>(graphic, to, seconds);
+}
+
+Tween Tweens::Fade(Graphic* graphic, float alpha, float seconds)
+{
+    return TweenOf<Graphic, [](Graphic& g) { return g.Color.A; }, [](Graphic& g, TweenValue v) { g.Color.A = v.N[0]; }>(graphic, alpha,
+                                                                                                                        seconds);
+}
+
+Tween Tweens::Fade(CanvasGroup* group, float alpha, float seconds)
+{
+    return TweenOf<CanvasGroup, [](CanvasGroup& g) { return g.Alpha; }, [](CanvasGroup& g, TweenValue v) { g.Alpha = v.N[0]; }>(
+        group, alpha, seconds);
+}
+
+Tween Tweens::Shift(Camera* camera, Vec3 place, float seconds)
+{
+    return TweenOf<Camera, [](Camera& c) { return c.Place; }, [](Camera& c, TweenValue v) { c.Place = v; }>(camera, place, seconds);
+}
+
+Tween Tweens::Flexible(LayoutElement* element, Vec2 size, float seconds)
+{
+    return TweenOf<LayoutElement, [](LayoutElement& e) { return e.Flexible; }, [](LayoutElement& e, TweenValue v) { e.Flexible = v; }>(
+        element, size, seconds);
+}
+
+Tween Tweens::Preferred(LayoutElement* element, Vec2 size, float seconds)
+{
+    return TweenOf<LayoutElement, [](LayoutElement& e) { return e.Preferred; }, [](LayoutElement& e, TweenValue v) { e.Preferred = v; }>(
+        element, size, seconds);
+}
+
+}

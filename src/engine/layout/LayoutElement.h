@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+
+namespace Engine
+{
+
+// Tells the layout around its node how much room to give it, in place of what its content would like. -1: not given.
+class LayoutElement : public Component
+{
+public:
+    Vec2 Min{-1, -1};
+    Vec2 Preferred{-1, -1};
+    Vec2 Flexible{-1, -1};
+    bool Ignore = false; // takes no part: the node stays where it is
+};
+
+}
