@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// What the benchmarks print: a line for each figure, with what it is compared with and whether it is "ok" or "short".
+//
+//     MEASURE(Saves)
+//     {
+//         Bench::AtMost("a save's share of the frame", Bench::Milliseconds([&] { Capture(game); }), "ms", 2);
+//         Bench::Compare("reading a save", [&] { Read(bytes); }, "generated code", [&] { ReadGenerated(bytes); }, 1);
+//     }
+namespace Bench
+{
+
+// A figure that has a budget.
+void AtMost(const std::string& what, double figure, const std::string& unit, double budget);
+
+// Runs both by turns in the same seconds. The first may take at most `ratio` times as long as the other.
+void Compare(const std::string& what, const std::function<void()>& work, const std::string& other, const std::function<void()>& otherWork,
+             double ratio);
+
+// How long one run takes: the middle one of many.
+double Milliseconds(const std::function<void()>& work);
+
+// How often one run asks for memory, after a first run that may do so.
+double Allocations(const std::function<void()>& work);
+
+// Keeps the compiler from leaving out what makes the value.
+template<class T> void Keep(const T& value)
+{
+    asm volatile("" : : "r,m"(value) : "memory");
+}
+
+struct Entry
+{
+    Entry(const char* name, void (*run)());
+};
+
+}
+
+#define MEASURE(name)                                                                                                                      \
+    static void Measure##name();                                                                                                           \
+    static Bench::Entry entry##name(#name, &Measure##name);                                                                                \
+    static void Measure##name()

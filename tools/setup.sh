@@ -1,0 +1,36 @@
+# Sourced by play and check: installs the packages of packages.txt that are missing.
+
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+
+install_packages() {
+    local wanted missing
+    wanted=$(sed 's/#.*//' packages.txt)
+    missing=$(comm -23 <(printf '%s\n' $wanted | sort) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort))
+    [ -n "$missing" ] || return 0
+    if [ "$(id -u)" != 0 ]; then
+        echo "Some packages are missing. Run this line, then try again:" >&2
+        echo "  sudo apt-get install -y --no-install-recommends" $missing >&2
+        exit 1
+    fi
+    echo "Installing" $missing
+    { apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends $missing; } >build-packages.log 2>&1 || {
+        tail -n 20 build-packages.log >&2
+        echo "The packages can't be installed." >&2
+        exit 1
+    }
+    rm build-packages.log
+}
+
+# build PRESET [TARGET...]: quietly, unless it fails.
+build() {
+    local preset=$1 log=build/$1.log
+    shift
+    mkdir -p build
+    { cmake --preset "$preset" && cmake --build --preset "$preset" ${1:+--target "$@"}; } >"$log" 2>&1 || {
+        grep -E -A 8 'error|Error|FAILED' "$log" | head -60 >&2
+        echo "The build failed; all of it stands in $log" >&2
+        exit 1
+    }
+}
+
+install_packages
