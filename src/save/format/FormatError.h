@@ -1,0 +1,30 @@
+#pragma once
+
+#include <exception>
+#include <string>
+
+namespace ThornwakeIsland::Format
+{
+
+// Why records could not be written or read, with the place: "person_adam: field 8[2] of Person is missing".
+class FormatError : public std::exception
+{
+public:
+    explicit FormatError(std::string words) : words(std::move(words)) {}
+
+    // The innermost object that has an id names the place; those around it call this in vain.
+    void NameAfter(const std::string& id)
+    {
+        if (isNamed || id.empty()) return;
+        words = id + ": " + words;
+        isNamed = true;
+    }
+
+    const char* what() const noexcept override { return words.c_str(); }
+
+private:
+    std::string words;
+    bool isNamed = false;
+};
+
+}
