@@ -26,6 +26,7 @@ public:
     const std::string& Value() const { return value; }
     std::string_view View() const { return value; }
     const char* CString() const { return value.c_str(); }
+    operator std::string_view() const { return value; }
 
     // The text, or something else in place of an absent one.
     std::string Or(std::string_view other) const { return exists ? value : std::string(other); }

@@ -7,20 +7,10 @@
 #include "content/records/game/World.h"
 #include "content/records/places/Camp.h"
 #include "content/records/places/Map.h"
-
-#include <chrono>
+#include "engine/device/Clocks.h"
 
 namespace ThornwakeIsland::Data
 {
-
-namespace
-{
-DateTime UtcNow()
-{
-    constexpr int64_t TicksUntil1970 = 621'355'968'000'000'000;
-    return {TicksUntil1970 + std::chrono::system_clock::now().time_since_epoch() / std::chrono::nanoseconds(100)};
-}
-}
 
 GameData::GameData()
     : CookBookVersion(New<Data::CookBookVersion>()), Tutorial(New<Data::Tutorial>()), World(New<Data::World>()),
@@ -34,7 +24,7 @@ GameData::GameData()
     World->RehabEffect->Duration->Hours = 1;
     World->Map = New<Map>();
     World->Camp = New<Camp>();
-    World->GameStart = UtcNow();
+    World->GameStart = Engine::Clocks::UtcNow();
     World->PermanentTimerReduction = New<PercentReduction>();
     World->PermanentTimerReduction->Id = "-50% reduction";
     World->PermanentTimerReduction->Percent = 0.5;

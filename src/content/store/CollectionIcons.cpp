@@ -1,0 +1,44 @@
+#include "content/records/IconInfo.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Sprites.h"
+
+// Pictures of objects, by name.
+namespace ThornwakeIsland::Data
+{
+
+void Collection::AddIcons(const std::vector<Engine::Sprite*>& icons)
+{
+    for (Engine::Sprite* sprite : icons)
+        if (sprite) sprites.Add(sprite->Name, sprite);
+}
+
+Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targetFlavor)
+{
+    if (!targetFlavor.empty())
+        if (Engine::Sprite* flavored = sprites.Get(std::string(id) + "_" + std::string(targetFlavor))) return flavored;
+    return sprites.Get(id);
+}
+
+Engine::Sprite* Collection::GetIcon(const Base* object, IconType type)
+{
+    const IconInfo* info = nullptr;
+    if (auto* location = As<Location>(object)) info = location->IconInfo;
+    if (auto* person = As<Person>(object)) info = person->IconInfo;
+    if (auto* item = As<Item>(object))
+    {
+        info = item->IconInfo;
+        if (type == IconType::Group) return info ? FindIcon(info->GroupIconId, Flavor) : nullptr;
+    }
+    return info ? FindIcon(info->IconId, Flavor) : nullptr;
+}
+
+Engine::Sprite* Collection::GetIcon(std::string_view idOrName, IconType type)
+{
+    const Base* object = GetObject(idOrName);
+    return object ? GetIcon(object, type) : FindIcon(idOrName, Flavor);
+}
+
+}
