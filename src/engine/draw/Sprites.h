@@ -29,7 +29,7 @@ struct Sprite
 //                                                 pivot x y (from the picture's lower left corner),
 //                                                 border left bottom right top
 //
-// A page has at most 256 colours and one empty pixel round each picture.
+// A page has at most 256 colours, and each picture's edge is repeated once around it.
 class Sprites
 {
 public:
