@@ -2,6 +2,9 @@
 
 #include "content/records/Amount.h"
 #include "content/records/Modifier.h"
+#include "engine/core/Random.h"
+
+#include <vector>
 
 namespace ThornwakeIsland::Data
 {
@@ -61,5 +64,13 @@ bool IsReady(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect, DateTime time);
 bool IsCooldown(const Data::TimedEffect* effect);
+
+// A new order by chance; a seed above 0 gives the same one every time.
+template<class T> void Shuffle(std::vector<T>& list, int seed = -1)
+{
+    Engine::Random seeded{uint64_t(seed)};
+    Engine::Random& random = seed > 0 ? seeded : Engine::Random::Shared();
+    for (int left = int(list.size()); left > 1; --left) std::swap(list[random.Range(0, left)], list[left - 1]);
+}
 
 }

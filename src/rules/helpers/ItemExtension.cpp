@@ -1,0 +1,115 @@
+#include "rules/helpers/ItemExtension.h"
+
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/shop/ShopManager.h"
+
+#include <cmath>
+#include <limits>
+
+namespace ThornwakeIsland::Logic::ItemExtension
+{
+
+using Data::Collection;
+
+// Rounded down, and as large as a whole number can be.
+static int ToWhole(float value)
+{
+    constexpr float Limit = 2147483648.f;
+    value = std::floor(value);
+    if (value >= Limit) return std::numeric_limits<int>::max();
+    return value > -Limit ? int(value) : -std::numeric_limits<int>::max();
+}
+
+Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType, std::string_view, std::string_view)
+{
+    Data::Change applied = BaseExtension::Change(item->Amount, change);
+    if (item->Amount && item->Amount->Current() > 0 && LockExtension::IsSealed(item)) LockExtension::Unlock(item);
+    return applied;
+}
+
+Data::Change Change(Data::ItemAmount* amount, Data::ItemAmountModifier& modifier)
+{
+    return BaseExtension::Change(amount, BaseExtension::Add(modifier, amount));
+}
+
+Data::Change SetCap(Data::Item* item, const Data::Change& change)
+{
+    Data::Amount* stock = item->Amount;
+    stock->Max = change.Max;
+    if (!stock->Overflow) stock->RawCurrent = std::min(stock->RawCurrent, stock->Max);
+    return change;
+}
+
+bool IsPayed(const Data::ItemAmount* line)
+{
+    return BaseExtension::IsFull(line);
+}
+
+bool CanPay(Data::ItemAmount* line)
+{
+    if (!line || !line->Item) return false;
+    auto* live = Collection::GetObject<Data::Item>(line->Item->Id.View());
+    if (!live || !live->Amount) return false;
+    line->Item = live;
+    return live->Amount->Current() >= line->Max - line->Current();
+}
+
+bool Pay(Data::ItemAmount* line, std::string_view context, std::string_view contextId)
+{
+    if (IsPayed(line) || !ShopManager::TryToPay(ToMissingItem(line), context, contextId)) return false;
+    line->RawCurrent = line->Max;
+    return true;
+}
+
+int Available(const Data::Item* item)
+{
+    return item && item->Amount ? ToWhole(item->Amount->Current()) : 0;
+}
+
+int Missing(const Data::ItemAmount* line)
+{
+    return ToWhole(line->Max - line->Current());
+}
+
+int Missing(const Data::ItemModifier& cost)
+{
+    return -ToWhole(cost.Current);
+}
+
+MissingItem ToMissingItem(const Data::ItemAmount* line)
+{
+    return {.Item = line->Item, .Available = Available(line->Item), .Required = Missing(line)};
+}
+
+MissingItem ToMissingItem(const Data::ItemModifier& cost)
+{
+    return {.Item = cost.Item, .Available = Available(cost.Item), .Required = Missing(cost)};
+}
+
+Data::ItemModifier ToModifier(const Data::ItemAmount* line)
+{
+    Data::ItemModifier modifier;
+    modifier.Item = line->Item;
+    modifier.Current = line->Current() - line->Max;
+    return modifier;
+}
+
+bool IsOverCap(const Data::Item* item, int amount)
+{
+    return item && item->Amount && !item->Amount->Unlimited && amount > ToWhole(std::min(item->Amount->Max, 2147483520.f));
+}
+
+void ChangeToFull(Data::Amount* amount)
+{
+    amount->RawCurrent = amount->Max;
+}
+
+void ChangeToEmpty(Data::Amount* amount)
+{
+    amount->RawCurrent = 0;
+}
+
+}

@@ -1,0 +1,304 @@
+#include "rules/work/Work.h"
+
+#include "content/records/game/World.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+
+#include <cmath>
+
+namespace ThornwakeIsland::Logic::Work
+{
+
+using Data::Assignment;
+using Data::AssignmentState;
+using Data::AssignmentType;
+using Data::Collection;
+using Data::Hourglass::ProjectedNow;
+
+Engine::Event<Assignment*> OnAssignmentComplete;
+Engine::Event<Assignment*> OnAssignmentAdd;
+Engine::Event<Assignment*> OnAssignmentRemove;
+Engine::Event<const People&> OnPeopleRemove;
+Engine::Event<const People&> OnPeopleAdd;
+
+Assignment* Find(const Assignment* assignment)
+{
+    auto* listed = const_cast<Assignment*>(assignment);
+    return Collection::Assignments().Contains(listed) ? listed : nullptr;
+}
+
+Assignment* Find(const Data::Location* location)
+{
+    for (Assignment* assignment : Collection::Assignments())
+        if (assignment->Location == location) return assignment;
+    return nullptr;
+}
+
+static Assignment* Make(Data::Location* location, AssignmentType type)
+{
+    auto* assignment = New<Assignment>();
+    assignment->Type = type;
+    assignment->Location = location;
+    location->Assignment = assignment;
+    return assignment;
+}
+
+void Add(Data::Location* location, Data::Person* person, bool notify)
+{
+    Assignment* assignment = Find(location);
+    if (!assignment) assignment = Make(location, AssignmentType::Duration);
+    assignment->State = AssignmentState::Queue;
+    person->Assignment = assignment;
+    person->ToLocation = location;
+    if (!assignment->People.Contains(person))
+    {
+        assignment->People.Add(person);
+        assignment->TimeStamps.Add(person, ProjectedNow()); // keeps one that is there
+    }
+    if (!LocationExtension::IsPayed(location)) LocationExtension::Pay(location);
+    Add(assignment);
+    if (notify && !Collection::IsLoading) OnPeopleAdd.Raise({person});
+}
+
+void Add(Assignment* assignment, bool forceWorking)
+{
+    if (Find(assignment)) return;
+    Collection::Assignments().Add(assignment);
+    if (forceWorking) assignment->State = AssignmentState::Working;
+    if (!Collection::IsLoading) OnAssignmentAdd.Raise(assignment);
+}
+
+void Remove(Data::Location* location, Data::Person* person, bool notify)
+{
+    if (!location) return Remove(person->Assignment);
+    Assignment* assignment = Find(location);
+    if (!assignment) return;
+    if (assignment->People.Remove(person)) assignment->TimeStamps.Remove(person);
+    person->FromLocation = location;
+    person->Assignment = nullptr;
+    if (!assignment->People.IsAbsent() && assignment->People.IsEmpty()) assignment->State = AssignmentState::None;
+    if (notify && !Collection::IsLoading) OnPeopleRemove.Raise({person});
+}
+
+// Sends everybody home. Who has gone elsewhere meanwhile, to heal for example, stays there.
+static void Release(Assignment* assignment)
+{
+    People people = assignment->People.Items();
+    for (Data::Person* person : people)
+    {
+        if (person->Assignment != assignment) continue;
+        person->FromLocation = assignment->Location;
+        person->Assignment = nullptr;
+    }
+    assignment->People.Clear();
+    assignment->TimeStamps = nullptr;
+    OnPeopleRemove.Raise(people);
+}
+
+static void Unlist(Assignment* assignment)
+{
+    if (Collection::Assignments().Remove(assignment) && !Collection::IsLoading) OnAssignmentRemove.Raise(assignment);
+}
+
+void Remove(Assignment* assignment)
+{
+    if (!assignment) return;
+    if (assignment->Location) assignment->Location->Assignment = nullptr;
+    if (!assignment->People.IsAbsent()) Release(assignment);
+    assignment->State = AssignmentState::None;
+    Unlist(assignment);
+}
+
+void AddPermanent(Data::Location* location)
+{
+    if (Find(location)) return;
+    Assignment* assignment = Make(location, AssignmentType::Permanent);
+    assignment->Start = ProjectedNow();
+    assignment->People.Clear();
+    Collection::Assignments().Add(assignment);
+    OnAssignmentAdd.Raise(assignment);
+}
+
+void RemovePermanent(Data::Location* location)
+{
+    Assignment* assignment = Find(location);
+    if (!assignment) return;
+    if (!assignment->People.IsEmpty()) Release(assignment);
+    location->Assignment = nullptr;
+    assignment->Location = nullptr;
+    Unlist(assignment);
+}
+
+// What a run takes when it begins. The next tick puts the projected time in its place.
+static TimeSpan RunLength(const Data::Location* location)
+{
+    if (LocationExtension::HasConsumables(As<Data::Forage>(location))) return {};
+    const Data::PercentReduction* reduction = Collection::World()->PermanentTimerReduction;
+    double percent = reduction && reduction->Enabled ? reduction->Percent : 1;
+    return TimeSpan::FromMilliseconds(std::round(DurationExtension::Duration(location).TotalMilliseconds() * percent));
+}
+
+void Begin(Assignment* assignment)
+{
+    if (assignment->Type == AssignmentType::Permanent)
+    {
+        assignment->Start = ProjectedNow();
+        return;
+    }
+    if (assignment->State != AssignmentState::Queue) return;
+    assignment->Start = ProjectedNow();
+    assignment->End = assignment->Start + RunLength(assignment->Location);
+    assignment->Progress = 0;
+    assignment->State = AssignmentState::Working;
+}
+
+void Send(Assignment* assignment)
+{
+    if (assignment->Type == AssignmentType::Duration) Begin(assignment);
+}
+
+void Send(Data::Location* location)
+{
+    if (Assignment* assignment = Find(location)) Send(assignment);
+}
+
+void SendAll()
+{
+    for (Assignment* assignment : Collection::Assignments()) Send(assignment);
+}
+
+void Tick()
+{
+    static std::vector<Assignment*> memory; // used again, so that a tick needs no new one
+    std::vector<Assignment*> listed = std::exchange(memory, {});
+    listed = Collection::Assignments().Items();
+    for (auto each = listed.rbegin(); each != listed.rend(); ++each)
+        if (Find(*each)) TickAssignment(*each); // what ended before may have taken this one away
+    memory = std::move(listed);
+}
+
+static bool IsProducer(const Assignment* assignment)
+{
+    auto* labor = As<Data::Labor>(assignment->Location);
+    return labor && LocationExtension::HasProduction(labor);
+}
+
+void TickAssignment(Assignment* assignment)
+{
+    if (LockExtension::IsLocked(assignment->Location)) return Cancel(assignment);
+    if (assignment->Type == AssignmentType::Permanent)
+    {
+        assignment->End = ProjectedNow();
+        ResetTimer(assignment);
+        End(assignment);
+    }
+    else if (assignment->State == AssignmentState::Working)
+    {
+        double progress = BaseExtension::Progress(assignment);
+        BaseExtension::Progress(assignment, progress);
+        if (progress >= 1) End(assignment);
+    }
+}
+
+void End(Assignment* assignment)
+{
+    if (!assignment) return;
+    OnAssignmentComplete.Raise(assignment); // a listener that fails is logged, and the work ends all the same
+    if (assignment->Type == AssignmentType::Permanent)
+        Begin(assignment);
+    else
+        Remove(assignment);
+}
+
+void Cancel(Assignment* assignment)
+{
+    if (!assignment) return;
+    if (assignment->Type == AssignmentType::Permanent)
+        Begin(assignment);
+    else
+        Remove(assignment);
+}
+
+void Cancel(Data::Location* location)
+{
+    Cancel(Find(location));
+}
+
+void Rush(Data::Location* location)
+{
+    if (Assignment* assignment = Find(location)) BaseExtension::Progress(assignment, 1);
+}
+
+void InitLabor()
+{
+    for (Assignment* assignment : Collection::Assignments())
+        if (assignment->Type == AssignmentType::Permanent) assignment->Start = assignment->End = ProjectedNow();
+}
+
+DateTime WorkStart(Data::Person* person)
+{
+    if (!person->Assignment) return ProjectedNow();
+    auto& stamps = person->Assignment->TimeStamps;
+    if (const DateTime* start = stamps.Find(person)) return *start;
+    DateTime now = ProjectedNow();
+    stamps.Add(person, now);
+    return now;
+}
+
+DateTime WorkEnd(Data::Person* person)
+{
+    return WorkStart(person) + TimeSpan::FromSeconds(GlobalSettings::GetValue(GlobalSettings::LABOR_MAX_DURATION));
+}
+
+bool IsProducing(Data::Person* person, DateTime time)
+{
+    return person->Assignment && WorkStart(person) <= time && time < WorkEnd(person);
+}
+
+void ResetTimer(Assignment* assignment, bool force)
+{
+    if (!IsProducer(assignment)) return;
+    DateTime now = ProjectedNow();
+    for (int i = assignment->People.Count() - 1; i >= 0; --i)
+    {
+        Data::Person* person = assignment->People[i];
+        if (!force && IsProducing(person, now)) continue;
+        Remove(assignment->Location, person, false);
+        Add(assignment->Location, person, false); // comes last, with a new window
+    }
+}
+
+void ResetAllTimers(bool force)
+{
+    auto& listed = Collection::Assignments();
+    for (int i = listed.Count() - 1; i >= 0; --i) ResetTimer(listed[i], force);
+}
+
+bool Verify(const Assignment* assignment)
+{
+    if (!Find(assignment) || !assignment->Location || assignment->Location->Assignment != assignment) return false;
+    if (assignment->Type == AssignmentType::Permanent) return true;
+    return !assignment->People.IsEmpty() &&
+           std::ranges::all_of(assignment->People, [&](auto* person) { return person->Assignment == assignment; });
+}
+
+bool Verify(const Data::Location* location)
+{
+    return location->Assignment && Verify(location->Assignment);
+}
+
+bool Verify(const Data::Person* person)
+{
+    return !LockExtension::IsLocked(person) && person->Assignment && Verify(person->Assignment) &&
+           person->Assignment->People.Contains(const_cast<Data::Person*>(person));
+}
+
+}
