@@ -10,6 +10,7 @@ void FrameList::Add(Component& component)
     size_t turn = size_t(component.turn);
     if (component.wantsFrames) frame[turn].push_back(&component);
     if (component.wantsLateFrames) late[turn].push_back(&component);
+    if (component.wantsRender) painting.push_back(&component);
 }
 
 void FrameList::Enabled(Component& component)
@@ -23,6 +24,7 @@ void FrameList::Forget(Component& component)
     size_t turn = size_t(component.turn);
     if (component.wantsFrames) std::ranges::replace(frame[turn], &component, nullptr);
     if (component.wantsLateFrames) std::ranges::replace(late[turn], &component, nullptr);
+    if (component.wantsRender) std::ranges::replace(painting, &component, nullptr);
     std::ranges::replace(newcomers, &component, nullptr);
     holes = true;
 }
@@ -35,6 +37,13 @@ void FrameList::Frames()
 void FrameList::LateFrames()
 {
     Pass(late, &Component::OnLateFrame, &Component::lastLateFrame, "late frame step of ");
+}
+
+void FrameList::AfterRender(Painter& painter)
+{
+    for (size_t i = 0; i < painting.size(); ++i)
+        if (Component* component = painting[i]; component && component->told)
+            Log::Guard("painting of ", component, [&] { component->OnAfterRender(painter); });
 }
 
 void FrameList::Pass(Turns& turns, void (Component::*step)(), uint64_t Component::* last, const char* what)
@@ -82,6 +91,7 @@ void FrameList::Tidy()
     if (!std::exchange(holes, false)) return;
     for (Turns* turns : {&frame, &late})
         for (auto& turn : *turns) std::erase(turn, nullptr);
+    std::erase(painting, nullptr);
 }
 
 }

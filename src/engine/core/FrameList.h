@@ -16,6 +16,7 @@ public:
 
     void Frames();     // OnStart of new components, then OnFrame of all
     void LateFrames(); // OnLateFrame of all
+    void AfterRender(Painter& painter);
 
 private:
     // Components by turn, in order of creation. Null where one was destroyed.
@@ -26,6 +27,7 @@ private:
     void Tidy();
 
     Turns frame, late;
+    std::vector<Component*> painting;  // who overrides OnAfterRender
     std::vector<Component*> newcomers; // enabled, and not yet started
     bool more = false;                 // somebody was enabled during the step
     bool holes = false;

@@ -87,6 +87,7 @@ private:
     friend class Scene;
     friend class Scenes;
     friend class LayoutStep;
+    friend class Sight;
 
     enum class Life : uint8_t
     {

@@ -3,6 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "engine/core/Tweens.h"
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
 
 #include <stdexcept>
@@ -46,6 +47,7 @@ void Stage::Step(double seconds)
     routines.Step();
     frames.LateFrames();
     DestroyStep();
+    Drawing::Current().Step();
     routines.EndFrame();
 }
 
@@ -198,6 +200,11 @@ void Stage::Tap(const Node& node)
 {
     Press(node.ToWorld(node.LocalRect().Center()));
     Release();
+}
+
+bool Stage::Picture(const std::filesystem::path& file)
+{
+    return Drawing::Current().Save(file);
 }
 
 }

@@ -8,6 +8,7 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Screen.h"
 
+#include <filesystem>
 #include <memory>
 
 namespace Engine
@@ -40,6 +41,9 @@ public:
     void Move(Vec2 to, double seconds = 0);
     void Release();
     void Tap(const Node& node); // at its centre
+
+    // What a player sees now, drawn for real and saved as a PNG. False where there is no driver or no room for the file.
+    bool Picture(const std::filesystem::path& file);
 
     // ---- For the rest of the engine ----
     // State of a service that belongs to the stage: made when it is first asked for, gone with the stage.

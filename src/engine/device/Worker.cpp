@@ -36,7 +36,6 @@ struct WorkerThread
     std::condition_variable Changed;
     std::deque<std::shared_ptr<WorkerJob>> Waiting, Ready;
     bool IsRunning = false, HasBegun = false;
-    bool IsPatient = false; // the main thread's
 
     static WorkerThread& Get()
     {
@@ -158,18 +157,12 @@ void Worker::Finish()
     }
 }
 
-void Worker::SetPatient(bool patient)
-{
-    WorkerThread::Get().IsPatient = patient;
-}
-
 void Worker::Step()
 {
     auto& worker = WorkerThread::Get();
     std::deque<std::shared_ptr<WorkerJob>> ready;
     {
-        std::unique_lock guard(worker.Lock);
-        if (worker.IsPatient) worker.Changed.wait(guard, [&] { return worker.Waiting.empty() && !worker.IsRunning; });
+        std::scoped_lock guard(worker.Lock);
         ready.swap(worker.Ready);
         for (auto& job : ready) job->State = JobState::Done;
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -6,6 +7,7 @@
 namespace Engine
 {
 
+struct Bitmap;
 class Texture;
 
 // What the build made and what people wrote: read from the first folder "assets" that has it, beside the program
@@ -13,7 +15,7 @@ class Texture;
 class Assets
 {
 public:
-    // Of a texture that is read in the background.
+    // A picture that is being read in the background.
     class Loading
     {
     public:
@@ -21,17 +23,27 @@ public:
 
     private:
         friend class Assets;
-        std::shared_ptr<struct LoadingTexture> texture;
+        std::shared_future<std::shared_ptr<Bitmap>> bitmap;
     };
 
     static std::string Path(std::string_view name); // empty when there is no such file
     static std::string Text(std::string_view name); // a whole file; empty, and logged once, when there is none
 
-    // A picture of its own, as the map is: "map.png". A missing one is logged once and shows a placeholder.
-    static const Engine::Texture* Texture(std::string_view name);
+    // A PNG of its own, "map.png" for example. For a missing one a placeholder, and a line in the log.
+    static Engine::Texture* Texture(std::string_view name);
+
+    // Reads such a picture ahead, so that no frame waits for it.
     static Loading Prepare(std::string_view name);
 
-    static void ReleaseUnused(); // gives back what was not drawn since the last call; it comes back when it is needed
+    // Gives back the driver's memory of pictures that nobody has drawn since the last call. They come back when needed.
+    static void ReleaseUnused();
+
+private:
+    friend class GlDrawer;
+    struct Picture;
+    struct Shelf;
+    static Shelf& Known();
+    static std::shared_ptr<Bitmap> Read(const Engine::Texture& texture); // null when it is none of the files
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Node.h"
+#include "engine/draw/Transform.h"
 
 namespace Engine
 {
@@ -31,6 +32,10 @@ public:
     // The first camera without a Target, in order of creation, switched on or not. Null when there is none: the screen
     // then shows the world as it stands.
     static Camera* Main();
+
+    // The way from the world to a screen that reaches from (-1, -1) to (1, 1), for a camera or for none. Without an area
+    // when the camera stands behind the world.
+    static Transform View(const Camera* camera);
 };
 
 }

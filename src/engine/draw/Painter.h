@@ -1,14 +1,12 @@
 #pragma once
-#include "engine/draw/Mesh.h"
+#include "engine/draw/DrawList.h"
 #include <cstdint>
-#include <memory>
 #include <span>
 #include <vector>
 
 namespace Engine
 {
 
-class DrawList;
 class RenderTexture;
 struct Sprite;
 
@@ -30,8 +28,13 @@ public:
     static std::vector<uint32_t> Triangulate(std::span<const Vec2> points);
 
 private:
-    std::unique_ptr<DrawList> list;
+    void Add(const Material* material);
+
+    DrawList list;
+    Mesh mesh;
     RenderTexture* target = nullptr;
+    Rgba ground;
+    bool isCleared = false;
 };
 
 }

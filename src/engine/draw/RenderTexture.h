@@ -8,7 +8,7 @@ namespace Engine
 class RenderTexture : public Texture
 {
 public:
-    RenderTexture(int width, int height, Filter filter = Filter::Point);
+    RenderTexture(int width, int height, Filter filter = Filter::Point) : Texture(width, height) { Sampling = filter; }
 
     // False before the first drawing and after the device lost it, as when a phone comes back from the background: draw
     // it again then.
@@ -17,10 +17,8 @@ public:
 
 private:
     friend class GlDrawer;
-    friend class Painter;
-    friend class Camera;
-    uint32_t created = 0; // the number of the context that drew it, 0: none
-    uint32_t driverFrame = 0;
+    friend class Drawing;
+    uint32_t createdIn = 0; // the context that drew it, plus one; 0: none
 };
 
 }

@@ -13,7 +13,7 @@ class Texture;
 struct Sprite
 {
     std::string Name;
-    const Texture* Page = nullptr;
+    Texture* Page = nullptr;
     Rect Uv;                                        // its place in the page, 0..1
     Vec2 Size;                                      // in its own pixels, which are design pixels
     Vec2 Pivot;                                     // in its own pixels, from the lower left corner

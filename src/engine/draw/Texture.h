@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/core/Ref.h"
 #include <cstdint>
-#include <memory>
-#include <span>
-#include <string>
 #include <vector>
 
 namespace Engine
 {
+
+struct Bitmap;
 
 enum class Filter : uint8_t
 {
@@ -16,7 +15,7 @@ enum class Filter : uint8_t
     Smooth
 };
 
-// A picture that the graphics driver can draw from. Rows count from the bottom.
+// A picture that the graphics driver can draw from.
 class Texture : public Trackable
 {
 public:
@@ -35,8 +34,13 @@ protected:
 
 private:
     friend class GlDrawer;
+    friend class PixelTexture;
+    friend class RenderTexture;
     mutable uint32_t driverName = 0;    // what the driver calls it
-    mutable uint32_t driverContext = 0; // and the context for which that holds
+    mutable uint32_t driverFrame = 0;   // and the way to draw into it
+    mutable uint32_t driverContext = 0; // the context for which that holds
+    mutable bool isStale = false;       // the driver doesn't have the latest pixels
+    mutable bool wasDrawn = false;      // since somebody last asked
 };
 
 // One whose pixels the program writes, piece by piece: letters, a picture from the web. It keeps them, and comes back by
@@ -46,20 +50,20 @@ class PixelTexture : public Texture
 public:
     enum class Format : uint8_t
     {
-        Color, // four bytes a pixel: red, green, blue, alpha, not multiplied
-        Single // one byte, read as the red of a shader
+        Color, // four bytes a pixel, as in a Bitmap
+        Single // one byte, which shaders read as red
     };
 
     PixelTexture(int width, int height, Format format);
+    explicit PixelTexture(Bitmap bitmap);
 
-    // A PNG or JPEG in memory; null when it is none or larger than 4096 pixels.
-    static std::unique_ptr<PixelTexture> Read(std::span<const uint8_t> file);
-
-    // Rows of `width` pixels, the lowest first.
-    void Write(int x, int y, int width, int height, const uint8_t* pixels);
+    // Rows of `columns` pixels, the lowest first; x and y count from the lower left corner.
+    void Write(int x, int y, int columns, int rows, const uint8_t* from);
 
 private:
     friend class GlDrawer;
+    int PixelSize() const { return format == Format::Color ? 4 : 1; }
+
     std::vector<uint8_t> pixels;
     Format format;
     mutable int changedFrom = 0, changedTo = 0; // rows that the driver doesn't have yet

@@ -1,0 +1,61 @@
+#include "engine/draw/Drawing.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/GlDrawer.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Screen.h"
+
+namespace Engine
+{
+
+Drawing::Drawing() = default;
+Drawing::~Drawing() = default;
+
+Drawing& Drawing::Current()
+{
+    return Stage::Current()->Part<Drawing>();
+}
+
+void Drawing::Step()
+{
+    sight.Look();
+    list.Clear();
+    list.Show(sight);
+    list.Finish();
+    if (driver) driver->Draw(list);
+    Stage::Current()->frames.AfterRender(painter);
+}
+
+void Drawing::Render(Camera& camera)
+{
+    look.Look(&camera);
+    single.Clear();
+    single.Show(look);
+    single.Finish();
+    const Rgba clear{0, 0, 0, 0};
+    Paint(single, *camera.Target, &clear);
+}
+
+void Drawing::Paint(const DrawList& painted, RenderTexture& target, const Rgba* clear)
+{
+    if (driver) driver->Draw(painted, target, clear);
+    target.createdIn = GlDrawer::Context() + 1;
+}
+
+void Drawing::Use(std::unique_ptr<GlDrawer> to)
+{
+    driver = std::move(to);
+}
+
+bool Drawing::Save(const std::filesystem::path& file)
+{
+    if (!driver)
+    {
+        Use(GlDrawer::WithoutWindow());
+        if (!driver) return false;
+        Step(); // textures are painted again
+    }
+    return driver->Picture(list, Screen::PixelSize()).Save(file);
+}
+
+}

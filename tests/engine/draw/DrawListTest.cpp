@@ -1,0 +1,127 @@
+#include "engine/core/Stage.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/draw/RawImage.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace
+{
+
+Node& Box(Node& parent, Rect place, const Texture* texture)
+{
+    Node& node = parent.AddChild("box");
+    node.SetSize(place.Size());
+    node.SetPosition(place.Center());
+    node.Add<RawImage>(texture);
+    return node;
+}
+
+// What a batch covers of the world.
+Rect Covered(const DrawList& list, const DrawList::Batch& batch)
+{
+    Vec2 min{1, 1}, max{-1, -1}, half = Screen::DesignSize() / 2;
+    for (uint32_t i : list.Indices().subspan(batch.FirstIndex, batch.Count))
+    {
+        Vec2 p = list.Vertices()[i].Place;
+        min = {std::min(min.X, p.X), std::min(min.Y, p.Y)};
+        max = {std::max(max.X, p.X), std::max(max.Y, p.Y)};
+    }
+    auto round = [](Vec2 p) { return Vec2{std::round(p.X * 10) / 10, std::round(p.Y * 10) / 10}; };
+    return Rect::Between(round(min * half), round(max * half));
+}
+
+}
+
+TEST(DrawList, WhatDoesntOverlapSharesACall)
+{
+    PixelTexture pictures(1, 1, PixelTexture::Format::Color), letters(1, 1, PixelTexture::Format::Single);
+    Stage stage;
+    stage.Add("list",
+              [&](Node& list)
+              {
+                  for (int i = 0; i < 10; ++i)
+                  {
+                      Node& card = Box(list, {-100, -200.0f + 40.0f * float(i), 200, 38}, &pictures);
+                      Box(card, {-90, -10, 20, 20}, &pictures);
+                      Box(card, {0, -10, 50, 20}, &letters);
+                  }
+              });
+    stage.Step();
+    const DrawList& list = Drawing::Current().Shown();
+    ASSERT_EQ(list.Batches().size(), 2u);
+    EXPECT_EQ(list.Batches()[0].Texture, &pictures);
+    EXPECT_EQ(list.Batches()[0].Count, 20u * 6);
+
+    stage.Add("seal", [&](Node& seal) { Box(seal, {0, 0, 10, 10}, &pictures); }); // covers a letter: it can't join the others
+    stage.Step();
+    ASSERT_EQ(list.Batches().size(), 3u);
+    EXPECT_EQ(list.Batches()[2].Count, 6u);
+}
+
+TEST(DrawList, ARectMaskCutsWhatReachesBeyondIt)
+{
+    PixelTexture pictures(1, 1, PixelTexture::Format::Color);
+    struct Case
+    {
+        const char* What;
+        Rect Box;
+        float MaskAngle;
+        Rect Left;
+    };
+    for (const Case& c : {
+             Case{"inside", {-10, -10, 20, 20}, 0, {-10, -10, 20, 20}},
+             Case{"half outside", {-100, -10, 100, 20}, 0, {-50, -10, 50, 20}},
+             Case{"over a corner", {40, 20, 100, 100}, 0, {40, 20, 10, 5}},
+             Case{"outside", {60, 0, 10, 10}, 0, {}},
+             Case{"in a mask that stands upright", {-100, -100, 200, 200}, 90, {-25, -50, 50, 100}},
+         })
+    {
+        Stage stage;
+        stage.Add("root",
+                  [&](Node& root)
+                  {
+                      Node& window = root.AddChild("window");
+                      window.SetSize({100, 50});
+                      window.SetAngle(c.MaskAngle);
+                      window.Add<RectMask>();
+                      Box(window, c.Box, &pictures);
+                  });
+        stage.Step();
+        const DrawList& list = Drawing::Current().Shown();
+        Rect left = list.Batches().empty() ? Rect{} : Covered(list, list.Batches()[0]);
+        EXPECT_EQ(left, c.Left) << c.What << ": " << left.X << " " << left.Y << " " << left.Width << " " << left.Height;
+    }
+}
+
+TEST(DrawList, SlicedPicturesKeepTheirCornersAndRepeatTheRest)
+{
+    PixelTexture page(64, 64, PixelTexture::Format::Color);
+    Sprite panel{"panel", &page, {0, 0, 0.5f, 0.5f}, {32, 32}, {}, 8, 8, 8, 8}; // 16 in the middle
+    struct Case
+    {
+        Vec2 Size;
+        uint32_t Pieces;
+    };
+    for (const Case& c : {Case{{32, 32}, 9}, Case{{48, 32}, 12}, Case{{56, 32}, 15}, Case{{48, 48}, 16}, Case{{16, 16}, 4}})
+    {
+        Stage stage;
+        stage.Add("root",
+                  [&](Node& root)
+                  {
+                      Node& node = root.AddChild("panel");
+                      node.SetSize(c.Size);
+                      node.Add<Image>(&panel).Kind = ImageKind::Sliced;
+                  });
+        stage.Step();
+        const DrawList& list = Drawing::Current().Shown();
+        ASSERT_EQ(list.Batches().size(), 1u);
+        EXPECT_EQ(list.Batches()[0].Count, c.Pieces * 6) << c.Size.X << " x " << c.Size.Y;
+        EXPECT_EQ(Covered(list, list.Batches()[0]).Size(), c.Size);
+    }
+}

@@ -1,0 +1,173 @@
+#include "engine/core/Stage.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/GlDrawer.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/RawImage.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace
+{
+
+// A stage that is drawn for real, one pixel for each unit.
+class PictureTest : public testing::Test
+{
+protected:
+    PictureTest()
+    {
+        Drawing::Current().Use(GlDrawer::WithoutWindow());
+        if (!Drawing::Current().Driver()) ADD_FAILURE() << "no driver";
+    }
+
+    void Draw()
+    {
+        stage.Step();
+        bitmap = Drawing::Current().Driver()->Picture(Drawing::Current().Shown(), Screen::PixelSize());
+    }
+
+    // The colour at a place of the world, as "#rrggbb".
+    std::string At(float x, float y) const
+    {
+        size_t pixel = (size_t(y + 240) * size_t(bitmap.Width) + size_t(x + 140)) * 4;
+        char text[8];
+        snprintf(text, sizeof text, "#%02x%02x%02x", bitmap.Bytes[pixel], bitmap.Bytes[pixel + 1], bitmap.Bytes[pixel + 2]);
+        return text;
+    }
+
+    Stage stage;
+    Bitmap bitmap;
+};
+
+Node& Box(Node& parent, Rect place)
+{
+    Node& node = parent.AddChild("box");
+    node.SetSize(place.Size());
+    node.SetPosition(place.Center());
+    return node;
+}
+
+// 4 x 4 pixels: the left half grey, the right half see-through.
+PixelTexture HalfGrey()
+{
+    PixelTexture texture(4, 4, PixelTexture::Format::Color);
+    const uint8_t grey[] = {128, 128, 128, 255, 128, 128, 128, 255};
+    for (int y = 0; y < 4; ++y) texture.Write(0, y, 2, 1, grey);
+    return texture;
+}
+
+}
+
+TEST_F(PictureTest, ColoursMultiplyOrAddAndGroupsFade)
+{
+    PixelTexture texture = HalfGrey();
+    Sprite sprite{"half", &texture, {0, 0, 1, 1}, {4, 4}, {}};
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Box(root, {-100, 0, 200, 40}).Add<Image>().Color = {0, 0, 1, 1};
+                  Box(root, {-100, 0, 40, 40}).Add<Image>(&sprite).Color = {1, 0, 0, 1};
+                  Image& figure = Box(root, {-50, 0, 40, 40}).Add<Image>(&sprite);
+                  figure.Mix = Tint::Add;
+                  figure.Color = {0, 0, 0, 1};
+                  Image& flash = Box(root, {0, 0, 40, 40}).Add<Image>(&sprite);
+                  flash.Mix = Tint::Add;
+                  flash.Color = {1, 0, 0, 1};
+                  Node& faded = Box(root, {50, 0, 40, 40});
+                  faded.Add<CanvasGroup>().Alpha = 0.5f;
+                  Box(faded, {-20, -20, 40, 40}).Add<Image>().Color = {1, 1, 1, 1};
+              });
+    Draw();
+    EXPECT_EQ(At(-90, 20), "#800000");
+    EXPECT_EQ(At(-70, 20), "#0000ff") << "see-through";
+    EXPECT_EQ(At(-40, 20), "#808080") << "black is added: nothing changes";
+    EXPECT_EQ(At(10, 20), "#ff8080");
+    EXPECT_EQ(At(30, 20), "#0000ff") << "nothing to add to";
+    EXPECT_EQ(At(70, 20), "#8080ff");
+    EXPECT_EQ(At(0, 100), "#000000");
+}
+
+TEST_F(PictureTest, MasksClipToTheShapeOfTheirImageAndStandInOneAnother)
+{
+    PixelTexture texture = HalfGrey();
+    Sprite sprite{"half", &texture, {0, 0, 1, 1}, {4, 4}, {}};
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Node& outer = Box(root, {-100, -100, 200, 200}); // its left half lets through
+                  outer.Add<Image>(&sprite).Color = {1, 1, 1, 0};
+                  outer.Add<Mask>();
+                  Box(outer, {-100, -100, 200, 100}).Add<Image>().Color = {1, 0, 0, 1};
+                  Node& inner = Box(outer, {-100, 0, 100, 100}); // and of that the left half
+                  inner.Add<Image>(&sprite);
+                  inner.Add<Mask>();
+                  Box(inner, {-100, -100, 300, 200}).Add<Image>().Color = {0, 1, 0, 1};
+                  Box(root, {-100, -110, 200, 5}).Add<Image>();
+              });
+    Draw();
+    EXPECT_EQ(At(-50, -50), "#ff0000");
+    EXPECT_EQ(At(50, -50), "#000000");
+    EXPECT_EQ(At(-75, 50), "#00ff00");
+    EXPECT_EQ(At(-25, 50), "#000000");
+    EXPECT_EQ(At(50, -108), "#ffffff") << "what follows isn't masked";
+}
+
+TEST_F(PictureTest, ACameraDrawsIntoATextureThatComesBackAfterALoss)
+{
+    RenderTexture texture(20, 20);
+    PixelTexture grey = HalfGrey();
+    Node& root = stage.Add("root",
+                           [&](Node& root)
+                           {
+                               Camera& camera = root.AddChild("camera").Add<Camera>();
+                               camera.Target = &texture;
+                               camera.HalfHeight = 20;
+                               Node& staging = root.AddChild("staging");
+                               staging.Add<Canvas>().View = &camera;
+                               Box(staging, {-20, 0, 40, 20}).Add<RawImage>(&grey);
+                               Box(root, {-50, -50, 100, 100}).Add<RawImage>(&texture);
+                           });
+    EXPECT_FALSE(texture.IsCreated());
+    root.Find("camera")->Get<Camera>()->Render();
+    EXPECT_TRUE(texture.IsCreated());
+    Draw();
+    EXPECT_EQ(At(-25, 25), "#808080") << "the upper half shows what stands above";
+    EXPECT_EQ(At(-25, -25), "#000000");
+
+    Drawing::Current().Driver()->Lose();
+    Draw();
+    EXPECT_FALSE(texture.IsCreated());
+    root.Find("camera")->Get<Camera>()->Render();
+    Draw();
+    EXPECT_EQ(At(-25, 25), "#808080");
+}
+
+TEST_F(PictureTest, AnEffectRedrawsWhatWasDrawnBeforeAndNothingAboveIt)
+{
+    auto plain = Material::Make("picture");
+    plain->SetKeyword("UNUSED", true);
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Camera& camera = root.AddChild("camera").Add<Camera>();
+                  camera.Effect = plain.get();
+                  Box(root, {-50, -50, 100, 100}).Add<Image>().Color = {1, 0, 0, 1};
+                  Camera& front = root.AddChild("front").Add<Camera>();
+                  Node& sheet = root.AddChild("sheet");
+                  Canvas& canvas = sheet.Add<Canvas>();
+                  canvas.View = &front;
+                  canvas.Order = 1;
+                  Box(sheet, {0, 0, 100, 100}).Add<Image>().Color = {0, 1, 0, 1};
+              });
+    Draw();
+    EXPECT_EQ(At(-25, -25), "#ff0000");
+    EXPECT_EQ(At(25, 25), "#00ff00");
+    EXPECT_EQ(At(-100, 0), "#000000");
+}
