@@ -17,9 +17,13 @@ namespace ThornwakeIsland::Data
 class XmlError : public std::runtime_error
 {
 public:
-    XmlError(int line, const std::string& what) : std::runtime_error("line " + std::to_string(line) + ": " + what), Line(line) {}
+    XmlError(int line, const std::string& reason)
+        : std::runtime_error("line " + std::to_string(line) + ": " + reason), Line(line), Reason(reason)
+    {
+    }
 
     int Line; // of the text, from 1
+    std::string Reason;
 };
 
 // Documents, wants, stories and rule fragments are all read through these. Include <pugixml.hpp> to walk the result.

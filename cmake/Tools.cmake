@@ -1,0 +1,32 @@
+# Programs of the build. tools/*.cpp are the programs, the folders below hold what they share and tests look at.
+file(GLOB_RECURSE toolFiles CONFIGURE_DEPENDS tools/content/*.cpp)
+add_library(tools STATIC ${toolFiles})
+target_include_directories(tools PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(tools PUBLIC game)
+cmake_language(DEFER CALL target_link_libraries tools_tests PRIVATE tools)
+
+add_executable(compile-content tools/compile-content.cpp)
+target_link_libraries(compile-content PRIVATE tools)
+
+add_executable(pack-texts tools/pack-texts.cpp)
+target_link_libraries(pack-texts PRIVATE tools)
+
+# Documents and texts are checked whenever one of them or the program has changed.
+set(documents ${CMAKE_SOURCE_DIR}/assets/content)
+file(GLOB pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.pic)
+add_custom_command(OUTPUT ${made}/content/CookBookData
+    COMMAND compile-content assets/content assets/pictures ${made}/content
+    DEPENDS compile-content ${documents}/data.xml ${documents}/stories.xml ${documents}/map.xml ${documents}/camp.xml
+            ${documents}/texts.en.tsv ${pictures}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Checking and compiling the content" VERBATIM)
+
+file(GLOB translations CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${documents}/texts.*.tsv)
+list(REMOVE_ITEM translations assets/content/texts.en.tsv)
+add_custom_command(OUTPUT ${made}/localization/lang_en
+    COMMAND pack-texts ${made}/localization assets/content/texts.en.tsv ${translations}
+    DEPENDS pack-texts ${documents}/texts.en.tsv ${translations}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Checking and packing the texts" VERBATIM)
+
+add_custom_target(content ALL DEPENDS ${made}/content/CookBookData ${made}/localization/lang_en)

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "content/reading/EnumNames.h"
+#include "content/reading/Factory.h"
+
+#include <pugixml.hpp>
+#include <string>
+
+// How elements are read, for those who make records out of them.
+namespace ThornwakeIsland::Data::Factory
+{
+
+// Attributes. What is missing or no number counts as the value for a missing one.
+
+inline Text ReadText(const pugi::xml_node& element, const char* attribute)
+{
+    pugi::xml_attribute found = element.attribute(attribute);
+    return found ? Text(found.value()) : Text();
+}
+
+inline float ReadFloat(const pugi::xml_node& element, const char* attribute, float missing = 0)
+{
+    return Numbers::ReadFloat(element.attribute(attribute).value()).value_or(missing);
+}
+
+inline int ReadInt(const pugi::xml_node& element, const char* attribute, int missing = 0)
+{
+    return Numbers::ReadInt(element.attribute(attribute).value()).value_or(missing);
+}
+
+// False for a text that is neither "true" nor "false"; the value for a missing one also when it is empty.
+inline bool ReadBool(const pugi::xml_node& element, const char* attribute, bool missing)
+{
+    std::string_view value = element.attribute(attribute).value();
+    return value.empty() ? missing : Data::IsSameName(value, "true");
+}
+
+// The bounds and the value. A value that is given does away with a lower bound, and lifts the upper one to itself.
+inline void ReadAmount(Amount& amount, const pugi::xml_node& element, bool liftsMax = true)
+{
+    std::optional<float> current = Numbers::ReadFloat(element.attribute("current").value());
+    amount.Min = current ? 0 : ReadFloat(element, "min");
+    amount.Max = ReadFloat(element, "max");
+    if (current && liftsMax) amount.Max = std::max(amount.Max, *current);
+    amount.Max = std::min(amount.Max, 2147483648.f);
+    amount.RawCurrent = current.value_or(0);
+}
+
+// Throws a ContentError for a name that the enumeration doesn't have.
+template<class E> E ReadEnum(const pugi::xml_node& element, const char* attribute)
+{
+    std::string_view value = element.attribute(attribute).value();
+    if (std::optional<E> member = Data::ReadEnum<E>(value)) return *member;
+    std::string owner;
+    for (pugi::xml_node node = element; node && owner.empty(); node = node.parent()) owner = node.attribute("id").value();
+    throw ContentError("<" + std::string(element.name()) + "> of " + owner + ": " + attribute + "=\"" + std::string(value) +
+                       "\" is none of " + std::string(EnumNames<E>));
+}
+
+// Hands over every element below one, in document order. What `read` says it has taken whole is not entered.
+template<class F> void ForEachBelow(const pugi::xml_node& element, F read)
+{
+    for (pugi::xml_node child : element.children())
+        if (!read(std::string_view(child.name()), child)) ForEachBelow(child, read);
+}
+
+}

@@ -1,0 +1,108 @@
+#include "content/reading/ElementReader.h"
+#include "content/reading/Xml.h"
+#include "content/store/Collection.h"
+
+namespace ThornwakeIsland::Data::Factory
+{
+
+namespace
+{
+
+// A part of the modified amount instead of a number: "percentMax".
+void ReadChange(const pugi::xml_node& element, const char* attribute, float& change, Text& target)
+{
+    std::optional<float> number = Numbers::ReadFloat(element.attribute(attribute).value());
+    change = number.value_or(0);
+    if (!number) target = ReadText(element, attribute);
+}
+
+template<class M> M CreateModifier(const pugi::xml_node& element)
+{
+    M modifier;
+    modifier.PercentCurrent = ReadFloat(element, "percentCurrent");
+    modifier.PercentMax = ReadFloat(element, "percentMax");
+    modifier.Min = ReadFloat(element, "min");
+    ReadChange(element, "max", modifier.Max, modifier.TargetMax);
+    ReadChange(element, "current", modifier.Current, modifier.TargetCurrent);
+    if (modifier.TargetMax.IsEmpty() && modifier.TargetCurrent.IsEmpty())
+    {
+        if (modifier.PercentCurrent != 0) modifier.TargetCurrent = "percentCurrent";
+        if (modifier.PercentMax != 0) modifier.TargetCurrent = "percentMax";
+    }
+    return modifier;
+}
+
+}
+
+Amount CreateAmount(const pugi::xml_node& element)
+{
+    Amount amount;
+    ReadAmount(amount, element);
+    return amount;
+}
+
+Duration CreateDuration(const pugi::xml_node& element)
+{
+    Duration duration;
+    duration.Days = ReadInt(element, "days");
+    duration.Hours = ReadInt(element, "hours");
+    duration.Minutes = ReadInt(element, "minutes");
+    duration.Seconds = ReadInt(element, "seconds");
+    return duration;
+}
+
+IconInfo CreateIconInfo(const pugi::xml_node& element)
+{
+    IconInfo info;
+    ForEachBelow(element,
+                 [&](std::string_view name, const pugi::xml_node& child)
+                 {
+                     if (name == "icon") info.IconId = ReadText(child, "id");
+                     if (name == "groupIcon") info.GroupIconId = ReadText(child, "id");
+                     return false;
+                 });
+    return info;
+}
+
+DurationModifier CreateDurationModifier(const pugi::xml_node& element)
+{
+    return CreateModifier<DurationModifier>(element);
+}
+
+EnergyModifier CreateEnergyModifier(const pugi::xml_node& element)
+{
+    return CreateModifier<EnergyModifier>(element);
+}
+
+ItemAmountModifier CreateItemAmountModifier(const pugi::xml_node& element)
+{
+    return CreateModifier<ItemAmountModifier>(element);
+}
+
+SkillModifier CreateSkillModifier(const pugi::xml_node& element)
+{
+    auto modifier = CreateModifier<SkillModifier>(element);
+    modifier.Type = ReadEnum<SkillType>(element, "type");
+    return modifier;
+}
+
+ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view itemId)
+{
+    auto modifier = CreateModifier<ItemModifier>(element);
+    modifier.Item = Collection::GetObject<Item>(itemId.empty() ? element.attribute("id").value() : itemId);
+    return modifier;
+}
+
+CookBookVersion GetVersion(std::string_view dataDocument)
+{
+    pugi::xml_document document = CreateXmlDocument(dataDocument);
+    pugi::xml_node content =
+        document.find_node([](const pugi::xml_node& node) { return std::string_view(node.name()) == "content" && node.first_attribute(); });
+    CookBookVersion version;
+    version.Version = ReadInt(content, "version");
+    version.Revision = ReadInt(content, "revision");
+    if (Text tag = ReadText(content, "tag"); !tag.IsEmpty()) version.Tag = tag;
+    return version;
+}
+
+}

@@ -1,0 +1,162 @@
+#include "tools/content/Content.h"
+
+#include <gtest/gtest.h>
+
+using namespace ThornwakeIsland::Tools;
+
+namespace
+{
+
+// An island of one beach, one fire and two castaways on which nothing is wrong.
+const std::string Data = R"(<content version="40" revision="1">
+<init><unlock><one id="person_ada"/></unlock></init>
+<items><resources>
+<resource id="resource_wood"><amount max="120"/><descriptionInfo><title i18n="1">Wood</title></descriptionInfo></resource>
+</resources><parts>
+<part id="part_bell"><amount max="9"/></part>
+</parts></items>
+<people>
+<person id="person_ada"><energy current="9" max="9"/><skill type="explore" current="2" max="8"/><equipment useTool="true" useHat="false"/><vanilla/></person>
+<person id="person_bo"><energy current="9" max="9"/></person>
+</people>
+<locations><exploreLocations>
+<explore id="explore_beach"><discover><amount max="6"/><duration seconds="10"/></discover>
+ <search><duration minutes="5"/><parts><itemAmount id="part_bell" current="1" chance="0.5"/></parts></search></explore></exploreLocations><buildLocations>
+<build id="build_fire"><tier id="fire" level="1" category="Utility" order="0" visible="true"/><amount max="4"/><duration seconds="5"/>
+ <cost><itemAmount id="resource_wood" max="20"/></cost></build>
+</buildLocations></locations>
+<wants>
+<want id="want_found"><trigger><one id="explore_beach"/></trigger><check><locationProgress more="0.5"><one id="explore_beach"/></locationProgress></check>
+ <gain><story id="story_crab"/><itemModifier id="resource_wood" current="5"/></gain></want>
+<want id="want_lit"><trigger><one id="build_fire"/></trigger><check/><gain><unlock><one id="person_bo"/></unlock></gain></want>
+</wants>
+<shop>
+<shopItem id="shop_bell" type="Part"><cost id="resource_wood" value="9"><itemModifier id="resource_wood" current="-9"/></cost><gain id="part_bell" value="1"><itemModifier id="part_bell" current="1"/></gain></shopItem>
+</shop>
+</content>)";
+
+const std::string Stories = R"(<stories>
+<story id="story_crab"><description i18n="2"/>
+ <choice><title i18n="1"/><fight id="crab_fight">
+  <enemy id="person_bo"><power value="0.3" hits="1"/><toughness value="0.4" hits="1"/></enemy>
+  <choice><title i18n="1"/><continue/></choice><choice><title i18n="1"/><escape/></choice>
+  <win><story><choice><title i18n="1"/></choice></story></win><lose><story><choice><title i18n="1"/><shortcut id="story_crab"/></choice></story></lose>
+ </fight></choice>
+</story>
+</stories>)";
+
+const std::string Map = R"(<map>
+<objectgroup name="fixedSlots"><object name="explore_beach" x="100" y="100"/></objectgroup>
+<objectgroup name="dynamicSlots"><object x="150" y="100"/><object x="50" y="100"/><object x="100" y="150"/></objectgroup>
+</map>)";
+
+const std::string Camp = R"(<camp><object name="build_fire" x="0" y="0" width="32" height="32"/></camp>)";
+
+const std::string Texts = "id\ttext\n1\tWood\n2\tA crab. It wants {wood} wood.\n";
+
+// What is found wrong when one piece of the documents is written otherwise.
+std::string FindingsWith(const std::string& piece, const std::string& instead)
+{
+    Findings findings;
+    int places = 0;
+    auto changed = [&](std::string text)
+    {
+        if (size_t at = text.find(piece); at != text.npos) ++places, text.replace(at, piece.size(), instead);
+        return text;
+    };
+    Content content({"data", changed(Data)}, {"stories", changed(Stories)}, {"map", changed(Map)}, {"camp", changed(Camp)}, findings);
+    if (findings.Errors.empty()) CheckContent(content, TextTable::Read("texts.en.tsv", Texts, findings));
+    EXPECT_EQ(places, 1) << piece;
+    std::string all;
+    for (const std::string& error : findings.Errors) all += (all.empty() ? "" : "\n") + error;
+    return all;
+}
+
+}
+
+struct Mistake
+{
+    const char* Piece;
+    const char* Instead;
+    const char* Message;
+};
+
+TEST(ContentCheck, NamesFileLineElementAndId)
+{
+    for (const Mistake& c : {
+             Mistake{"<wants>", "<wants>", ""},
+             // words
+             Mistake{"<people>", "<people>\n\n<people>", "data:28: Start-end tags mismatch"},
+             Mistake{"<vanilla/>", "<vanila/>", "data:9: <vanila> of person_ada: unknown element in <person>"},
+             Mistake{"minutes=\"5\"", "minute=\"5\"", "data:14: <duration> of explore_beach: unknown attribute minute"},
+             Mistake{"<check/>", "<check><chance equal=\"0.5\" less=\"1\"/></check>",
+                     "data:21: <chance> of want_lit: unknown attribute equal"},
+             Mistake{" max=\"20\"", "", "data:16: <itemAmount> of build_fire: the attribute max is missing"},
+             Mistake{"chance=\"0.5\"", "chance=\"0,5\"",
+                     "data:14: <itemAmount> of explore_beach: chance=\"0,5\" has a comma; decimals stand behind a point"},
+             Mistake{"\"Utility\"", "\"Useful\"",
+                     "data:15: <tier> of build_fire: category=\"Useful\" is none of labor, skill, utility, special, tool, consume, pearls, "
+                     "heal, convert, hat, huntbig, huntsmall, collection, piratebig, piratesmall, flagcollection, flag"},
+             Mistake{"i18n=\"2\"", "i18n=\"3\"", "stories:2: <description> of story_crab: i18n=\"3\" is no text of the English table"},
+             Mistake{"<title i18n=\"1\"/><fight", "<title i18n=\"2\"/><fight",
+                     "stories:3: <title> of story_crab: i18n=\"2\" has an {icon}, which a button shows as it is written"},
+             // names
+             Mistake{"id=\"person_bo\"><energy", "id=\"person_ada\"><energy",
+                     "data:10: <person> of person_ada: the id person_ada stands in data:9 already"},
+             Mistake{"<one id=\"person_bo\"/>", "<one id=\"person_bob\"/>", "data:21: <one> of want_lit: id=\"person_bob\" names nothing"},
+             Mistake{"<one id=\"person_ada\"/>", "<one id=\"story_crab\"/>", "data:2: <one>: id=\"story_crab\" names nothing"},
+             Mistake{"<trigger><one id=\"build_fire\"/>", "<trigger><one id=\"resource_late\"/>",
+                     "data:21: <one> of want_lit: id=\"resource_late\" names nothing"},
+             // objects
+             Mistake{"current=\"2\" max=\"8\"", "current=\"8\" max=\"8\"",
+                     "data:9: <skill> of person_ada: no room to grow: start at a third of the maximum"},
+             Mistake{"chance=\"0.5\"/>", "chance=\"0.5\"/><itemAmount id=\"part_bell\" current=\"1\" chance=\"0.6\"/>",
+                     "data:14: <parts> of explore_beach: the chances add up to more than 1"},
+             Mistake{"<gain id=\"part_bell\"", "<gain id=\"resource_wood\"",
+                     "data:14: <itemAmount> of explore_beach: the shop doesn't sell part_bell, so there is no price for it"},
+             // wants
+             Mistake{"<check/><gain><unlock><one id=\"person_bo\"/></unlock></gain>",
+                     "<gain><unlock><one id=\"person_bo\"/></unlock></gain><check/>",
+                     "data:21: <want> of want_lit: <check> must stand before <gain>"},
+             Mistake{
+                 "<unlock><one id=\"person_bo\"/></unlock>", "<energyModifier current=\"-5\"><one id=\"person_bo\"/></energyModifier>",
+                 "data:21: <energyModifier> of want_lit: takes energy while the work still holds its people; let a story's answer take it"},
+             Mistake{"<unlock><one id=\"person_bo\"/></unlock>",
+                     "<select num=\"1\"><skillModifier type=\"fight\" current=\"1\" selectChance=\"2\"><all "
+                     "id=\"person\"/></skillModifier></select>",
+                     "data:21: <skillModifier> of want_lit: a bonus that a building gives must not stand inside <select>"},
+             Mistake{"<unlock><one id=\"person_bo\"/></unlock>", "<unlock/>",
+                     "data:21: <unlock> of want_lit: picks nothing: put <one id=\"…\"/> inside"},
+             Mistake{" more=\"0.5\"", "", "data:19: <locationProgress> of want_found: needs less, more or both"},
+             Mistake{"<want id=\"want_lit\"", "<want id=\"want_lit\" count=\"3\"",
+                     "data:21: <want> of want_lit: count=\"3\" is not possible: a want fires once, or is \"infinite\""},
+             // stories
+             Mistake{"</fight></choice>", "</fight><cost><itemModifier id=\"resource_wood\" current=\"-5\"/></cost></choice>",
+                     "stories:2: <story> of story_crab: the page that begins here needs an answer without a price"},
+             Mistake{"<shortcut id=\"story_crab\"/>", "<shortcut id=\"story_carb\"/>",
+                     "stories:6: <shortcut> of story_crab: this story has no part story_carb"},
+             Mistake{"<choice><title i18n=\"1\"/><escape/></choice>", "",
+                     "stories:3: <fight> of story_crab: needs a <choice> with <escape/>, or nobody can leave"},
+             Mistake{"<unlock><one id=\"person_ada\"/></unlock>", "<story id=\"story_crab\"/>",
+                     "data:2: <story> of story_crab: there is a fight in it, so it must begin at a place where people work"},
+             // map and camp
+             Mistake{"<object x=\"100\" y=\"150\"/>", "<object x=\"300\" y=\"150\"/>",
+                     "map:2: <object>: explore_beach needs three free spots (dynamicSlots) nearer than 100"},
+             Mistake{"<camp><object name=\"build_fire\" x=\"0\" y=\"0\" width=\"32\" height=\"32\"/>", "<camp>",
+                     "data:15: <build> of build_fire: is visible, but has no plot in the camp"},
+         })
+        EXPECT_EQ(FindingsWith(c.Piece, c.Instead), c.Message) << c.Piece;
+}
+
+TEST(ContentCheck, AnItemMustStandAboveWhatNamesIt)
+{
+    std::string part = "<part id=\"part_bell\"><amount max=\"9\"/></part>\n";
+    Findings findings;
+    std::string data = Data;
+    data.erase(data.find(part), part.size());
+    data.insert(data.find("<wants>"), "<items><parts>" + part + "</parts></items>");
+    Content content({"data", data}, {"stories", Stories}, {"map", Map}, {"camp", Camp}, findings);
+    CheckContent(content, TextTable::Read("texts.en.tsv", Texts, findings));
+    ASSERT_EQ(findings.Errors.size(), 1u);
+    EXPECT_EQ(findings.Errors[0], "data:13: <itemAmount> of explore_beach: id=\"part_bell\" stands further down; it must be above");
+}

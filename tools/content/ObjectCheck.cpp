@@ -1,0 +1,96 @@
+#include "tools/content/Content.h"
+
+#include <map>
+#include <set>
+
+namespace ThornwakeIsland::Tools
+{
+
+namespace
+{
+
+// One of several things lies at a place, each with its chance; what is left is the chance to find none.
+void CheckFinds(const Content& content, const pugi::xml_node& finds)
+{
+    float sum = 0;
+    for (pugi::xml_node find : finds.children("itemAmount"))
+    {
+        float chance = find.attribute("chance").as_float();
+        if (chance <= 0) content.Blame(find, "a chance of 0 would be read back as 1; leave the line out");
+        sum += chance;
+    }
+    if (sum > 1.0001f) content.Blame(finds, "the chances add up to more than 1");
+}
+
+// A bonus raises the level, which counts no higher than its maximum.
+void CheckRoomToGrow(const Content& content, const pugi::xml_node& person)
+{
+    if (!person.child("vanilla")) return;
+    for (const pugi::xpath_node& skill : person.select_nodes(".//skill"))
+        if (float max = skill.node().attribute("max").as_float(); skill.node().attribute("current").as_float() * 2 > max)
+            content.Blame(skill.node(), "no room to grow: start at a third of the maximum");
+}
+
+void CheckPrice(const Content& content, const pugi::xml_node& cost)
+{
+    std::set<std::string> paid;
+    for (pugi::xml_node line : cost.children())
+    {
+        std::string item = line.attribute("id").value();
+        if (!item.empty() && !paid.insert(item).second) content.Blame(line, "two lines of one price ask for " + item);
+        if (item == "resource_essence" && std::string_view(cost.parent().name()) == "build")
+            content.Blame(line, "a building must not cost essence, which newer content exchanges");
+    }
+}
+
+// A hat is put on once. Who is replaced by another form and comes back has lost it.
+void CheckHats(const Content& content)
+{
+    std::set<std::pair<std::string, std::string>> upgrades;
+    for (const Content::Document* document : {&content.Data, &content.Stories})
+        for (const pugi::xpath_node& upgrade : document->Xml.select_nodes("//upgrade"))
+            upgrades.insert({upgrade.node().attribute("from").value(), upgrade.node().attribute("to").value()});
+    for (const auto& [from, to] : upgrades)
+        if (auto person = content.Objects.find(from); person != content.Objects.end() && upgrades.contains({to, from}))
+            if (pugi::xml_node equipment = person->second.child("equipment"); equipment.attribute("useHat").as_bool())
+                content.Blame(equipment, "must not wear a hat, which is lost when " + to + " takes over");
+}
+
+// What is missing is bought for gems, at the price of the shop item that names it.
+void CheckParts(const Content& content)
+{
+    std::set<std::string> sold;
+    for (const auto& [id, item] : content.ShopItems)
+    {
+        pugi::xml_node gain = item.child("gain");
+        if (gain.attribute("id") && !gain.attribute("value")) content.Blame(gain, "an id needs a value beside it");
+        sold.insert(gain.attribute("id").value());
+    }
+    std::set<std::string> blamed;
+    for (const pugi::xpath_node& found : content.Data.Xml.select_nodes("//search/parts/itemAmount"))
+        if (std::string id = found.node().attribute("id").value(); !sold.contains(id) && blamed.insert(id).second)
+            content.Blame(found.node(), "the shop doesn't sell " + id + ", so there is no price for it");
+}
+
+}
+
+void CheckObjects(const Content& content)
+{
+    pugi::xml_node root = content.Data.Xml.first_child();
+    if (root.attribute("version").as_int() < 40 || root.attribute("revision").as_int() < 1)
+        content.Blame(root, "content begins with version 40, revision 1");
+
+    for (const pugi::xpath_node& finds : root.select_nodes("//search/parts")) CheckFinds(content, finds.node());
+    for (const pugi::xpath_node& cost : root.select_nodes("//cost")) CheckPrice(content, cost.node());
+    for (const auto& [id, object] : content.Objects)
+    {
+        if (std::string_view(object.name()) == "person" && !id.ends_with("_rehab")) CheckRoomToGrow(content, object);
+        bool producesNothing = std::string_view(object.name()) == "labor" && (!object.child("itemModifier") || !object.child("factor"));
+        if (producesNothing && std::string_view(object.attribute("type").as_string("Resource")) == "Resource")
+            content.Blame(object, "needs an <itemModifier> and a <factor> to produce anything");
+    }
+    CheckHats(content);
+    CheckParts(content);
+}
+
+}

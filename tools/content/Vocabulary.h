@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland::Tools
+{
+
+// What the content documents may say: each element with its attributes and children. The same name can mean several
+// things, such as a "cost" of a place and one of a story's answer; then each meaning is a kind of its own.
+struct ElementRule
+{
+    struct Attribute
+    {
+        std::string Name;
+        std::string Type;
+        bool IsRequired;
+    };
+    struct Child
+    {
+        std::string Name;
+        std::string Kind;
+        bool IsRequired;
+    };
+    const Attribute* FindAttribute(const std::string& name) const;
+    const Child* FindChild(const std::string& name) const;
+
+    std::vector<Attribute> Attributes;
+    std::vector<Child> Children;
+};
+
+const ElementRule& RuleOf(const std::string& kind);
+
+// The names that an attribute of this type may have, in lower case; none when the type is no enumeration.
+const std::vector<std::string>& NamesOf(const std::string& type);
+
+}

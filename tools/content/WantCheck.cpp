@@ -1,0 +1,48 @@
+#include "tools/content/Content.h"
+
+namespace ThornwakeIsland::Tools
+{
+
+namespace
+{
+
+// People who work at a finished building gain from it for good. The repair of older games looks for such a bonus directly
+// in the gain.
+void CheckBonuses(const Content& content, const pugi::xml_node& want)
+{
+    auto trigger = content.Objects.find(want.select_node("trigger/one/@id").attribute().value());
+    if (trigger == content.Objects.end() || std::string_view(trigger->second.name()) != "build") return;
+    for (const pugi::xpath_node& bonus : want.select_nodes("gain//select//*[self::skillModifier or self::energyModifier]"))
+        content.Blame(bonus.node(), "a bonus that a building gives must not stand inside <select>");
+}
+
+}
+
+void CheckWants(const Content& content)
+{
+    pugi::xml_node root = content.Data.Xml.first_child();
+    for (const pugi::xpath_node& gain : root.select_nodes("//init//gain"))
+        content.Blame(gain.node(), "a new game would get only this; put its effects into <init> directly");
+
+    for (const auto& [id, want] : content.Wants)
+    {
+        if (want.attribute("version").as_int() > root.attribute("version").as_int())
+            content.Blame(want, "is newer than the content; raise the content's version, too");
+        if (want.child("check").offset_debug() > want.child("gain").offset_debug()) content.Blame(want, "<check> must stand before <gain>");
+        for (const pugi::xpath_node& energy : want.select_nodes("gain//energyModifier[@current < 0]"))
+            content.Blame(energy.node(), "takes energy while the work still holds its people; let a story's answer take it");
+        CheckBonuses(content, want);
+    }
+
+    for (const Content::Document* document : {&content.Data, &content.Stories})
+    {
+        for (const pugi::xpath_node& energy : document->Xml.select_nodes("//personEnergy[not(@max) and not(@current)]"))
+            content.Blame(energy.node(), "always passes: add current=\"1\" or max=\"1\" to say what is compared");
+        for (const pugi::xpath_node& range :
+             document->Xml.select_nodes("//check/*[self::locationProgress or self::numOfUse or self::chance or "
+                                        "self::personEnergy][not(@less) and not(@more)]"))
+            content.Blame(range.node(), "needs less, more or both");
+    }
+}
+
+}
