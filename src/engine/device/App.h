@@ -22,9 +22,11 @@ public:
     // Ends the program after this frame. Closing the window and SIGTERM do the same.
     static void Quit();
     static bool IsQuitting();
+    static void QuitOnSignals();
 
     // Calls `wake` at that time if the program is paused then. One at a time; an empty function takes it back.
     static void WakeWhilePaused(DateTime utc, std::function<void()> wake);
+    static void StepWhilePaused();
 
     // In the device's browser or mail program. Only https, http and mailto.
     static bool OpenLink(const std::string& url);
@@ -48,7 +50,7 @@ public:
     static std::string DeviceId();
     static std::string DeviceName();
     static std::string SystemName();
-    static std::string GraphicsName();
+    static inline std::string GraphicsName = "none"; // the window fills it in
 
     // An id that nobody can guess: 8-4-4-4-12 hexadecimal digits.
     static std::string NewId();

@@ -18,8 +18,8 @@ struct WebRequest
 {
     std::string Url; // https, or http
     std::string Method = "GET";
-    WebFields Headers;
-    std::string Body;
+    WebFields Headers = {};
+    std::string Body = "";
     float Seconds = 30;            // until it is given up
     size_t MostBytes = 16'000'000; // a longer answer is refused
 };
@@ -43,9 +43,10 @@ public:
     // Empty until it is done.
     const WebAnswer& Answer() const;
 
+    struct State;
+
 private:
     friend class Web;
-    struct State;
     std::shared_ptr<State> state;
 };
 
@@ -73,6 +74,9 @@ public:
 
     // Hands over what has arrived. The frame calls it.
     static void Step();
+
+private:
+    static WebCall Begin(WebRequest request, std::string path, Then then);
 };
 
 // co_await Ended(call);

@@ -36,6 +36,7 @@ struct WorkerThread
     std::condition_variable Changed;
     std::deque<std::shared_ptr<WorkerJob>> Waiting, Ready;
     bool IsRunning = false, HasBegun = false;
+    bool IsPatient = false; // the main thread's
 
     static WorkerThread& Get()
     {
@@ -157,12 +158,18 @@ void Worker::Finish()
     }
 }
 
+void Worker::SetPatient(bool patient)
+{
+    WorkerThread::Get().IsPatient = patient;
+}
+
 void Worker::Step()
 {
     auto& worker = WorkerThread::Get();
     std::deque<std::shared_ptr<WorkerJob>> ready;
     {
-        std::scoped_lock guard(worker.Lock);
+        std::unique_lock guard(worker.Lock);
+        if (worker.IsPatient) worker.Changed.wait(guard, [&] { return worker.Waiting.empty() && !worker.IsRunning; });
         ready.swap(worker.Ready);
         for (auto& job : ready) job->State = JobState::Done;
     }

@@ -43,6 +43,9 @@ public:
 
     // Hands over the results that are ready. The frame calls it.
     static void Step();
+
+    // On: every frame waits for the work given before, so that a test sees the same each time.
+    static void SetPatient(bool patient);
 };
 
 // co_await Finished(task);

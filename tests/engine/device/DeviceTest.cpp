@@ -1,10 +1,11 @@
+#include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/device/MemoryDisk.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Worker.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace Engine
 {
@@ -79,6 +80,13 @@ TEST(Clocks, CountFromTheYearOneAndCanBeSet)
     Clocks::SetNetworkSource([] { return Network::Mobile; });
     EXPECT_EQ(Clocks::Network(), Network::Mobile);
     Clocks::SetNetworkSource(nullptr);
+}
+
+TEST(App, MakesIdsThatDiffer)
+{
+    std::string id = App::NewId();
+    EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}"));
+    EXPECT_NE(id, App::NewId());
 }
 
 }

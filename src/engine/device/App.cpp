@@ -1,0 +1,151 @@
+#include "engine/device/App.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
+
+#include <SDL.h>
+#include <atomic>
+#include <csignal>
+#include <fstream>
+#include <sys/random.h>
+#include <sys/utsname.h>
+
+namespace Engine
+{
+
+static std::atomic<bool> isQuitting = false; // a signal sets it too
+static int frameRate = 60;
+
+void App::Quit()
+{
+    isQuitting = true;
+}
+
+bool App::IsQuitting()
+{
+    return isQuitting;
+}
+
+void App::QuitOnSignals()
+{
+    for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isQuitting = true; });
+}
+
+static DateTime wakeAt;
+static auto& wakeUp = *new std::function<void()>;
+
+void App::WakeWhilePaused(DateTime utc, std::function<void()> wake)
+{
+    wakeAt = utc;
+    wakeUp = std::move(wake);
+}
+
+void App::StepWhilePaused()
+{
+    if (!wakeUp || Clocks::UtcNow() < wakeAt) return;
+    Log::Guard("waking while paused", nullptr, [] { std::exchange(wakeUp, nullptr)(); });
+}
+
+bool App::OpenLink(const std::string& url)
+{
+    bool isAllowed = url.starts_with("https://") || url.starts_with("http://") || url.starts_with("mailto:");
+    return isAllowed && SDL_OpenURL(url.c_str()) == 0;
+}
+
+// Without a window there is no system to ask; the game still can copy and paste.
+static auto& ownClipboard = *new std::string;
+
+std::string App::Clipboard()
+{
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return ownClipboard;
+    char* text = SDL_GetClipboardText();
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+
+void App::SetClipboard(const std::string& text)
+{
+    ownClipboard = text;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
+std::string App::Language()
+{
+    std::string language = "en";
+    if (SDL_Locale* locales = SDL_GetPreferredLocales())
+    {
+        // "C" is the language of machines.
+        if (locales->language && std::strlen(locales->language) == 2) language = locales->language;
+        SDL_free(locales);
+    }
+    return language;
+}
+
+void App::SetFrameRate(int framesPerSecond)
+{
+    frameRate = std::clamp(framesPerSecond, 1, 60);
+}
+
+int App::FrameRate()
+{
+    return frameRate;
+}
+
+bool App::Permission(const std::string&)
+{
+    return true;
+}
+
+std::string App::Version()
+{
+    return GAME_VERSION;
+}
+
+std::string App::DeviceId()
+{
+    std::string path = Files::Internal() + "/device_id", id;
+    if (!Files::Read(path, id) && !id.empty()) return id;
+    id = NewId();
+    Files::WriteWhole(path, id);
+    return id;
+}
+
+static std::string FirstLine(const char* path)
+{
+    std::ifstream file(path);
+    std::string line;
+    std::getline(file, line);
+    return line;
+}
+
+std::string App::DeviceName()
+{
+    std::string model = FirstLine("/sys/devices/virtual/dmi/id/product_name");
+    return model.empty() ? "Computer" : model;
+}
+
+std::string App::SystemName()
+{
+    utsname names;
+    return uname(&names) < 0 ? "unknown" : std::string(names.sysname) + " " + names.release;
+}
+
+std::string App::NewId()
+{
+    unsigned char bytes[16];
+    if (getrandom(bytes, sizeof bytes, 0) != ssize_t(sizeof bytes)) throw std::runtime_error("the system gives no random numbers");
+    bytes[6] = (bytes[6] & 0x0f) | 0x40; // marks them as random ones
+    bytes[8] = (bytes[8] & 0x3f) | 0x80;
+    constexpr char Digits[] = "0123456789abcdef";
+    std::string id;
+    for (size_t i = 0; i < sizeof bytes; ++i)
+    {
+        if (i == 4 || i == 6 || i == 8 || i == 10) id += '-';
+        id += {Digits[bytes[i] >> 4], Digits[bytes[i] & 15]};
+    }
+    return id;
+}
+
+}
