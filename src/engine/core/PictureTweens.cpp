@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Graphic.h"
+#include "engine/draw/Material.h"
 #include "engine/layout/LayoutElement.h"
 
 namespace Engine
@@ -23,6 +24,17 @@ Tween Tweens::Fade(CanvasGroup* group, float alpha, float seconds)
 {
     return TweenOf<CanvasGroup, [](CanvasGroup& g) { return g.Alpha; }, [](CanvasGroup& g, TweenValue v) { g.Alpha = v.N[0]; }>(
         group, alpha, seconds);
+}
+
+Tween Tweens::Value(Material* material, const char* property, float to, float seconds)
+{
+    TweenRecord* record = TweenRecord::Start(material, seconds);
+    if (!record) return Tween();
+    record->Object = &material->Place(property);
+    record->Get = [](void* value) -> TweenValue { return *static_cast<float*>(value); };
+    record->Set = [](void* value, const TweenValue& to) { *static_cast<float*>(value) = to.N[0]; };
+    record->To = to;
+    return Tween(record);
 }
 
 Tween Tweens::Shift(Camera* camera, Vec3 place, float seconds)

@@ -3,6 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "engine/core/Tweens.h"
+#include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
 
@@ -43,6 +44,7 @@ void Stage::Step(double seconds)
     scenes.Step();
     pointers.Step();
     frames.Frames();
+    ClipPlayer::StepAll();
     Tweens::Step();
     routines.Step();
     frames.LateFrames();

@@ -11,87 +11,86 @@ namespace Engine
 //   animator.State("idle", "birdIdle").State("fight", "birdFight").State("hit", "birdHit");
 //   animator.Rule("idle", "fight").When("Fight");
 //   animator.Rule("fight", "idle").Unless("Fight");
-//   animator.Rule("", "hit").On("hit");          // from every state
+//   animator.Rule("", "hit").On("hit");    // from every state
 //   animator.Rule("hit", "idle").AtEnd();
 //
-// The first state is where it begins. The first rule that holds wins, one a frame.
-class Animator : public Component
+// The first rule that holds wins, one a frame. Each time it is shown it begins anew with the first state, and all values
+// are off.
+class Animator : public ClipPlayer
 {
 public:
-    class RuleBuilder
+    class RuleEntry
     {
     public:
-        RuleBuilder When(std::string_view flag);
-        RuleBuilder Unless(std::string_view flag);
-        RuleBuilder On(std::string_view trigger);
-        RuleBuilder Above(std::string_view number, float limit);
-        RuleBuilder Below(std::string_view number, float limit);
-        RuleBuilder AtEnd(); // when the state's clip is over, or has gone round once
+        RuleEntry& When(std::string flag) { return Add(Test::On, std::move(flag)); }
+        RuleEntry& Unless(std::string flag) { return Add(Test::Off, std::move(flag)); }
+        RuleEntry& On(std::string trigger) { return Add(Test::Trigger, std::move(trigger)); }
+        RuleEntry& Above(std::string number, float limit) { return Add(Test::Above, std::move(number), limit); }
+        RuleEntry& Below(std::string number, float limit) { return Add(Test::Below, std::move(number), limit); }
+        RuleEntry& AtEnd() { return Add(Test::End, ""); } // the state's clip is over, or has gone round once
 
     private:
         friend class Animator;
-        RuleBuilder(Animator& animator, size_t rule) : animator(animator), rule(rule) {}
-        Animator& animator;
-        size_t rule;
+        enum class Test : uint8_t
+        {
+            On,
+            Off,
+            Trigger,
+            Above,
+            Below,
+            End
+        };
+        struct Condition
+        {
+            Test What;
+            std::string Value;
+            float Limit;
+        };
+        RuleEntry& Add(Test what, std::string value, float limit = 0)
+        {
+            conditions.push_back({what, std::move(value), limit});
+            return *this;
+        }
+
+        std::string from, to;
+        std::vector<Condition> conditions;
     };
 
-    Animator& State(std::string name, std::string clip = "", float speed = 1);
-    RuleBuilder Rule(std::string from, std::string to);
+    Animator& State(std::string name, std::string clip = "");
+    RuleEntry& Rule(std::string from, std::string to); // good until the next rule is made
 
-    void SetBool(std::string_view name, bool on);
-    void SetFloat(std::string_view name, float value);
-    void SetTrigger(std::string_view name);             // on until a rule has used it
-    void Restart(std::string_view state, float at = 0); // jumps there; `at` is a share of the clip, 0..1
+    void SetBool(std::string_view name, bool on) { Value(name) = on; }
+    void SetFloat(std::string_view name, float value) { Value(name) = value; }
+    void SetTrigger(std::string_view name) { Value(name) = 1; } // on until a rule has used it
+    void Restart(std::string_view state, float at = 0);         // jumps there; `at` is a share of its clip, 0 to 1
 
-    const std::string& Current() const; // the state's name; empty before the first frame
-    bool IsReady() const;               // it is shown and has begun its first state
-
-    float Speed = 1;
+    bool IsReady() const { return current >= 0; } // it is in a state
+    const std::string& Current() const;           // its name; empty before that
     Event<const std::string&> OnEnterState, OnLeaveState;
 
     void OnEnable() override;
-    void Step(float seconds); // the stage does it, before the tweens
+
+protected:
+    void Step(float seconds) override;
 
 private:
-    enum class Test : uint8_t
-    {
-        On,
-        Off,
-        Trigger,
-        Above,
-        Below,
-        End
-    };
-    struct Condition
-    {
-        Test What;
-        size_t Value;
-        float Limit;
-    };
     struct StateEntry
     {
         std::string Name, Clip;
-        float Speed;
     };
-    struct RuleEntry
-    {
-        std::string From, To;
-        std::vector<Condition> Conditions;
-    };
-    struct Value
+    struct ValueEntry
     {
         std::string Name;
         float Number;
     };
-    size_t Slot(std::string_view name);
-    bool Holds(const RuleEntry& rule) const;
-    void Enter(size_t state, float at);
+    float& Value(std::string_view name);
+    bool Holds(const RuleEntry& rule);
+    void Enter(std::string_view state, float at);
 
     std::vector<StateEntry> states;
     std::vector<RuleEntry> rules;
-    std::vector<Value> values;
-    ClipPlayer* player = nullptr;
-    size_t current = SIZE_MAX;
+    std::vector<ValueEntry> values;
+    int current = -1;
 };
 
 }

@@ -60,6 +60,11 @@ void Material::SetKeyword(std::string_view name, bool on)
     if (!on && isOn) keywords.erase(place);
 }
 
+float& Material::Place(std::string_view name)
+{
+    return Slot(name, 1).Floats[0];
+}
+
 float Material::Float(std::string_view name) const
 {
     auto found = std::ranges::find(values, name, &Value::Name);

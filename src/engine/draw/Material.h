@@ -2,6 +2,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Ref.h"
 #include <array>
+#include <deque>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -30,6 +31,7 @@ public:
     void SetKeyword(std::string_view name, bool on); // a switch of the shader: "DISTORTION"
 
     float Float(std::string_view name) const; // 0 when it was never set
+    float& Place(std::string_view name);      // where it lies, as long as the material lives: for tweens
     const std::string& Shader() const { return shader; }
 
 private:
@@ -48,7 +50,7 @@ private:
     Value& Slot(std::string_view name, int count);
 
     std::string shader;
-    std::vector<Value> values;
+    std::deque<Value> values; // those that are there stay where they are
     std::vector<Picture> pictures;
     std::vector<std::string> keywords; // in alphabetical order
 };
