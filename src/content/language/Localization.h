@@ -59,8 +59,8 @@ public:
     // Reads the English texts. The first Get does it, too.
     static void Init();
 
-    static const std::string& CurrentCode() { return currentCode; }       // empty before Init
-    static const std::string& CurrentVersion() { return currentVersion; } // of the shipped English texts
+    static const std::string& CurrentCode() { return currentCode; } // empty before Init
+    static const Text& CurrentVersion() { return currentVersion; }  // of the shipped English texts
     static int Revision();
     static Text VersionData();
 
@@ -76,7 +76,7 @@ private:
     static inline Table texts;
     static inline Table textsDefault; // English
     static inline std::string currentCode;
-    static inline std::string currentVersion;
+    static inline Text currentVersion;
 };
 
 }

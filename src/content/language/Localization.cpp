@@ -1,0 +1,121 @@
+#include "content/language/Localization.h"
+
+#include "content/language/LanguagePack.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Assets.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using Engine::Files;
+namespace Log = Engine::Log;
+
+void Localization::Init()
+{
+    if (textsDefault) return;
+    if (currentCode.empty()) currentCode = DEFAULT;
+    Table shipped = LoadShipped(DEFAULT);
+    currentVersion = shipped ? shipped->DataVersion : Text();
+    textsDefault = LoadUpdate(DEFAULT);
+    if (!textsDefault) textsDefault = std::move(shipped);
+}
+
+const std::string& Localization::Get(int id)
+{
+    static const std::string Missing = "NA";
+    if (!textsDefault) Init();
+    if (texts && currentCode != DEFAULT)
+        if (const Text* text = texts->Entries.Find(id); text && !text->IsEmpty()) return text->Value();
+    if (textsDefault)
+        if (const Text* text = textsDefault->Entries.Find(id)) return text->Value();
+    Log::Warn("Missing translation for default language: en, id: " + std::to_string(id) + ". Returning N/A.");
+    return Missing;
+}
+
+void Localization::SetLanguage(std::string_view code, bool forceReload)
+{
+    if (!forceReload && currentCode == code) return;
+    std::string valid(ValidateCode(code));
+    Log::Info("loading language " + valid);
+    Table table = LoadLanguage(valid);
+    if (!table) return;
+
+    texts = std::move(table);
+    currentCode = valid;
+    if (forceReload && valid == DEFAULT) textsDefault.reset(); // the next text reads them anew
+    Data::Collection::Localize();
+    OnUpdate.Raise();
+}
+
+std::string_view Localization::GetLocale()
+{
+    return ValidateCode(Engine::App::Language());
+}
+
+std::string_view Localization::ValidateCode(std::string_view code)
+{
+    auto known = std::ranges::find(Languages, code, &Language::Code);
+    return known == Languages.end() ? DEFAULT : known->Code;
+}
+
+int Localization::Revision()
+{
+    return texts ? texts->Revision : textsDefault ? textsDefault->Revision : 0;
+}
+
+Text Localization::VersionData()
+{
+    return texts ? texts->DataVersion : textsDefault ? textsDefault->DataVersion : Text();
+}
+
+std::string Localization::CacheFile(std::string_view code)
+{
+    return Files::Cache() + "/lang_" + std::string(code) + ".bytes";
+}
+
+Localization::Table Localization::LoadLanguage(std::string_view code)
+{
+    Table update = LoadUpdate(code);
+    return update ? std::move(update) : LoadShipped(code);
+}
+
+Localization::Table Localization::LoadUpdate(std::string_view code)
+{
+    std::string file = CacheFile(code), bytes;
+    if (!Files::Exists(file)) return std::nullopt;
+    try
+    {
+        if (Engine::FileError error = Files::Read(file, bytes)) throw std::runtime_error(error.Words());
+        Data::LocalizationData table = LanguagePack::Read(bytes);
+        if (table.DataVersion == currentVersion) return table;
+        throw std::runtime_error("it belongs to texts of version \"" + table.DataVersion.Value() + "\", not \"" + currentVersion.Value() +
+                                 "\"");
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warn("Updated language " + file + " is deleted, the shipped one stays in use: " + error.what());
+        Files::Delete(file);
+        return std::nullopt;
+    }
+}
+
+Localization::Table Localization::LoadShipped(std::string_view code)
+{
+    std::string name = "localization/lang_" + std::string(code);
+    try
+    {
+        return LanguagePack::Read(Engine::Assets::Text(name));
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("Cannot load Language: " + name + ": " + error.what());
+        return std::nullopt;
+    }
+}
+
+}
