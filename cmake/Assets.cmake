@@ -22,4 +22,16 @@ add_custom_command(OUTPUT ${made}/sounds.txt
     DEPENDS ${tools}/scores.py ${scores}
     COMMENT "Playing the scores" VERBATIM)
 
-add_custom_target(assets ALL DEPENDS ${made}/sprites.txt ${made}/map.png ${made}/sounds.txt)
+# Letters of all texts, as pages of distances. A program of its own, so that a change elsewhere doesn't draw them again.
+pkg_check_modules(LETTERS REQUIRED IMPORTED_TARGET freetype2 harfbuzz libpng)
+add_executable(letters tools/letters.cpp src/engine/draw/Face.cpp)
+target_include_directories(letters PRIVATE src)
+target_link_libraries(letters PRIVATE PkgConfig::LETTERS Threads::Threads)
+file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/content/texts.*.tsv)
+set(fonts ${CMAKE_SOURCE_DIR}/assets/fonts/fonts.txt)
+add_custom_command(OUTPUT ${made}/fonts/fonts.txt
+    COMMAND letters ${fonts} ${made} ${texts}
+    DEPENDS letters ${fonts} ${texts}
+    COMMENT "Drawing the letters" VERBATIM)
+
+add_custom_target(assets ALL DEPENDS ${made}/fonts/fonts.txt ${made}/sprites.txt ${made}/map.png ${made}/sounds.txt)

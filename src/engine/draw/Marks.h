@@ -22,20 +22,20 @@ struct MarkStyle
 };
 
 // A text cut up at its marks: <b> <i> <nobr> <size=10> <color=#7C1B34FF> (also <#7C1B34>) <font="title_10"> <space=3>
-// <voffset=-1> <margin=20> <sprite name="x">, with or without quotes. Each kind closes for itself, in any order.
-// Round a sprite, <b> centres it on the line and <i> keeps its own pixel size. Anything else is shown as written.
+// <voffset=-1> <margin=20> <sprite name="x">, with or without quotes. Each kind closes for itself, in any order. Round a
+// sprite, <b> centres it on the line and <i> keeps its own pixel size. Anything else is shown as written.
 class Marks
 {
 public:
     struct Piece
     {
         std::string_view Letters; // of the text that was read
-        std::string_view Sprite;  // the name of a sprite instead of letters
+        std::string_view Sprite;  // or the name of a sprite
         float Space = 0;          // or an empty room this wide
         MarkStyle Style;
     };
 
-    static void Read(std::string_view text, std::vector<Piece>& pieces);
+    static std::vector<Piece> Read(std::string_view text);
     static std::string Plain(std::string_view text); // without marks
 };
 

@@ -5,12 +5,17 @@
 namespace Engine
 {
 
-// The colours that the style codes of labels count through. Place 0 means "none" for outlines and shadows.
+// The colours that the style codes of labels count through. The game fills the table once, when it starts.
 class Palette
 {
 public:
     static inline std::vector<Rgba> Colors; // at most 256
-    static Rgba At(float channel);          // what a channel of a style code stands for; the first colour when there is none
+
+    // What a channel of a style code stands for. A place that the table doesn't have is the first colour.
+    static Rgba Fill(float channel);
+
+    // The same for an outline or a shadow. Place 0, and one that the table doesn't have, is see-through: there is none.
+    static Rgba Effect(float channel);
 };
 
 }

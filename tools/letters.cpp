@@ -1,0 +1,165 @@
+// Draws the letters that the game's texts need: letters FONTS.txt FOLDER TEXT ...
+//
+// FOLDER/fonts gets a copy of FONTS.txt and of each face in it; for each face also its pages (comfortaa_0.png …) and
+// their table comfortaa.txt, a line a glyph: its number, the page, x and y of the upper left corner from the page's upper
+// left, width, height, and where that corner lies from the place of the letter, to the right and upwards. Letters that no
+// text uses are drawn by the game itself when they are needed.
+#include "engine/draw/Face.h"
+#include <algorithm>
+#include <atomic>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <png.h>
+#include <set>
+#include <sstream>
+#include <thread>
+
+using Engine::Face;
+namespace fs = std::filesystem;
+
+static const fs::path SystemFonts = "/usr/share/fonts/truetype";
+static constexpr int Side = 2048; // of a page
+
+struct Font
+{
+    std::string File;
+    std::set<uint32_t> Glyphs{0}; // 0 is the box for a letter that nobody has
+};
+
+static void ReadLetters(const std::string& file, std::set<char32_t>& letters)
+{
+    std::ifstream in(file, std::ios::binary);
+    std::string text((std::istreambuf_iterator<char>(in)), {});
+    for (size_t i = 0; i < text.size();)
+    {
+        auto byte = [&](size_t at) { return at < text.size() ? uint8_t(text[at]) : 0u; };
+        unsigned first = byte(i++);
+        int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
+        char32_t letter = more ? first & (0x3f >> more) : first;
+        for (; more > 0; --more) letter = letter << 6 | (byte(i++) & 0x3f);
+        letters.insert(letter);
+    }
+}
+
+static void DrawPages(const std::string& name, const Font& font, const fs::path& folder)
+{
+    std::vector<uint32_t> glyphs(font.Glyphs.begin(), font.Glyphs.end());
+    std::vector<Face::Picture> pictures(glyphs.size());
+    std::atomic<size_t> next = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+            threads.emplace_back(
+                [&]
+                {
+                    Face face(font.File);
+                    for (size_t n; (n = next++) < glyphs.size();) pictures[n] = face.Draw(glyphs[n]);
+                });
+    }
+
+    std::vector<size_t> order(glyphs.size());
+    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+    std::ranges::stable_sort(order, std::greater{}, [&](size_t i) { return pictures[i].Height; });
+
+    std::map<uint32_t, std::string> lines;
+    std::vector<uint8_t> page(size_t(Side) * Side);
+    int number = 0, x = 0, y = 0, shelf = 0;
+    auto save = [&]
+    {
+        png_image image{};
+        image.version = PNG_IMAGE_VERSION;
+        image.width = Side;
+        image.height = png_uint_32(y + shelf + 3) / 4 * 4;
+        image.format = PNG_FORMAT_GRAY;
+        std::string file = folder / (name + "_" + std::to_string(number++) + ".png");
+        if (!png_image_write_to_file(&image, file.c_str(), 0, page.data(), Side, nullptr)) throw std::runtime_error("can't write " + file);
+        std::ranges::fill(page, 0);
+        x = y = shelf = 0;
+    };
+    for (size_t i : order)
+    {
+        const Face::Picture& p = pictures[i];
+        if (x + p.Width > Side)
+        {
+            x = 0;
+            y += shelf;
+            shelf = 0;
+        }
+        if (y + p.Height > Side) save();
+        for (int row = 0; row < p.Height; ++row)
+            std::memcpy(&page[size_t(y + row) * Side + size_t(x)], &p.Distances[size_t(row) * size_t(p.Width)], size_t(p.Width));
+        std::ostringstream line;
+        line << glyphs[i] << ' ' << number << ' ' << x << ' ' << y << ' ' << p.Width << ' ' << p.Height << ' ' << p.Left << ' ' << p.Top
+             << '\n';
+        lines[glyphs[i]] = line.str();
+        x += p.Width;
+        shelf = std::max(shelf, p.Height);
+    }
+    save();
+    std::ofstream table(folder / (name + ".txt"));
+    for (auto& [glyph, line] : lines) table << line;
+}
+
+static void Build(const std::string& list, const fs::path& folder, const std::vector<std::string>& texts)
+{
+    std::set<char32_t> letters;
+    for (const std::string& text : texts) ReadLetters(text, letters);
+    // What players type in languages with an alphabet, whether a text has it or not.
+    for (auto [from, to] : {std::pair(0x20, 0x17f), {0x218, 0x21b}, {0x400, 0x45f}, {0x2010, 0x2026}})
+        for (int letter = from; letter <= to; ++letter) letters.insert(char32_t(letter));
+
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    std::map<std::string, Font> faces;
+    std::ifstream in(list);
+    for (std::string line; std::getline(in, line);)
+    {
+        std::istringstream words(line);
+        std::string kind, name, word;
+        words >> kind >> name;
+        if (kind == "face" && words >> word)
+        {
+            faces[name].File = SystemFonts / word;
+            if (!Face(faces[name].File).IsOpen()) throw std::runtime_error("no font " + faces[name].File);
+            fs::copy_file(faces[name].File, folder / (name + ".ttf"));
+        }
+        if (kind != "font") continue;
+        std::vector<std::pair<Font*, std::unique_ptr<Face>>> order;
+        while (words >> word && word.find('=') == word.npos)
+        {
+            auto face = faces.find(word);
+            if (face == faces.end()) throw std::runtime_error(list + ": font " + name + " has an unknown face " + word);
+            order.emplace_back(&face->second, std::make_unique<Face>(face->second.File));
+        }
+        for (char32_t letter : letters)
+            for (auto& [font, face] : order)
+                if (uint32_t glyph = face->Find(letter))
+                {
+                    font->Glyphs.insert(glyph);
+                    break;
+                }
+    }
+    for (auto& [name, font] : faces) DrawPages(name, font, folder);
+    fs::copy_file(list, folder / "fonts.txt"); // last: it tells the build that all went well
+}
+
+int main(int count, char** words)
+{
+    if (count < 3)
+    {
+        std::cerr << "letters FONTS.txt FOLDER TEXT ...\n";
+        return 2;
+    }
+    try
+    {
+        Build(words[1], fs::path(words[2]) / "fonts", {words + 3, words + count});
+    }
+    catch (const std::exception& failure)
+    {
+        std::cerr << "letters: " << failure.what() << '\n';
+        return 1;
+    }
+}
