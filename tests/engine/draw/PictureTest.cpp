@@ -1,3 +1,5 @@
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Camera.h"
@@ -170,4 +172,41 @@ TEST_F(PictureTest, AnEffectRedrawsWhatWasDrawnBeforeAndNothingAboveIt)
     EXPECT_EQ(At(-25, -25), "#ff0000");
     EXPECT_EQ(At(25, 25), "#00ff00");
     EXPECT_EQ(At(-100, 0), "#000000");
+}
+
+TEST_F(PictureTest, ShadersBeginWithThePictureAsItIs)
+{
+    auto burn = Material::Make("burn"), genie = Material::Make("genie"), tilt = Material::Make("tilt"), ripple = Material::Make("ripple");
+    tilt->SetMatrix("_Matrix", {1 / 140.0f, 0, 0, 0, 0, 1 / 240.0f, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1});
+    genie->SetVector("_Target", 0, 1);
+    ripple->SetVector("_Origin", 0.5f, 0.5f, 280.0f / 480);
+    ripple->SetFloat("_RadiusMax", 0.25f);
+    ripple->SetFloat("_Progress", 1);
+    const uint8_t red[] = {255, 0, 0, 255};
+    PixelTexture texture(1, 1, PixelTexture::Format::Color);
+    texture.Write(0, 0, 1, 1, red);
+    std::string complaints;
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Log::Line.Add(&root, [&](Log::Level, const std::string& line) { complaints += line; });
+                  root.AddChild("camera").Add<Camera>().Effect = ripple.get();
+                  float x = -100;
+                  for (Material* material : {burn.get(), genie.get(), tilt.get()})
+                  {
+                      RawImage& image = Box(root, {x, -20, 40, 40}).Add<RawImage>(&texture);
+                      image.Material = material;
+                      image.Columns = image.Rows = 4;
+                      x += 60;
+                  }
+              });
+    Draw();
+    EXPECT_EQ(complaints, "");
+    for (float x : {-80.0f, -20.0f, 40.0f}) EXPECT_EQ(At(x, 0), "#ff0000") << x;
+
+    burn->SetFloat("_BurnProgress", 1);
+    genie->SetFloat("_Progress", 1);
+    Draw();
+    EXPECT_EQ(At(-80, 0), "#000000");
+    EXPECT_EQ(At(-20, 0), "#000000");
 }
