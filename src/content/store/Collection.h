@@ -84,6 +84,10 @@ public:
     // Fills in the texts of all objects anew, in the present language.
     static void Localize();
 
+    // The installed game as the bytes of a save, in one pass: what the content gives back when the game is loaded isn't
+    // written. Throws a FormatError when something in the game can't be stored.
+    static std::string Capture();
+
     // --- Parts of the game
 
     static Data::World* World() { return GameData()->World; }
@@ -213,6 +217,8 @@ private:
     static Data::GameData* NoGame();
     static const Data::CookBook& Content();
 
+    static void CarryOver();
+    static std::vector<Want*> GetWants(const Table<Text, List<int>>& triggers, std::string_view triggerId);
     static void AddToGroup(Data::GameData* gameData, const Text& groupId, Base* object);
     static void RemoveFromGroup(Data::GameData* gameData, const Text& groupId, Base* object);
 

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "content/records/game/GameData.h"
+
+namespace ThornwakeIsland::Data
+{
+class Build;
+class Person;
+}
+
+// What the installation of a game does to it, in this order. The game and the content are those of the Collection.
+// Every step may run again on a game that went through it: it then finds nothing to do.
+namespace ThornwakeIsland::Data::Upgrade
+{
+
+// --- At each start: what is left of each want is kept by the game, the want itself by the content
+
+void RegisterGeneratedWants(); // of buildings and islands that were made while playing
+void LoadWantsToCookbook(const GameData* gameData);
+void CleanUpWants(); // used-up wants are no longer listed under their triggers
+
+// Wants of finished buildings and sites are used up when all that fires them is done.
+void ValidateWants();
+void ValidateWantsOf(const Build* build);
+
+// --- When the content is newer than the game
+
+void CleanupContent();                                                                // drops objects that the content no longer has
+void UpdateContent();                                                                 // adds those that the game lacks
+void TransformWants();                                                                // carries over what is left of each want
+void TransformObjects();                                                              // replaces objects whose kind has changed
+void CancelTutorialOnUpgrade();                                                       // who has played before needs none
+void UnlockMissingWorldStates();                                                      // switches on features that the game has earned
+void ReReferenceData(const Table<Text, Base*>& content, Table<Text, Base*>& objects); // objects take over what the content says now
+void UnlockMissingContent();                                                          // opens places that the game has reached
+
+// --- Repairs of what older versions left broken
+
+void FixGarden();               // a garden that went far has unlocked things
+void FixLabors();               // of two open labour places with one product the better one stays
+void FixBuildings();            // lower levels of a building are built before higher ones, and built ones are paid
+void FixResourceCaps();         // the storehouse says how much can be stored
+void FixSpecialBuildingBuffs(); // lighthouse, reactor and pyramid
+void FixContent();
+void FixPeople(); // nobody is weaker than the content and all bonuses make them
+
+// Work that nobody is left at is called off.
+void TakeOffWork(Person* person);
+
+}

@@ -1,0 +1,90 @@
+#include "rules/helpers/SlotExtension.h"
+
+#include "content/records/places/Build.h"
+#include "content/records/places/Camp.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Map.h"
+#include "content/store/Collection.h"
+
+#include <cmath>
+
+namespace ThornwakeIsland::Logic::SlotExtension
+{
+
+using Data::Collection;
+using Data::Slot;
+using Data::SlotType;
+
+namespace
+{
+const Table<int, Slot*>* SlotsFor(const Data::Base* object)
+{
+    const Data::CookBook* content = Collection::CookBook();
+    if (!content) return nullptr;
+    switch (GetSlotType(object))
+    {
+    case SlotType::Camp: return content->Camp ? &content->Camp->Slots : nullptr;
+    case SlotType::Explore: return content->Map ? &content->Map->FixedSlots : nullptr;
+    case SlotType::Friend:
+    case SlotType::Enemy: return content->Map ? &content->Map->DynamicSlots : nullptr;
+    default: return nullptr;
+    }
+}
+}
+
+SlotType GetSlotType(const Data::Base* object)
+{
+    if (Is<Data::HuntExplore>(object)) return SlotType::Enemy;
+    if (Is<Data::FriendExplore>(object)) return SlotType::Friend;
+    if (Is<Data::Explore>(object)) return SlotType::Explore;
+    if (Is<Data::Build>(object)) return SlotType::Camp;
+    return SlotType::None;
+}
+
+Slot* GetSlotBySlotId(Data::Base* object)
+{
+    const Table<int, Slot*>* slots = SlotsFor(object);
+    return slots ? slots->Get(*Data::SlotIdOf(object)) : nullptr;
+}
+
+Slot* GetSlotByOwnerId(Data::Base* object)
+{
+    SlotType type = GetSlotType(object);
+    if (type != SlotType::Camp && type != SlotType::Explore) return nullptr;
+    if (const Table<int, Slot*>* slots = SlotsFor(object))
+        for (const auto& [id, slot] : *slots)
+            if (slot->Id == object->Id) return slot;
+    return nullptr;
+}
+
+bool HasSlot(Data::Base* object)
+{
+    return IsOwner(GetSlotBySlotId(object), object);
+}
+
+bool IsOwner(const Slot* slot, const Data::Base* object)
+{
+    return slot && object && slot->Owner == object;
+}
+
+bool CanOwn(const Slot* slot)
+{
+    return slot && !slot->Owner;
+}
+
+void SetOwner(Slot* slot, Data::Base* object)
+{
+    if (!slot) return;
+    slot->Owner = object;
+    if (int* slotId = Data::SlotIdOf(object)) *slotId = slot->SlotId;
+}
+
+std::vector<Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Slot* target, float maxDistance)
+{
+    std::vector<Slot*> free;
+    for (const auto& [id, slot] : map->DynamicSlots)
+        if (!slot->Owner && std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < maxDistance) free.push_back(slot);
+    return free;
+}
+
+}
