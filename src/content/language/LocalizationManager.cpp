@@ -1,0 +1,121 @@
+#include "content/language/LocalizationManager.h"
+
+#include "content/language/LanguagePack.h"
+#include "content/language/Localization.h"
+#include "engine/core/Log.h"
+#include "engine/core/Maths.h"
+#include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Web.h"
+
+#include <nlohmann/json.hpp>
+
+namespace ThornwakeIsland
+{
+
+using Engine::Preferences;
+namespace Log = Engine::Log;
+
+namespace
+{
+
+constexpr float Delay = 10; // seconds
+
+// Since eight in the morning of the first day of 1970.
+double MinutesNow()
+{
+    return (Engine::Clocks::UtcNow() - Engine::UnixEpoch).TotalMinutes() - 8 * 60;
+}
+
+std::string LastCheck(const std::string& code)
+{
+    return "last_language_update_check_" + code;
+}
+
+std::string Question()
+{
+    nlohmann::ordered_json question;
+    question["command"] = "LOCALIZATION_UPDATE";
+    question["language_code"] = Localization::CurrentCode();
+    question["version_data"] = Localization::VersionData().Value();
+    question["revision"] = Localization::Revision();
+    return question.dump();
+}
+
+// Where the newer table is; empty when there is none, or the answer can't be read.
+std::string OfferedUrl(const std::string& answer)
+{
+    auto offer = nlohmann::json::parse(answer, nullptr, false);
+    if (!offer.is_object()) return "";
+    auto error = offer.find("error"), url = offer.find("url");
+    if (error != offer.end() && *error != 0) return "";
+    return url != offer.end() && url->is_string() ? url->get<std::string>() : "";
+}
+
+// Only a table that the game will take replaces the one before.
+void Keep(const std::string& code, const std::string& bytes, const std::string& url)
+{
+    try
+    {
+        if (bytes.empty()) throw std::runtime_error("Update file is empty :(");
+        Data::LocalizationData table = LanguagePack::Read(bytes);
+        if (table.DataVersion != Localization::CurrentVersion())
+            throw std::runtime_error("it belongs to texts of version \"" + table.DataVersion.Value() + "\"");
+        if (Engine::FileError error = Engine::Files::WriteWhole(Localization::CacheFile(code), bytes))
+            throw std::runtime_error(error.Words());
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warn("The texts at " + url + " are not taken: " + error.what());
+    }
+}
+
+}
+
+void LocalizationManager::OnStart()
+{
+    Localization::OnUpdate.Add(this, &LocalizationManager::CheckForUpdate);
+    CheckForUpdate();
+}
+
+void LocalizationManager::OnPause(bool isPaused)
+{
+    if (!isPaused) CheckForUpdate();
+}
+
+void LocalizationManager::CheckForUpdate()
+{
+    if (isUpdating) return;
+    double interval = 60.0 * Preferences::GetInt("localization_update_interval", 24);
+    double passed = MinutesNow() - Preferences::GetInt(LastCheck(Localization::CurrentCode()));
+    if (passed > interval || ForceWarmStartCheck) Run(update, CheckForUpdates(Delay));
+}
+
+Engine::Routine LocalizationManager::CheckForUpdates(float delay)
+{
+    struct Updating
+    {
+        bool& Flag;
+        explicit Updating(bool& flag) : Flag(flag) { Flag = true; }
+        ~Updating() { Flag = false; }
+    } updating(isUpdating);
+
+    co_await Engine::Wait(delay);
+    std::string code = Localization::CurrentCode();
+    Preferences::Set(LastCheck(code), int(Engine::Round(float(MinutesNow()))));
+    Preferences::Save();
+
+    Engine::WebCall question = Engine::Web::Post(ApiUrl, {{"data", Question()}});
+    co_await Engine::Ended(question);
+    std::string url = question.Answer().IsGood() ? OfferedUrl(question.Answer().Bytes) : "";
+    if (url.empty()) co_return;
+
+    Engine::WebCall download = Engine::Web::Get(url);
+    co_await Engine::Ended(download);
+    if (!download.Answer().IsGood()) co_return;
+    Keep(code, download.Answer().Bytes, url);
+    Localization::SetLanguage(Localization::CurrentCode(), true);
+}
+
+}
