@@ -23,7 +23,7 @@ float In(Kind kind, float t, float overshoot)
     case InQuart: return t * t * t * t;
     case InExpo: return std::exp2(10 * (t - 1)) - (1 - t) / 1024; // begins exactly at 0
     case InBack: return t * t * ((overshoot + 1) * t - overshoot);
-    case InElastic: return -overshoot * std::exp2(10 * (t - 1)) * std::sin((t - 1 - 0.3f / 4) * 2 * Pi / 0.3f);
+    case InElastic: return -overshoot * std::exp2(10 * (t - 1)) * std::sin((t - 1) * 2 * Pi / 0.3f - std::asin(1 / overshoot));
     case InBounce:
     {
         // Four arcs, seen from the floor: each lower than the one before.

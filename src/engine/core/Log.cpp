@@ -93,7 +93,8 @@ void WriteTo(const std::filesystem::path& path, size_t fullAt)
     std::lock_guard lock(writing);
     file.Path = path;
     file.FullAt = fullAt;
-    file.Open(std::ios::app);
+    file.Stream.close();
+    if (!path.empty()) file.Open(std::ios::app);
 }
 
 void CaughtIn(std::string_view where)

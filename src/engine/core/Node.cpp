@@ -29,6 +29,7 @@ void Node::SetParent(Node* to, bool keepPlace)
 {
     if (life == Life::Dying) return;
     if (!to) return Log::Error(Name + " needs a parent");
+    if (idle) return Log::Error(Name + " waits in its pool");
     for (Node* node = to; node; node = node->parent)
         if (node == this) return Log::Error(Name + " can't go below itself");
 
@@ -46,6 +47,7 @@ void Node::SetParent(Node* to, bool keepPlace)
 void Node::Detach()
 {
     if (parent) std::erase(parent->children, this);
+    if (root) Stage::Current()->RemoveRoot(*this);
     parent = nullptr;
 }
 
@@ -188,16 +190,21 @@ void Node::SetSizeDelta(Vec2 delta)
     sizeDelta = delta;
 }
 
+Vec2 Node::AnchorDistance() const
+{
+    if (anchorMin == anchorMax) return {};
+    Vec2 around = parent ? parent->Size() : root ? Screen::DesignSize() : Vec2{};
+    return around * (anchorMax - anchorMin);
+}
+
 Vec2 Node::Size() const
 {
-    if (anchorMin == anchorMax) return sizeDelta;
-    Vec2 around = parent ? parent->Size() : root ? Screen::DesignSize() : Vec2{};
-    return around * (anchorMax - anchorMin) + sizeDelta;
+    return AnchorDistance() + sizeDelta;
 }
 
 void Node::SetSize(Vec2 size)
 {
-    SetSizeDelta(sizeDelta + size - Size());
+    SetSizeDelta(size - AnchorDistance());
 }
 
 void Node::Stretch()

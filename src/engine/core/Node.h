@@ -110,7 +110,8 @@ private:
     void Flip(bool above, std::vector<Component*>& changed);
     void Welcome(Component& component); // a new one; in a living tree its life begins
     size_t Siblings() const { return parent ? parent->children.size() : 1; }
-    Vec2 AnchorPoint() const; // where the anchors put the pivot, relative to the parent's pivot
+    Vec2 AnchorDistance() const; // between the two anchors
+    Vec2 AnchorPoint() const;    // where the anchors put the pivot, relative to the parent's pivot
     template<class T> static T* As(Component* component);
     template<class T> void Collect(std::vector<T*>& all) const;
 

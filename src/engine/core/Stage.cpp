@@ -125,8 +125,7 @@ void Stage::DestroyStep()
         routines.DropOrphans();
         for (Node* n : all)
         {
-            if (n->parent && n->parent->life != Node::Life::Dying) n->Detach();
-            std::erase(roots, n);
+            if (n->root || (n->parent && n->parent->life != Node::Life::Dying)) n->Detach();
             if (n->idle && n->origin) std::erase(n->origin->Idle, n);
         }
         for (Component* c : gone) frames.Forget(*c);
@@ -141,6 +140,13 @@ void Stage::AddRoot(Node& node)
 {
     node.root = true;
     roots.push_back(&node);
+}
+
+void Stage::RemoveRoot(Node& node)
+{
+    Scenes::Keep(node);
+    std::erase(roots, &node);
+    node.root = false;
 }
 
 void Stage::Load(std::string_view scene)

@@ -57,9 +57,11 @@ public:
     Scenes scenes;
 
 private:
+    friend class Node;
     friend class Scenes;
 
     void AddRoot(Node& node);
+    void RemoveRoot(Node& node);
     void DestroyStep();
     template<class T> static void* Key()
     {

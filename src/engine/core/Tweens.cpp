@@ -100,18 +100,21 @@ public:
 private:
     size_t Pieces() const { return (points.size() - 1) * 16; }
 
-    // Through all points, each at an equal share of t, heading from the one before towards the one after.
+    // Through all points, each at an equal share of t. How strongly a neighbour bends the way depends on its distance, so
+    // that the curve makes no loops where points stand close together.
     Vec2 Curve(float t) const
     {
         size_t last = points.size() - 1;
         float place = std::clamp(t, 0.f, 1.f) * float(last);
         size_t i = std::min(size_t(place), last - 1);
-        float u = place - float(i);
         Vec2 a = points[i], b = points[i + 1];
-        Vec2 before = i > 0 ? points[i - 1] : a, after = i + 2 <= last ? points[i + 2] : b;
-        return (a * 2 + (b - before) * u + (before * 2 - a * 5 + b * 4 - after) * (u * u) +
-                (a * 3 - before - b * 3 + after) * (u * u * u)) /
-               2;
+        Vec2 before = i > 0 ? points[i - 1] : a * 2 - b, after = i + 2 <= last ? points[i + 2] : b * 2 - a;
+        auto apart = [](Vec2 p, Vec2 q) { return std::max(std::sqrt((q - p).Length()), 0.001f); };
+        float d0 = apart(before, a), d1 = apart(a, b), d2 = apart(b, after);
+        Vec2 leaving = ((a - before) / d0 - (b - before) / (d0 + d1) + (b - a) / d1) * d1;
+        Vec2 arriving = ((b - a) / d1 - (after - a) / (d1 + d2) + (after - b) / d2) * d1;
+        float u = place - float(i), v = 1 - u;
+        return a * (v * v * (1 + 2 * u)) + b * (u * u * (1 + 2 * v)) + (leaving * v - arriving * u) * (u * v);
     }
 
     std::vector<Vec2> points;

@@ -1,0 +1,53 @@
+#include "engine/core/Log.h"
+#include "engine/core/Event.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+#include <sstream>
+
+using namespace Engine;
+using testing::ElementsAre;
+
+TEST(Log, TellsItsListenersButNotWhatTheySayThemselves)
+{
+    Trackable owner;
+    std::vector<std::string> lines;
+    Log::Line.Add(&owner,
+                  [&](Log::Level level, const std::string& line)
+                  {
+                      Log::Info("heard");
+                      lines.push_back((level == Log::Level::Warning ? "W " : "") + line);
+                  });
+    Log::Warn("a picture is missing");
+    try
+    {
+        throw std::runtime_error("no such file");
+    }
+    catch (...)
+    {
+        Log::CaughtIn("reading ", nullptr);
+    }
+    EXPECT_THAT(lines, ElementsAre("W a picture is missing", "reading a function: no such file"));
+}
+
+TEST(Log, StartsANewFileWhenItIsFull)
+{
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "log-test";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    auto read = [&](const char* name)
+    {
+        std::ifstream file(folder / name);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    Log::WriteTo(folder / "log.txt", 20);
+    Log::Info("first line");
+    Log::Info("second");
+    Log::Info("third line");
+    Log::WriteTo({});
+    Log::Info("nowhere");
+    EXPECT_EQ(read("log.txt.old"), "first line\nsecond\n");
+    EXPECT_EQ(read("log.txt"), "third line\n");
+    std::filesystem::remove_all(folder);
+}
