@@ -3,6 +3,9 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "engine/core/Tweens.h"
+#include "engine/device/Web.h"
+#include "engine/device/Worker.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
@@ -12,7 +15,7 @@
 namespace Engine
 {
 
-Stage::Stage()
+Stage::Stage(std::unique_ptr<PretendDevice> pretended) : device(std::move(pretended))
 {
     current = this;
     Time::clock = {};
@@ -41,7 +44,11 @@ Stage::~Stage()
 void Stage::Step(double seconds)
 {
     Time::clock.Advance(seconds);
+    if (device) device->Pass(seconds);
     scenes.Step();
+    Worker::Step();
+    Web::Step();
+    Keys::Step();
     pointers.Step();
     frames.Frames();
     ClipPlayer::StepAll();
@@ -179,10 +186,16 @@ Node* Stage::Find(std::string_view path) const
 
 // ---- A player's finger ----
 
+static Vec2 ToPixels(Vec2 world)
+{
+    Vec2 onScreen = Camera::View(Camera::Main())(world);
+    return (onScreen + Vec2{1, 1}) * 0.5f * Screen::PixelSize();
+}
+
 void Stage::Press(Vec2 at)
 {
     finger = at;
-    pointers.Post(Pointers::Kind::Press, at);
+    pointers.Post(Pointers::Kind::Press, ToPixels(at));
     Step();
 }
 
@@ -193,21 +206,31 @@ void Stage::Move(Vec2 to, double seconds)
     for (int i = 1; i <= frames; ++i)
     {
         finger = from + (to - from) * (float(i) / float(frames));
-        pointers.Post(Pointers::Kind::Move, finger);
+        pointers.Post(Pointers::Kind::Move, ToPixels(finger));
         Step();
     }
 }
 
 void Stage::Release()
 {
-    pointers.Post(Pointers::Kind::Release, finger);
+    pointers.Post(Pointers::Kind::Release, ToPixels(finger));
     Step();
 }
 
 void Stage::Tap(const Node& node)
 {
-    Press(node.ToWorld(node.LocalRect().Center()));
-    Release();
+    Vec2 at = Pointers::PlaceOf(node);
+    pointers.Post(Pointers::Kind::Press, at);
+    Step();
+    pointers.Post(Pointers::Kind::Release, at);
+    Step();
+}
+
+void Stage::Key(Engine::Key key)
+{
+    Keys::Press(key);
+    Keys::Release(key);
+    Step();
 }
 
 bool Stage::Picture(const std::filesystem::path& file)

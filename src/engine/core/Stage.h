@@ -2,11 +2,13 @@
 
 #include "engine/core/FrameList.h"
 #include "engine/core/Node.h"
-#include "engine/core/Pointers.h"
 #include "engine/core/Routines.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/Time.h"
+#include "engine/device/PretendDevice.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Keys.h"
+#include "engine/input/Pointers.h"
 
 #include <filesystem>
 #include <memory>
@@ -15,11 +17,13 @@ namespace Engine
 {
 
 // The engine's whole state: the program makes one, and so does each test. It begins with a screen of 280 x 480, no
-// nodes, time 0 and chance from seed 1, and takes everything with it when it ends.
+// nodes, time 0 and chance from seed 1, and takes everything with it when it ends. A test's has a device of its own:
+// without files and preferences, with a clock that moves with the frames.
 class Stage
 {
 public:
-    Stage();
+    Stage() : Stage(std::make_unique<PretendDevice>()) {}
+    explicit Stage(std::unique_ptr<PretendDevice> device); // null: the real one
     Stage(const Stage&) = delete;
     ~Stage();
     static Stage* Current() { return current; }
@@ -40,7 +44,15 @@ public:
     void Press(Vec2 at);
     void Move(Vec2 to, double seconds = 0);
     void Release();
-    void Tap(const Node& node); // at its centre
+    void Tap(const Node& node); // at its centre; throws when it isn't there to be tapped, or something covers it
+
+    void Key(Engine::Key key);
+
+    // ---- What the device is and does; not with the real one ----
+    void SetUtc(DateTime utc) { device->SetUtc(utc); }
+    void SetNetwork(Network network) { device->SetNetwork(network); }
+    void Answer(const std::string& url, const std::string& body, int status = 200) { device->Answer(url, body, status); }
+    MemoryDisk& Disk() { return device->Disk; }
 
     // What a player sees now, drawn for real and saved as a PNG. False where there is no driver or no room for the file.
     bool Picture(const std::filesystem::path& file);
@@ -70,6 +82,7 @@ private:
     }
 
     static inline Stage* current = nullptr;
+    std::unique_ptr<PretendDevice> device;
     std::vector<Node*> roots;
     std::vector<Ref<Node>> dying; // one may be named twice
     std::vector<std::pair<void*, std::shared_ptr<void>>> parts;

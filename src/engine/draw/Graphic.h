@@ -15,6 +15,7 @@ public:
     Graphic() : Visual(VisualKind::Graphic) {}
 
     Rgba Color;
+    Rgba Shade;                           // all of it is multiplied by this: how controls show that they are pressed or disabled
     Engine::Material* Material = nullptr; // null: the ordinary one
     bool CatchesInput = true;
     void Redraw() { stale = true; } // Build would answer something else now
@@ -32,7 +33,7 @@ private:
 
     Mesh mesh;
     Vec2 builtSize;
-    Rgba builtColor;
+    Rgba builtColor, builtShade;
     bool stale = true;
 };
 

@@ -38,6 +38,15 @@ void Mesh::Quad(Rect place, Rect uv, uint32_t color, uint32_t added)
     Triangle(first, first + 2, first + 3);
 }
 
+void Mesh::Multiply(Rgba by)
+{
+    for (Vertex& vertex : vertices)
+    {
+        auto part = [&](int shift) { return float(vertex.Color >> shift & 255) / 255; };
+        vertex.Color = Packed({part(0) * by.R, part(8) * by.G, part(16) * by.B, part(24) * by.A});
+    }
+}
+
 void Mesh::Clear()
 {
     vertices.clear();

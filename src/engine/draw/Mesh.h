@@ -38,6 +38,7 @@ public:
     uint32_t Add(const Vertex& vertex); // its number, for Triangle
     void Triangle(uint32_t a, uint32_t b, uint32_t c);
     void Quad(Rect place, Rect uv, uint32_t color = 0xffffffff, uint32_t added = 0);
+    void Multiply(Rgba color); // everything that was added
     void Clear();
 
     std::span<const Vertex> Vertices() const { return vertices; }

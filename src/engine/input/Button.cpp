@@ -1,39 +1,19 @@
 #include "engine/input/Button.h"
 
-#include "engine/draw/Canvas.h"
-#include "engine/draw/Image.h"
+#include "engine/draw/Graphic.h"
 
 namespace Engine
 {
 
-bool Button::IsInteractable() const
+void Button::OnPointerClick(PointerEvent& pointer)
 {
-    if (!Interactable || !Enabled()) return false;
-    for (Node* node = Object; node; node = node->Parent())
-        if (auto* group = node->Get<CanvasGroup>(); group && !group->Interactable) return false;
-    return true;
+    if (pointer.Button == MouseButton::Left && IsInteractable()) Clicked.Raise();
 }
 
-void Button::OnPointerDown(PointerEvent&)
+void Button::OnLateFrame()
 {
-    isPressed = true;
+    constexpr Rgba Normal{}, Pressed{0.78f, 0.78f, 0.78f, 1}, Disabled{0.78f, 0.78f, 0.78f, 0.5f};
+    if (Picture) Picture->Shade = !IsInteractable() ? Disabled : isPressed ? Pressed : Normal;
 }
-
-void Button::OnPointerUp(PointerEvent&)
-{
-    isPressed = false;
-}
-
-void Button::OnPointerLost(PointerEvent&)
-{
-    isPressed = false;
-}
-
-void Button::OnPointerClick(PointerEvent&)
-{
-    if (IsInteractable()) Clicked.Raise();
-}
-
-void Button::OnLateFrame() {}
 
 }

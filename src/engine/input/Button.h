@@ -1,28 +1,24 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/Node.h"
+#include "engine/input/Control.h"
 #include "engine/input/Handlers.h"
 
 namespace Engine
 {
 
-class Image;
+class Graphic;
 
 // Something to tap.
-class Button : public Component, public PressHandler, public ClickHandler
+class Button : public Control, public PressHandler, public ClickHandler
 {
 public:
     Event<> Clicked;
-    bool Interactable = true;
-    Image* Picture = nullptr; // shows the pressed and disabled look; null: none does
+    Graphic* Picture = nullptr; // is darker while it is pressed and fainter while it is disabled
 
-    // Interactable itself, and no CanvasGroup around it says otherwise.
-    bool IsInteractable() const;
-
-    void OnPointerDown(PointerEvent& pointer) override;
-    void OnPointerUp(PointerEvent& pointer) override;
-    void OnPointerLost(PointerEvent& pointer) override;
+    void OnPointerDown(PointerEvent&) override { isPressed = true; }
+    void OnPointerUp(PointerEvent&) override { isPressed = false; }
+    void OnPointerLost(PointerEvent&) override { isPressed = false; }
     void OnPointerClick(PointerEvent& pointer) override;
     void OnLateFrame() override;
 

@@ -25,6 +25,9 @@ struct PointerEvent
     Vec2 Position, Delta, PressPosition;
     Camera* PressCamera = nullptr; // that sees what was pressed
     Node* Pressed = nullptr;       // the graphic's node, maybe far below the handler's
+
+    // Position in the space of a node, as PressCamera sees it; also right where there is no camera.
+    Vec2 In(const Node& space) const;
 };
 
 // A component that derives from one of these answers pointers on its node and all below it. Whoever got the press gets
@@ -49,10 +52,18 @@ struct ClickHandler
 struct DragHandler
 {
     virtual ~DragHandler() = default;
+    virtual void OnGrab(PointerEvent&) {} // pressed, on whatever: a drag may follow
     virtual void OnBeginDrag(PointerEvent&) {}
     virtual void OnDrag(PointerEvent&) {}
     virtual void OnEndDrag(PointerEvent&) {}
     virtual void OnPointerLost(PointerEvent&) {}
+};
+
+// The wheel, turned over the node; `turns` is above 0 when it goes away from the player.
+struct WheelHandler
+{
+    virtual ~WheelHandler() = default;
+    virtual void OnWheel(PointerEvent&, float turns) = 0;
 };
 
 }

@@ -10,27 +10,29 @@ enum class Key : uint8_t
 {
     Back, // Escape, or the phone's back key
     Enter,
-    Erase,
-    Delete,
+    Erase,  // what stands before the caret
+    Delete, // what stands behind it
     Left,
     Right,
     Up,
     Down,
     Home,
     End,
-    Menu, // F1: the developers' tools
-    Count
+    Tools // F1: what developers need
 };
 
 // The keyboard, as of this frame's input step.
 class Keys
 {
 public:
-    static bool WentDown(Key key);
+    static bool WentDown(Key key); // again and again while it is held, as the system repeats it
     static bool IsDown(Key key);
 
     // Letters typed since the last frame, as the system composed them.
     static const std::string& Typed();
+
+    // What was pressed and typed in this frame has been used up: nobody after you hears of it.
+    static void Use();
 
     // From the window, a script or a test, for the next frame.
     static void Press(Key key);

@@ -17,7 +17,7 @@ enum class ScrollMovement : uint8_t
 };
 
 // Moves a content that is larger than its viewport, by finger and wheel, and lets it glide.
-class ScrollView : public Component, public PressHandler, public DragHandler
+class ScrollView : public Component, public DragHandler, public WheelHandler
 {
 public:
     Node* Content = nullptr;
@@ -29,10 +29,11 @@ public:
 
     Vec2 Velocity; // units a second; measured from drags, yours to set
 
-    // Raised in the late frame for every change of the content's position, whoever moved it, with Normalized.
+    // Raised in the late frame for every change of the content's position, whoever moved it. Its value is Normalized().
     Event<Vec2> Moved;
 
-    // Where the viewport is on the content: (0, 0) at the lower left end, (1, 1) at the upper right one.
+    // Where the viewport is on the content: (0, 0) at the lower left end, (1, 1) at the upper right one. A content that
+    // fits is at its beginning, (0, 1).
     Vec2 Normalized() const;
     void SetNormalized(Vec2 place);
 
@@ -41,18 +42,29 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnLateFrame() override;
-    void OnPointerDown(PointerEvent& pointer) override;
+    void OnGrab(PointerEvent&) override { Velocity = {}; }
     void OnBeginDrag(PointerEvent& pointer) override;
     void OnDrag(PointerEvent& pointer) override;
-    void OnEndDrag(PointerEvent& pointer) override;
-    void OnPointerLost(PointerEvent& pointer) override;
+    void OnEndDrag(PointerEvent&) override { isDragged = false; }
+    void OnPointerLost(PointerEvent&) override { isDragged = false; }
+    void OnWheel(PointerEvent& pointer, float turns) override;
 
 private:
-    const Node& Window() const { return Viewport ? *Viewport : *Object; }
-    Vec2 Overshoot() const;
+    // Viewport and content along one axis, in the space of the content's parent.
+    struct Span
+    {
+        float Low, High, ContentLow, ContentHigh, Pivot;
+        bool Fits() const { return ContentHigh - ContentLow <= High - Low; }
+    };
+
+    Span Across(float Vec2::* axis) const;
+    float WayBack(float Vec2::* axis) const; // to where nothing beyond the content's edge is seen
+    void Glide(float Vec2::* axis);
+    void Place(float Vec2::* axis, float place);
 
     bool isDragged = false;
-    Vec2 grip, start, lastPlace, toldPlace;
+    Vec2 finger, start;        // where the drag began: the finger, and the content
+    Vec2 lastPlace, toldPlace; // of the content: in the frame before, and when Moved was raised
 };
 
 }

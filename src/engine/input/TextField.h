@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/Node.h"
+#include "engine/input/Control.h"
 #include "engine/input/Handlers.h"
 
 #include <string>
@@ -11,8 +11,8 @@ namespace Engine
 
 class Label;
 
-// One line of text that the player types. A tap gives it the keyboard, Enter, Back or a tap elsewhere takes it away.
-class TextField : public Component, public ClickHandler
+// One line of text that the player types. A tap gives it the keyboard; Enter, Back or a tap elsewhere takes it away.
+class TextField : public Control, public ClickHandler
 {
 public:
     Label* Shown = nullptr; // shows the text and, while typing, the caret
@@ -20,17 +20,24 @@ public:
     Event<const std::string&> Changed;
     Event<const std::string&> Entered; // with Enter
 
+    static constexpr Turn FrameTurn = Turn::First; // what it types isn't meant for others
+
     const std::string& Content() const { return text; }
     void SetText(const std::string& text, bool tell = true);
 
-    bool IsTyping() const;
+    // Who has the keyboard, or null.
+    static TextField* Typing() { return typing.Get(); }
 
-    void OnDisable() override;
+    void OnDisable() override { Leave(); }
     void OnFrame() override;
-    void OnPointerClick(PointerEvent& pointer) override;
+    void OnPointerClick(PointerEvent&) override;
 
 private:
-    void Refresh();
+    void Edit();
+    void Leave();
+    void Show();
+
+    static inline Ref<TextField> typing;
     std::string text;
     size_t caret = 0; // in bytes
 };

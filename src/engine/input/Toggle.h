@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/Node.h"
+#include "engine/input/Control.h"
 #include "engine/input/Handlers.h"
 
 namespace Engine
@@ -11,11 +11,10 @@ class Graphic;
 class ToggleGroup;
 
 // A switch: a tap turns it on or off.
-class Toggle : public Component, public ClickHandler
+class Toggle : public Control, public ClickHandler
 {
 public:
     Event<bool> Changed;
-    bool Interactable = true;
     Graphic* Picture = nullptr;   // drawn only while it is on
     ToggleGroup* Group = nullptr; // of which one is on
 
@@ -25,7 +24,6 @@ public:
     void SetOn(bool on, bool tell = true);
 
     void OnCreate() override;
-    void OnDestroy() override;
     void OnPointerClick(PointerEvent& pointer) override;
 
 private:

@@ -1,0 +1,16 @@
+#include "engine/input/Handlers.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+
+namespace Engine
+{
+
+Vec2 PointerEvent::In(const Node& space) const
+{
+    Vec2 pixels = Screen::PixelSize();
+    Vec2 world = PressCamera ? PressCamera->ScreenToWorld(Position) : (Position / pixels - Vec2{0.5f, 0.5f}) * Screen::DesignSize();
+    return space.ToLocal(world);
+}
+
+}

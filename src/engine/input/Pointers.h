@@ -1,0 +1,94 @@
+#pragma once
+
+#include "engine/input/Handlers.h"
+#include "engine/input/Touches.h"
+
+#include <vector>
+
+namespace Engine
+{
+
+class Component;
+
+// Turns fingers and mouse into the calls of the handlers. Window, scripts and tests post what the device reports; the
+// frame's input step tells the handlers. Positions are device pixels from the bottom left.
+class Pointers
+{
+public:
+    enum class Kind : uint8_t
+    {
+        Press,
+        Move,
+        Release,
+        Lost, // the system took the finger away
+        Wheel
+    };
+
+    void Post(Kind kind, Vec2 at, int id = 0, MouseButton button = MouseButton::Left);
+
+    // Scrolls what is under the pointer, or else plays two fingers that part (turns above 0) or meet.
+    void PostWheel(Vec2 at, float turns);
+
+    void Step();
+
+    // Something was hidden or destroyed: presses on it are lost, at once.
+    void Hidden();
+
+    const std::vector<Touch>& All() const { return touches; }
+
+    // Where a finger reaches the middle of a node, for tests and scripts. Throws when it isn't seen, or something that
+    // would get the touch in its place covers it.
+    static Vec2 PlaceOf(const Node& node);
+
+private:
+    struct Report // of the device
+    {
+        Kind What;
+        Vec2 At;
+        int Id;
+        MouseButton Button;
+        float Turns;
+    };
+
+    // A handler, as long as its node is shown without a break.
+    struct Grip
+    {
+        Component* On = nullptr;
+        uint32_t HiddenTimes = 0;
+
+        Grip() = default;
+        explicit Grip(Component* handler);
+        bool Holds() const;
+    };
+
+    // A press on something, until the release.
+    struct Hold
+    {
+        PointerEvent Event;
+        uint32_t HiddenTimes; // of the pressed node
+        Grip Press, Click, Drag;
+        bool IsDragging = false;
+
+        bool IsBroken() const;
+    };
+
+    void Press(const Report& report);
+    void Move(const Report& report);
+    void Release(const Report& report);
+    void Lose(Hold& hold);
+    void Turn(const Report& report);
+    void PlayPinch();
+    void PlacePinch();
+    Hold* Find(int id, MouseButton button);
+
+    // Answers false for a finger that doesn't count.
+    bool Track(const Report& report, TouchPhase phase);
+
+    std::vector<Report> queue;
+    std::vector<Hold> holds;
+    std::vector<Touch> touches;
+    Vec2 pinchMiddle;                   // of the two fingers that the wheel plays
+    float pinchWidth = 0, pinchAim = 0; // now, and where it is going; 0: no pinch
+};
+
+}
