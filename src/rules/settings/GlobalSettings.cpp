@@ -3,6 +3,7 @@
 #include "content/reading/Numbers.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "rules/settings/Addresses.h"
 
 #include <algorithm>
 #include <array>
@@ -50,11 +51,9 @@ constexpr Layer Defaults = {
     2400,  4800,  12000,                                                               // gem packs on discount
 };
 
-// Where the garden puzzles ask for newer levels.
-constexpr const char* GardenSettings = R"({"levelsUpdateUrl":"https://content.thornwake.example/garden/levels_23.txt",)"
-                                       R"("priceBomb":25,"priceNewTile":9,"priceMoves":45})";
-constexpr const char* GardenWinterSettings =
-    R"({"levelsUpdateUrl":"https://content.thornwake.example/garden_winter/winter_levels_16.txt"})";
+const std::string GardenSettings =
+    fmt::format(R"({{"levelsUpdateUrl":"{}","priceBomb":25,"priceNewTile":9,"priceMoves":45}})", Addresses::GardenLevels);
+const std::string GardenWinterSettings = fmt::format(R"({{"levelsUpdateUrl":"{}"}})", Addresses::GardenWinterLevels);
 
 constexpr const char* HiddenByDefault = "gem_shop_item_2,gem_shop_item_1,gem_shop_item_disc_05,gem_shop_item_disc_10,gem_shop_item_disc_20";
 constexpr const char* AlwaysHidden[] = {"gem_shop_item_disc_05", "gem_shop_item_disc_10", "gem_shop_item_disc_20"};
@@ -63,9 +62,9 @@ constexpr const char* AlwaysHidden[] = {"gem_shop_item_disc_05", "gem_shop_item_
 struct StoredText
 {
     const char* Key;
-    const char* BuiltIn = "";
+    std::string BuiltIn = "";
 };
-constexpr StoredText StoredTexts[] = {
+const StoredText StoredTexts[] = {
     {"gardenSettings", GardenSettings},
     {"gardenWinterSettings", GardenWinterSettings},
     {"liveEvents"},

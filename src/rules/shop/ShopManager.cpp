@@ -1,16 +1,174 @@
 #include "rules/shop/ShopManager.h"
 
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/recipes/ShopItem.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/settings/GlobalSettings.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <map>
+#include <memory>
 
 namespace ThornwakeIsland::ShopManager
 {
 
 namespace ItemExtension = Logic::ItemExtension;
+using Data::Collection;
+using Logic::PriceLine;
 using Logic::ResourceChangeType;
+
+Engine::Event<CostGain*> onBuy;
+
+namespace
+{
+
+std::vector<Data::ShopItem*> shopItems;
+std::vector<std::unique_ptr<ShopCostGain>> catalog;
+
+const Data::ItemModifier* ItemOf(const PriceLine& line)
+{
+    return std::get_if<Data::ItemModifier>(&line.Modifier);
+}
+
+// Whether the stock covers all lines together, as it is now.
+bool IsCovered(const CostGain& pair)
+{
+    std::map<const Data::Item*, int64_t> required;
+    for (const PriceLine& line : pair.Cost)
+        if (auto* modifier = ItemOf(line)) required[modifier->Item] += ItemExtension::Missing(*modifier);
+    return std::ranges::all_of(required, [](const auto& each) { return each.second <= ItemExtension::Available(each.first); });
+}
+
+void Take(const PriceLine& line, Data::Base* origin)
+{
+    if (auto* modifier = ItemOf(line))
+    {
+        TryToPay(ItemExtension::ToMissingItem(*modifier));
+        return;
+    }
+    for (Data::Base* object : line.People.Pick(origin))
+    {
+        auto* person = As<Data::Person>(object);
+        if (!person) continue;
+        if (auto* energy = std::get_if<Data::EnergyModifier>(&line.Modifier)) Logic::PersonExtension::Add(person, *energy);
+        if (auto* skill = std::get_if<Data::SkillModifier>(&line.Modifier)) Logic::PersonExtension::Add(person, *skill);
+    }
+}
+
+void PayInternal(CostGain* pair)
+{
+    for (const PriceLine& line : pair->Cost) Take(line, pair->Origin);
+    pair->Gain.Apply(pair->Origin);
+    onBuy.Raise(pair);
+}
+
+}
+
+void Load()
+{
+    catalog.clear();
+    shopItems = Collection::GetShopItems();
+    for (Data::ShopItem* item : shopItems)
+        Engine::Log::Guard("shop item " + item->Id.Value(), nullptr, [item] { catalog.push_back(std::make_unique<ShopCostGain>(item)); });
+}
+
+const std::vector<Data::ShopItem*>& ShopItems()
+{
+    return shopItems;
+}
+
+Data::ShopItem* Get(std::string_view id)
+{
+    auto found = std::ranges::find_if(catalog, [&](const auto& pair) { return pair->ShopItem->Id == id; });
+    return found == catalog.end() ? nullptr : (*found)->ShopItem;
+}
+
+ShopCostGain* Get(const Data::ShopItem* item)
+{
+    auto found = std::ranges::find_if(catalog, [&](const auto& pair) { return pair->ShopItem == item; });
+    if (found == catalog.end()) return nullptr;
+    UpdateCostGain(found->get());
+    return found->get();
+}
+
+Data::ShopItem* GetBySku(std::string_view sku)
+{
+    auto found = std::ranges::find_if(catalog, [&](const auto& pair) { return pair->HasSKU() && pair->Sku == sku; });
+    return found == catalog.end() ? nullptr : (*found)->ShopItem;
+}
+
+std::vector<ShopCostGain*> FindByGainId(const Data::Base* object)
+{
+    std::vector<ShopCostGain*> pairs;
+    for (const auto& pair : catalog)
+        if (object && pair->GainId == object->Id) pairs.push_back(pair.get());
+    return pairs;
+}
+
+ShopCostGain* GetCostGainForObject(const Data::Base* object)
+{
+    auto found = std::ranges::find_if(catalog, [&](const auto& pair) { return object && pair->GainId == object->Id; });
+    return found == catalog.end() ? nullptr : found->get();
+}
+
+ShopCostGain* GetClosestGemIAP(float gems)
+{
+    const std::vector<std::string>& hidden = GlobalSettings::ShopItemsHide();
+    ShopCostGain* closest = nullptr;
+    for (ShopCostGain* offer : FindByGainId(Collection::GetObject("resource_gem")))
+    {
+        if (std::ranges::find(hidden, offer->ShopItem->Id.Value()) != hidden.end()) continue;
+        float given = offer->GainItemModifier->Current;
+        if (given > gems && (!closest || given < closest->GainItemModifier->Current)) closest = offer;
+    }
+    return closest;
+}
+
+void UpdateCostGain(CostGain* pair)
+{
+    int64_t frame = int64_t(Engine::Time::Frame());
+    if (!pair || pair->LastUpdate == frame) return;
+    pair->LastUpdate = frame;
+    pair->CanPay = true;
+    pair->CanBuy = false;
+    for (const PriceLine& line : pair->Cost)
+    {
+        auto* modifier = ItemOf(line);
+        if (!modifier) continue;
+        MissingItem missing = ItemExtension::ToMissingItem(*modifier);
+        pair->CanPay = pair->CanPay && CanPay(missing);
+        if (!pair->CanPay) pair->CanBuy = CanBuy(missing) && !Is<Data::Key>(missing.Item); // behind the first short line, of the last one
+    }
+    if (pair->HasSKU()) pair->CanPay = true; // with real money
+}
 
 bool CanPay(const MissingItem& line)
 {
     return line.Available >= line.Required;
+}
+
+bool CanPay(CostGain* pair)
+{
+    UpdateCostGain(pair);
+    return pair && pair->CanPay;
+}
+
+bool CanBuy(const MissingItem& line)
+{
+    return line.Item && (line.Item->Id == "resource_gem" || GetCostGainForObject(line.Item));
+}
+
+bool CanBuy(CostGain* pair)
+{
+    UpdateCostGain(pair);
+    return pair && pair->CanBuy;
 }
 
 bool TryToPay(const MissingItem& line, std::string_view context, std::string_view contextId)
@@ -18,6 +176,65 @@ bool TryToPay(const MissingItem& line, std::string_view context, std::string_vie
     if (!line.Item || ItemExtension::Available(line.Item) < line.Required) return false;
     ItemExtension::Change(line.Item, {.Current = -float(line.Required)}, ResourceChangeType::Cost, context, contextId);
     return true;
+}
+
+bool TryToPay(CostGain* pair)
+{
+    if (!pair) return false;
+    if (pair->HasSKU()) return true;
+    if (!IsCovered(*pair)) return false;
+    PayInternal(pair);
+    return true;
+}
+
+void PayWithShopItems(std::string_view sku)
+{
+    for (const auto& pair : catalog)
+        if (pair->HasSKU() && pair->Sku == sku) PayInternal(pair.get());
+}
+
+void RemoveCost(CostGain* pair)
+{
+    pair->HasCost = false;
+    pair->CostValue = pair->CostId = nullptr;
+    pair->Cost.clear();
+    UpdateCostGain(pair);
+}
+
+static Engine::Sprite* IconOf(const Logic::PriceModifier& modifier)
+{
+    if (std::holds_alternative<Data::EnergyModifier>(modifier)) return Collection::FindIcon("enT", Collection::Flavor);
+    if (auto* item = std::get_if<Data::ItemModifier>(&modifier))
+    {
+        auto* part = As<Data::Part>(item->Item);
+        return Collection::GetIcon(item->Item,
+                                   part && part->Type == Data::PartType::Sock ? Collection::IconType::Group : Collection::IconType::Id);
+    }
+    switch (std::get<Data::SkillModifier>(modifier).Type)
+    {
+    case Data::SkillType::Explore: return Collection::FindIcon("exT", Collection::Flavor);
+    case Data::SkillType::Forage: return Collection::FindIcon("frT", Collection::Flavor);
+    case Data::SkillType::Build: return Collection::FindIcon("buT", Collection::Flavor);
+    case Data::SkillType::Fight: return Collection::FindIcon("fiT", Collection::Flavor);
+    default: return nullptr;
+    }
+}
+
+std::vector<PriceTag> GetPriceTags(CostGain* pair)
+{
+    std::vector<PriceTag> tags;
+    for (PriceLine& line : pair->Cost)
+    {
+        auto* item = std::get_if<Data::ItemModifier>(&line.Modifier);
+        if (item && Is<Data::Key>(item->Item)) continue;
+        PriceTag& tag = tags.emplace_back();
+        tag.Mod = std::visit([](const auto& modifier) -> const Data::Modifier* { return &modifier; }, line.Modifier);
+        tag.Icon = IconOf(line.Modifier);
+        Data::Change change = item ? Logic::BaseExtension::Add(*item) : Logic::BaseExtension::Add(*tag.Mod);
+        tag.Value = !Logic::BaseExtension::IsEqual(change.Current, 0) ? change.Current : change.Max;
+        if (!Logic::BaseExtension::IsEqual(tag.Value, 0)) tag.Caption = fmt::format("{}", tag.Value);
+    }
+    return tags;
 }
 
 }

@@ -1,17 +1,107 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "rules/helpers/MissingItem.h"
+#include "rules/language/CostGain.h"
 
+#include <string>
 #include <string_view>
+#include <vector>
 
-// The island's economy: every payment goes through here.
+namespace Engine
+{
+struct Sprite;
+}
+
+namespace ThornwakeIsland::Data
+{
+class Location;
+class Resource;
+}
+
+// The island's economy: what the shop sells, what can be paid, every payment, and every price in gems.
 namespace ThornwakeIsland::ShopManager
 {
 
-// Whether a line's own figures cover it.
-bool CanPay(const MissingItem& line);
+using Logic::CostGain;
+using Logic::ShopCostGain;
+
+// --- The catalog: a price and a gain for each shop item of the content, in its order
+
+// Reads it anew, for every game that is installed. A shop item that makes no sense is logged and left out.
+void Load();
+
+const std::vector<Data::ShopItem*>& ShopItems();
+Data::ShopItem* Get(std::string_view id);
+ShopCostGain* Get(const Data::ShopItem* item); // refreshed
+Data::ShopItem* GetBySku(std::string_view sku);
+std::vector<ShopCostGain*> FindByGainId(const Data::Base* object); // all that give it
+ShopCostGain* GetCostGainForObject(const Data::Base* object);      // the first that does
+
+// The offer that gives the fewest gems above this need; none when all give less. Hidden ones don't count.
+ShopCostGain* GetClosestGemIAP(float gems);
+
+// --- Whether something can be paid. A pair is looked at once a frame
+
+void UpdateCostGain(CostGain* pair);
+bool CanPay(const MissingItem& line); // by the line's own figures
+bool CanPay(CostGain* pair);
+bool CanBuy(const MissingItem& line); // somebody sells the item, or it is the gem
+bool CanBuy(CostGain* pair);          // the shop sells what is missing
+
+// --- Payment. Booked under what it happened in, and to what
 
 // Takes what a line requires from the stock as it is now. Answers false, and takes nothing, when the stock is too small.
 bool TryToPay(const MissingItem& line, std::string_view context = "Island", std::string_view contextId = "Island");
+
+// Takes the whole price and gives the gain, or does neither. A pair of the store only starts its purchase there.
+bool TryToPay(CostGain* pair);
+
+// Gives what store purchases under this name are made for. They are paid already.
+void PayWithShopItems(std::string_view sku);
+
+// Makes a pair free.
+void RemoveCost(CostGain* pair);
+
+extern Engine::Event<CostGain*> onBuy; // after every payment of a pair
+
+// One figure of a price as it is shown.
+struct PriceTag
+{
+    float Value = 0;
+    Text Caption; // none when there is nothing to pay
+    Engine::Sprite* Icon = nullptr;
+    const Data::Modifier* Mod = nullptr; // stays with the pair
+};
+std::vector<PriceTag> GetPriceTags(CostGain* pair); // keys aren't shown
+
+// --- Prices in gems. What is taken is negative, what is missing is positive
+
+float GetResourceWeight(const Data::Resource* resource); // the lower, the dearer
+
+// What a line, a change or an amount costs. Only food, wood, rope, stone, metal and coal have a price: others come back as
+// they are.
+MissingItem CalculateCost(const MissingItem& line);
+Data::ItemModifier CalculateCost(const Data::ItemModifier& modifier);
+float CalculateCost(float amount, const Data::Resource* resource);
+int CalculateGain(float gems, const Data::Resource* resource); // how much they buy
+
+// What has to be bought to pay these lines, with the lines that buying parts brings; and the gems for all of it.
+std::vector<MissingItem> CalculateMissingItems(const std::vector<MissingItem>& costs);
+MissingItem CalculateSum(const std::vector<MissingItem>& costs);
+
+// What finishing work, or healing, at once costs.
+float CalculateRushCost(int seconds, int scale);
+float CalculateRushCost(const Data::Location* location);
+float CalculateHealCost(int seconds, int scale);
+float CalculateHealCost(const Data::Location* location);
+
+// Sets a modifier to this part of its item's storage, but never to more than there is room for.
+Data::ItemModifier* CalculateRefill(CostGain* pair, float percent); // null when it isn't of the shop
+Data::ItemModifier* CalculateRefill(Data::ItemModifier* modifier, float percent);
+
+// A gift of gems. The higher the exponent, the more often it is near the least.
+Data::ItemModifier GenerateGems(int min, int max, int exponent);
+float RushCostDiminishingReturns(float value, float scale);
 
 }

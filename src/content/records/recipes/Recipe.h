@@ -2,6 +2,13 @@
 
 #include "content/records/Base.h"
 
+#include <memory>
+
+namespace ThornwakeIsland::Logic
+{
+class RuleText;
+}
+
 namespace ThornwakeIsland::Data
 {
 
@@ -13,6 +20,8 @@ public:
 
     Text Content; // the whole element
     bool ForceUpgrade = false;
+
+    mutable std::shared_ptr<const Logic::RuleText> Rule; // how the rules understood Content; theirs, and never saved
 };
 
 }

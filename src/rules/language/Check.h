@@ -1,0 +1,58 @@
+#pragma once
+
+#include "rules/language/CheckInfo.h"
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+namespace pugi
+{
+class xml_node;
+}
+
+namespace ThornwakeIsland::Data
+{
+class Base;
+class Recipe;
+}
+
+namespace ThornwakeIsland::Logic
+{
+
+// The conditions of a rule, which must all hold. A rule without any always passes.
+class Check
+{
+public:
+    Check() = default;
+    explicit Check(const pugi::xml_node& check); // its children are the conditions
+
+    // Draws one random value, whatever the conditions are. What a condition makes no sense of is thrown here.
+    CheckInfo Evaluate(const Data::Base* origin) const;
+
+    // The first <check> of a text. That of a recipe is read once and stays with it.
+    static CheckInfo Parse(std::string_view xml, const Data::Base* origin);
+    static CheckInfo Parse(const Data::Recipe& recipe, const Data::Base* origin);
+
+    struct Run; // one evaluation
+    using Test = std::function<bool(Run&)>;
+
+    // When a condition is asked.
+    enum class Turn
+    {
+        WhilePassing,      // only as long as none has failed
+        ResettingProgress, // the same; progress is 1 again behind it, asked or not
+        Always             // its draws count, and its progress
+    };
+
+private:
+    struct Condition
+    {
+        Test Holds;
+        Turn Asked;
+    };
+
+    std::vector<Condition> conditions;
+};
+
+}

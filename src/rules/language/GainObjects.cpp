@@ -1,0 +1,134 @@
+#include "content/reading/Factory.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/ShopItem.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/language/Effects.h"
+#include "rules/language/Filter.h"
+#include "rules/language/Gain.h"
+
+#include <pugixml.hpp>
+
+// Effects that open and close what there is, and change stocks, prices and durations.
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Base;
+using pugi::xml_node;
+
+Effect GainUnlock(const xml_node& element)
+{
+    return [filter = Filter(element)](Base* origin)
+    {
+        for (Base* object : filter.Pick(origin))
+        {
+            LockExtension::Unlock(object);
+            object->IsNew = Gain::IsNew && BaseExtension::IsEqual(object->Lock->Count, 1);
+        }
+    };
+}
+
+Effect GainLock(const xml_node& element)
+{
+    return [filter = Filter(element)](Base* origin)
+    {
+        for (Base* object : filter.Pick(origin))
+        {
+            if (auto* location = As<Data::Location>(object))
+                LocationExtension::Lock(location);
+            else if (auto* person = As<Data::Person>(object))
+                PersonExtension::Lock(person);
+            else
+                LockExtension::Lock(object);
+        }
+    };
+}
+
+// Changes limited stocks: of the item that the element names, else of all that it picks. The modifier is a fresh copy for
+// each, because it remembers what it worked out.
+template<class F> static Effect ForEachStock(const xml_node& element, F change)
+{
+    Data::ItemModifier numbers;
+    static_cast<Data::Modifier&>(numbers) = Data::Factory::CreateItemAmountModifier(element);
+    return [id = Text(element.attribute("id").value()), isNamed = !element.attribute("id").empty(), numbers, filter = Filter(element),
+            change](Base* origin)
+    {
+        for (Base* object : isNamed ? std::vector<Base*>{Data::Collection::GetObject(id.View())} : filter.Pick(origin))
+        {
+            auto* item = As<Data::Item>(object);
+            if (!item || !item->Amount || item->Amount->Unlimited) continue;
+            Data::ItemModifier modifier = numbers;
+            modifier.Item = item;
+            change(item, modifier, origin);
+        }
+    };
+}
+
+Effect GainItemModifier(const xml_node& element)
+{
+    return ForEachStock(element,
+                        [](Data::Item* item, Data::ItemModifier& modifier, Base* origin)
+                        {
+                            Data::Change change = BaseExtension::Add(modifier);
+                            ResourceChangeType type = change.Current > 0 ? ResourceChangeType::Gain : ResourceChangeType::Cost;
+                            if (Is<Data::ShopItem>(origin)) type = ResourceChangeType::Buy;
+                            ItemExtension::Change(item, change, type, "Island", item->Id.View());
+                            if (LockExtension::IsLocked(item) && !BaseExtension::IsEmpty(item->Amount)) LockExtension::Unlock(item);
+                        });
+}
+
+// Premium stocks have no bound that a rule could move.
+Effect GainCap(const xml_node& element)
+{
+    return ForEachStock(element,
+                        [](Data::Item* item, Data::ItemModifier& modifier, Base*)
+                        {
+                            if (item->Id == "resource_gem" || item->Id == "resource_essence") return;
+                            ItemExtension::SetCap(item, BaseExtension::Add(modifier));
+                        });
+}
+
+Effect GainItemAmountModifier(const xml_node& element)
+{
+    return [numbers = Data::Factory::CreateItemAmountModifier(element), filter = Filter(element)](Base* origin)
+    {
+        Data::ItemAmountModifier modifier = numbers;
+        for (Base* object : filter.Pick(origin))
+            if (auto* build = As<Data::Build>(object))
+                for (Data::ItemAmount* line : build->Cost) ItemExtension::Change(line, modifier);
+    };
+}
+
+// In single precision and cut off: half of two hours is 59 minutes and 59 seconds, in every game alike.
+static void Scale(Data::Duration* duration, TimeSpan before, float percent)
+{
+    if (!duration) return;
+    TimeSpan after{int64_t((percent + 1) * float(before.Ticks))};
+    DurationExtension::Countdown(duration, std::max(after, TimeSpan{TimeSpan::PerSecond}));
+}
+
+Effect GainDurationModifier(const xml_node& element)
+{
+    return [percent = Data::Factory::CreateDurationModifier(element).PercentMax, filter = Filter(element)](Base* origin)
+    {
+        for (Base* object : filter.Pick(origin))
+        {
+            if (auto* explore = As<Data::Explore>(object))
+                for (Data::Duration* duration :
+                     {explore->Discover ? explore->Discover->Duration : nullptr, explore->Search ? explore->Search->Duration : nullptr})
+                    Scale(duration, duration ? DurationExtension::Countdown(duration) : TimeSpan(), percent);
+            else if (auto* location = As<Data::Location>(object))
+                Scale(location->Duration, DurationExtension::Duration(location), percent);
+        }
+    };
+}
+
+}

@@ -1,0 +1,52 @@
+#include "content/reading/Factory.h"
+#include "content/records/people/Person.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/language/Effects.h"
+#include "rules/language/Filter.h"
+
+#include <pugixml.hpp>
+
+// Effects on people, and on what objects remember.
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Base;
+using pugi::xml_node;
+
+template<class M> static Effect ForEachPerson(const xml_node& element, const M& modifier)
+{
+    return [modifier, filter = Filter(element)](Base* origin)
+    {
+        for (Base* object : filter.Pick(origin))
+            if (auto* person = As<Data::Person>(object)) PersonExtension::Add(person, modifier);
+    };
+}
+
+Effect GainSkillModifier(const xml_node& element)
+{
+    return ForEachPerson(element, Data::Factory::CreateSkillModifier(element));
+}
+
+Effect GainEnergyModifier(const xml_node& element)
+{
+    return ForEachPerson(element, Data::Factory::CreateEnergyModifier(element));
+}
+
+Effect GainAddMemory(const xml_node& element)
+{
+    return [id = Text(element.attribute("id").value()), filter = Filter(element)](Base* origin)
+    {
+        for (Base* object : filter.Pick(origin))
+            if (!object->Memory.Contains(id)) object->Memory.Add(id);
+    };
+}
+
+Effect GainRemoveMemory(const xml_node& element)
+{
+    return [id = Text(element.attribute("id").value()), filter = Filter(element)](Base* origin)
+    {
+        for (Base* object : filter.Pick(origin)) object->Memory.Remove(id);
+    };
+}
+
+}

@@ -1,0 +1,111 @@
+#include "content/reading/ElementReader.h"
+#include "content/records/game/World.h"
+#include "content/store/Collection.h"
+#include "engine/device/App.h"
+#include "rules/language/Effects.h"
+#include "rules/settings/Addresses.h"
+
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+
+// Effects on the features of the game, and on what is outside of it.
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Base;
+using Data::Collection;
+using pugi::xml_node;
+
+Effect GainWorld(const xml_node& element)
+{
+    struct Switch
+    {
+        const char* Name;
+        bool Data::World::* Feature;
+    };
+    static constexpr Switch Switches[] = {
+        {"useParts", &Data::World::UseParts},   {"useSteamEngine", &Data::World::UseSteamEngine},
+        {"useBottle", &Data::World::UseBottle}, {"usePackage", &Data::World::UsePackage},
+        {"usePearls", &Data::World::UsePearls}, {"useNewBuyerPack", &Data::World::UseNewBuyerPack},
+        {"useHeal", &Data::World::UseHeal},     {"useGarden", &Data::World::UseGarden},
+    };
+    std::vector<std::pair<bool Data::World::*, bool>> set;
+    for (const Switch& feature : Switches)
+    {
+        std::string_view value = element.attribute(feature.Name).value();
+        bool isOn = Data::IsSameName(value, "true");
+        if (isOn || Data::IsSameName(value, "false")) set.push_back({feature.Feature, isOn});
+    }
+    return [set](Base*)
+    {
+        for (auto [feature, isOn] : set) Collection::World()->*feature = isOn;
+    };
+}
+
+// Boosters for the summer garden, which wait in its saved game.
+Effect GainGardenReward(const xml_node& element)
+{
+    std::optional<int> amount = Data::Numbers::ReadInt(element.attribute("amount").value());
+    if (!amount) throw Data::ContentError("gardenReward without a whole number as amount");
+    std::string_view type = element.attribute("type").value();
+    const char* counter = type == "bomb"      ? "specialBomb"
+                          : type == "moves"   ? "specialFiveMoves"
+                          : type == "discard" ? "specialDiscard"
+                                              : nullptr;
+    return [amount = *amount, counter](Base*)
+    {
+        std::string saved = Collection::LoadGardenData("garden").Or("{}");
+        auto garden = nlohmann::ordered_json::parse(saved, nullptr, false);
+        if (!counter || !garden.is_object()) return;
+        garden[counter] = garden.value(counter, 0) + amount;
+        Collection::SaveGardenData("garden", garden.dump());
+    };
+}
+
+static Effect OpenLink(const char* address)
+{
+    return [address](Base*) { Engine::App::OpenLink(address); };
+}
+
+Effect GainRateApp(const xml_node&)
+{
+    return OpenLink(Addresses::StorePage);
+}
+
+Effect GainLikePage(const xml_node&)
+{
+    return OpenLink(Addresses::SocialPage);
+}
+
+Effect GainTwitter(const xml_node&)
+{
+    return OpenLink(Addresses::BlogPage);
+}
+
+Effect GainSupport(const xml_node&)
+{
+    return OpenLink(Addresses::Support);
+}
+
+Effect GainPi2Store(const xml_node&)
+{
+    return OpenLink(Addresses::SequelStorePage);
+}
+
+// The sequel's promotion reads these.
+static Effect Note(const char* key)
+{
+    return [key](Base*) { Collection::TrySetInt(key, 1); };
+}
+
+Effect GainPi2Seen(const xml_node&)
+{
+    return Note("pi2_crosspromo_seen");
+}
+
+Effect GainPi2Playing(const xml_node&)
+{
+    return Note("pi2_crosspromo_already_playing");
+}
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+// Where the game finds its servers and sends its players. Whoever publishes it puts the real ones here.
+namespace ThornwakeIsland::Addresses
+{
+
+inline constexpr const char* GardenLevels = "https://content.thornwake.example/garden/levels_23.txt";
+inline constexpr const char* GardenWinterLevels = "https://content.thornwake.example/garden_winter/winter_levels_16.txt";
+
+inline constexpr const char* StorePage = "https://store.thornwake.example/details?id=com.thornwake.island";
+inline constexpr const char* SequelStorePage = "https://store.thornwake.example/details?id=com.thornwake.island2";
+inline constexpr const char* SocialPage = "https://social.thornwake.example/thornwakeisland";
+inline constexpr const char* BlogPage = "https://blog.thornwake.example/thornwakeisland";
+inline constexpr const char* Support = "mailto:support@thornwake.example?subject=Thornwake%20Island%20feedback";
+
+}

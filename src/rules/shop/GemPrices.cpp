@@ -1,0 +1,253 @@
+#include "content/records/Assignment.h"
+#include "content/records/items/Item.h"
+#include "content/records/places/Location.h"
+#include "content/store/Collection.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Random.h"
+#include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/shop/ShopManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+// Prices in gems. All in single precision, one step after the other, rounded up at the end: that is what players know.
+namespace ThornwakeIsland::ShopManager
+{
+
+namespace ItemExtension = Logic::ItemExtension;
+using GlobalSettings::Category;
+using GlobalSettings::GetValue;
+
+namespace
+{
+
+struct Factor
+{
+    std::string_view Id;
+    Category Setting;
+};
+constexpr Factor resourceFactors[] = {
+    {"resource_food", GlobalSettings::RESOURCE_FACTOR_FOOD},   {"resource_wood", GlobalSettings::RESOURCE_FACTOR_WOOD},
+    {"resource_rope", GlobalSettings::RESOURCE_FACTOR_ROPE},   {"resource_stone", GlobalSettings::RESOURCE_FACTOR_STONE},
+    {"resource_metal", GlobalSettings::RESOURCE_FACTOR_METAL}, {"resource_coal", GlobalSettings::RESOURCE_FACTOR_COAL},
+};
+
+const Factor* FactorOf(const Data::Base* item)
+{
+    auto found = item ? std::ranges::find(resourceFactors, item->Id.View(), &Factor::Id) : std::end(resourceFactors);
+    return found == std::end(resourceFactors) ? nullptr : found;
+}
+
+// Seven points on the way from few resources for few gems to many for many, with straight lines between them. Beyond the last
+// point the last line goes on. Answers the value on the other axis.
+float Convert(float value, Category from, Category to)
+{
+    constexpr int Lines = 6;
+    auto at = [](Category axis, int point) { return float(GetValue(Category(axis + point))); };
+    int line = 0;
+    while (line < Lines - 1 && value > at(from, line + 1)) ++line;
+    float start = at(from, line), length = at(from, line + 1) - start;
+    float otherStart = at(to, line), otherLength = at(to, line + 1) - otherStart;
+    // Of the two ways to write this, each direction has always had its own.
+    if (from == GlobalSettings::RESOURCE_RANGE_1) return otherStart + (value - start) / (length / otherLength);
+    return otherStart + (value - start) * (otherLength / length);
+}
+
+float GemsFor(float amount, const Data::Base* resource)
+{
+    const Factor* factor = FactorOf(resource);
+    float weight = float(GetValue(factor ? factor->Setting : GlobalSettings::RESOURCE_FACTOR_FOOD)) / 100;
+    return std::ceil(Convert(amount, GlobalSettings::RESOURCE_RANGE_1, GlobalSettings::GEM_RANGE_1) / weight);
+}
+
+int ToWhole(int64_t value)
+{
+    return int(std::clamp<int64_t>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+}
+
+Data::Item* Gem()
+{
+    return Data::Collection::GetObject<Data::Item>("resource_gem");
+}
+
+MissingItem GemLine(int required)
+{
+    return {.Item = Gem(), .Available = ItemExtension::Available(Gem()), .Required = required};
+}
+
+// What buys a missing line: gems, or what the shop takes for a part. None when nothing does.
+std::optional<MissingItem> Requires(const MissingItem& line)
+{
+    if (Is<Data::Resource>(line.Item) && FactorOf(line.Item)) return CalculateCost(line);
+    ShopCostGain* offer = Is<Data::Part>(line.Item) ? GetCostGainForObject(line.Item) : nullptr;
+    if (!offer || !offer->CostItemModifier) return std::nullopt;
+    MissingItem price = ItemExtension::ToMissingItem(*offer->CostItemModifier);
+    price.Required = ToWhole(int64_t(price.Required) * line.Required);
+    return price;
+}
+
+// Settles one line of the list. What it is bought with comes behind it and is settled first, unless it is what the line
+// itself helps to buy: parts can't be paid with each other in a circle.
+void Settle(std::vector<MissingItem>& lines, size_t place, std::vector<const Data::Item*>& buying)
+{
+    if (lines[place].Required == 0)
+    {
+        lines.erase(lines.begin() + ptrdiff_t(place));
+        return;
+    }
+    std::optional<MissingItem> price = Requires(lines[place]);
+    if (!price || std::ranges::find(buying, price->Item) != buying.end()) return;
+    lines[place].Converted = true;
+    if (price->Item == Gem()) return; // CalculateSum counts them
+    price->Apply();
+    lines.push_back(*price);
+    buying.push_back(price->Item);
+    Settle(lines, lines.size() - 1, buying);
+}
+
+// Each second costs more the nearer it is to the end of the work. The first ones are free.
+struct Band
+{
+    int From, Factor;
+};
+float PriceOfTime(int seconds, int scale, Band longest)
+{
+    const Band bands[] = {
+        longest,
+        {GetValue(GlobalSettings::RUSH_RANGE_2), GetValue(GlobalSettings::RUSH_FACTOR_2)},
+        {GetValue(GlobalSettings::RUSH_RANGE_1), GetValue(GlobalSettings::RUSH_FACTOR_1)},
+    };
+    int64_t sum = 0, left = seconds;
+    for (const Band& band : bands)
+    {
+        sum += std::max<int64_t>(left - band.From, 0) * band.Factor;
+        left = std::min<int64_t>(left, band.From);
+    }
+    return 0 - std::ceil(float(sum * scale) / 6000);
+}
+
+constexpr int RushScale = 2;
+
+int SecondsLeft(const Data::Location* location)
+{
+    bool isManned = location->Assignment && !location->Assignment->People.IsEmpty();
+    TimeSpan left =
+        isManned ? Logic::DurationExtension::ProjectedCountdown(location) : Logic::DurationExtension::ProjectedDuration(location);
+    return ToWhole(left.Ticks / TimeSpan::PerSecond);
+}
+
+}
+
+float GetResourceWeight(const Data::Resource* resource)
+{
+    const Factor* factor = FactorOf(resource);
+    return float(GetValue(factor ? factor->Setting : GlobalSettings::RESOURCE_FACTOR_FOOD)) / 100;
+}
+
+MissingItem CalculateCost(const MissingItem& line)
+{
+    return FactorOf(line.Item) ? GemLine(int(GemsFor(std::abs(float(line.Required)), line.Item))) : line;
+}
+
+Data::ItemModifier CalculateCost(const Data::ItemModifier& modifier)
+{
+    if (!FactorOf(modifier.Item)) return modifier;
+    Data::ItemModifier price;
+    price.Item = Gem();
+    price.Current = -GemsFor(std::abs(modifier.Current), modifier.Item);
+    return price;
+}
+
+float CalculateCost(float amount, const Data::Resource* resource)
+{
+    return -GemsFor(amount, resource);
+}
+
+int CalculateGain(float gems, const Data::Resource* resource)
+{
+    return int(std::floor(Convert(GetResourceWeight(resource) * gems, GlobalSettings::GEM_RANGE_1, GlobalSettings::RESOURCE_RANGE_1)));
+}
+
+std::vector<MissingItem> CalculateMissingItems(const std::vector<MissingItem>& costs)
+{
+    std::vector<MissingItem> lines;
+    for (const MissingItem& cost : costs)
+    {
+        MissingItem& line = lines.emplace_back(MissingItem{.Item = cost.Item, .Available = cost.Available, .Required = cost.Required});
+        line.Converted = line.Item == Gem();
+        if (!line.Converted) line.Apply();
+    }
+    for (size_t place = lines.size(); place-- > 0;)
+    {
+        std::vector<const Data::Item*> buying = {lines[place].Item};
+        Settle(lines, place, buying);
+    }
+    return lines;
+}
+
+MissingItem CalculateSum(const std::vector<MissingItem>& costs)
+{
+    int64_t gems = 0;
+    for (const MissingItem& line : CalculateMissingItems(costs))
+    {
+        if (line.Item == Gem()) gems += line.Required;
+        if (std::optional<MissingItem> price = Requires(line); price && price->Item == Gem()) gems += price->Required;
+    }
+    return GemLine(ToWhole(gems));
+}
+
+float CalculateRushCost(int seconds, int scale)
+{
+    return PriceOfTime(seconds, scale, {GetValue(GlobalSettings::RUSH_RANGE_3), GetValue(GlobalSettings::RUSH_FACTOR_3)});
+}
+
+float CalculateRushCost(const Data::Location* location)
+{
+    return location ? CalculateRushCost(SecondsLeft(location), RushScale) : 0;
+}
+
+float CalculateHealCost(int seconds, int scale)
+{
+    return PriceOfTime(seconds, scale, {720, 5});
+}
+
+float CalculateHealCost(const Data::Location* location)
+{
+    return location ? CalculateHealCost(SecondsLeft(location), RushScale) : 0;
+}
+
+Data::ItemModifier* CalculateRefill(CostGain* pair, float percent)
+{
+    auto* offer = dynamic_cast<ShopCostGain*>(pair);
+    if (!offer || !offer->GainItemModifier) return nullptr;
+    UpdateCostGain(offer);
+    return CalculateRefill(&*offer->GainItemModifier, percent);
+}
+
+Data::ItemModifier* CalculateRefill(Data::ItemModifier* modifier, float percent)
+{
+    const Data::Amount* stock = modifier->Item->Amount;
+    modifier->Current = std::min(stock->Max * percent, stock->Max - stock->Current());
+    return modifier;
+}
+
+Data::ItemModifier GenerateGems(int min, int max, int exponent)
+{
+    float least = float(std::max(min, 0)), most = std::max(float(max), least);
+    float drawn = std::pow(Engine::Random::Shared().Value(), float(std::clamp(exponent, 0, 100)));
+    Data::ItemModifier gems;
+    gems.Item = Gem();
+    gems.Current = Engine::Round(drawn * (most - least) + least);
+    return gems;
+}
+
+float RushCostDiminishingReturns(float value, float scale)
+{
+    if (value < 0) return -RushCostDiminishingReturns(-value, scale);
+    return scale * (std::sqrt(8 * value / scale + 1) - 1) / 2;
+}
+
+}
