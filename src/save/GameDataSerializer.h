@@ -1,17 +1,20 @@
 #pragma once
 
-#include "save/TypeKeys.h"
-#include "save/format/FormatError.h"
-#include "save/format/RecordWriter.h"
+#include "engine/core/Record.h"
 
+#include <memory>
 #include <string_view>
 
 namespace ThornwakeIsland
 {
 
+namespace Data
+{
+class GameData;
+}
 namespace Format
 {
-class RecordReader;
+class RecordWriter;
 }
 
 // Writes and reads everything the game stores: a game, the compiled content, versions and language tables, each as one
@@ -20,40 +23,37 @@ class RecordReader;
 class GameDataSerializer
 {
 public:
-    // The number of a type among those that can be stored, -1 for others. A derived record has the one of its family's root.
-    template<class T> static constexpr int GetKeyImpl() { return Format::KeyOf<T>; }
+    GameDataSerializer();
+    ~GameDataSerializer();
 
-    // The bytes of a value. They stay until the next call.
-    template<class T> std::string_view Write(const T& value)
-    {
-        const Format::RootOf<T>& root = value;
-        writer.Start();
-        Serialize(GetKeyImpl<T>(), &root, writer);
-        return writer.Finish();
-    }
+    // The bytes of a record with all that hangs from it. They stay until the next call.
+    template<class T> std::string_view Write(const T& root) { return WriteRoot(T::Class, root); }
+
+    // The same for a game that is being played, without what the content gives back when it is loaded.
+    std::string_view WriteSave(const Data::GameData& game);
 
     // A new record on the current heap; null when the bytes hold another kind of it.
-    template<class T> T* Read(std::string_view bytes) const
-    {
-        return As<T>(static_cast<Format::RootOf<T>*>(Deserialize(GetKeyImpl<T>(), nullptr, bytes)));
-    }
+    template<class T> static T* Read(std::string_view bytes) { return static_cast<T*>(ReadRoot(T::Class, bytes)); }
 
-    // A new record like this one, with all that hangs from it. It has what a stored one has: no more, and for what isn't stored
-    // the values of a new one.
+    // A new record like this one, with all that hangs from it. It holds what a stored one would: for the rest it has the
+    // values of a new record.
     template<class T> T* Copy(const T& record) { return Read<T>(Write(record)); }
 
-    // Writes a value of the type with this key. Nothing for a key that no type has.
+    // Each type that can be stored has a key, see TypeKeys.h. A derived record has its root's; -1 when there is none.
+    static int GetKeyImpl(Engine::RecordClass type);
+
+    // Writes a value of the type with this key, or nothing when there is no such type. Records are given as Engine::Record.
     static void Serialize(int key, const void* value, Format::RecordWriter& writer);
 
-    // Reads into a value of the type with this key, and answers it. Records may be null: a new one is made then.
-    // Null for a key that no type has.
+    // Reads into a value of the type with this key and answers it. A record may be null: then a new one is made.
+    // Null when there is no such type.
     static void* Deserialize(int key, void* value, std::string_view bytes);
 
-    // For who writes in a way of their own.
-    Format::RecordWriter& Writer() { return writer; }
-
 private:
-    Format::RecordWriter writer;
+    std::string_view WriteRoot(Engine::RecordClass type, const Engine::Record& root);
+    static Engine::Record* ReadRoot(Engine::RecordClass type, std::string_view bytes);
+
+    std::unique_ptr<Format::RecordWriter> writer;
 };
 
 }

@@ -1,5 +1,7 @@
 #include "save/GameDataSerializer.h"
 #include "save/Hex.h"
+#include "save/TypeKeys.h"
+#include "save/format/RecordWriter.h"
 
 #include <gtest/gtest.h>
 
@@ -289,13 +291,28 @@ TEST(Format, SaysWhatCannotBeSaved)
     EXPECT_EQ(failure(), "person_adam: field 1 of Skill holds 6, which has no meaning");
 }
 
+TEST(Format, WritesARecordThatIsNotOnTheHeap)
+{
+    CookBookVersion version;
+    version.Version = 3;
+    EXPECT_EQ(Hex(GameDataSerializer().Write(version)), "08 03");
+}
+
 TEST(Format, WritesSingleValuesUnderTheirKeys)
 {
-    static_assert(GameDataSerializer::GetKeyImpl<RarityType>() == 58 && GameDataSerializer::GetKeyImpl<int>() == -1);
-    GameDataSerializer serializer;
-    EXPECT_EQ(Hex(serializer.Write(RarityType::Common)), "08 00");
-    EXPECT_THROW(serializer.Write(RarityType(3)), FormatError);
-    EXPECT_EQ(Hex(serializer.Write(SlotType(24))), "08 18");
+    auto write = [](auto value)
+    {
+        Format::RecordWriter writer;
+        writer.Start();
+        GameDataSerializer::Serialize(Format::KeyOf<decltype(value)>, &value, writer);
+        return Hex(writer.Finish());
+    };
+    EXPECT_EQ(GameDataSerializer::GetKeyImpl(Hat::Class), 53);
+    EXPECT_EQ(GameDataSerializer::GetKeyImpl({}), -1);
+    EXPECT_EQ(write(RarityType::Common), "08 00");
+    EXPECT_THROW(write(RarityType(3)), FormatError);
+    EXPECT_EQ(write(SlotType(24)), "08 18");
+    EXPECT_EQ(write(Format::Pair<Text, int>{"a", 0}), "0A 01 61 10 00");
 
     RarityType rarity = RarityType::Common;
     GameDataSerializer::Deserialize(58, &rarity, FromHex("08 02"));

@@ -1,6 +1,9 @@
 #include "engine/device/Files.h"
 
+#include <cerrno>
 #include <cstdlib>
+#include <fcntl.h>
+#include <sys/file.h>
 
 namespace Engine
 {
@@ -82,6 +85,14 @@ FileError Files::Delete(const std::string& path)
 {
     FileError error = Steps().Remove(path);
     return error.IsMissing() ? FileError() : error;
+}
+
+bool Files::Claim(const std::string& path)
+{
+    if (otherDisk) return true;
+    Disk::Real().MakeFolder(FolderOf(path));
+    int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); // closed by the system, when the process ends
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 Disk& Files::Steps()

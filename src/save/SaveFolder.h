@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/device/Disk.h"
+#include "save/SaveLoadConfig.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// The save files of an installation: sg_0.pb, sg_1.pb and so on, and a checkpoint. It knows files and their order, not what is
+// in them. A file that might still hold a game is only ever deleted when enough newer ones stand beside it.
+class SaveFolder
+{
+public:
+    // All saves, the newest first and the checkpoint last.
+    std::vector<std::string> Find();
+
+    // The path of a save, by its name. Empty for a name that would lead out of the folder.
+    std::string PathOf(const std::string& name) const;
+
+    // What the start found out about a save that it could not take. A damaged file is set aside when the next game is saved:
+    // its name gets ".damaged" behind it, and it is neither found nor deleted any more. One that could not be read stays as it is.
+    void NoteDamaged(const std::string& path) { damaged.push_back(path); }
+    void NoteUnreadable(const std::string& path) { unreadable.push_back(path); }
+    void ForgetNotes();
+
+    // The steps of a save, in this order. Two of them answer what went wrong; the others log it, and the save goes on.
+    void SaveLastGoodKnown();
+    Engine::FileError Write(const std::string& temporary, std::string_view bytes);
+    void SetAsideDamaged();
+    Engine::FileError Publish(const std::string& temporary, const std::string& name, std::string& path);
+    void Rotate(const std::string& newest);
+
+    // Every save, damaged ones and remains too, for good.
+    void DeleteAll();
+
+    // Makes this the only running game that saves here, until it ends. False when there is another one.
+    bool Claim() const;
+
+    SaveLoadConfig Config;
+
+    // The highest number of a save; -1 before the first look.
+    int Increment = -1;
+
+private:
+    std::string Numbered() const;
+
+    std::vector<std::string> damaged;
+    std::vector<std::string> unreadable;
+};
+
+}
