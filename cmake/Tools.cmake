@@ -21,11 +21,12 @@ add_custom_command(OUTPUT ${made}/content/CookBookData
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and compiling the content" VERBATIM)
 
-file(GLOB translations CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${documents}/texts.*.tsv)
-list(REMOVE_ITEM translations assets/content/texts.en.tsv)
+set(translations ${texts})
+list(REMOVE_ITEM translations ${documents}/texts.en.tsv)
+list(TRANSFORM translations REPLACE "^${CMAKE_SOURCE_DIR}/" "")
 add_custom_command(OUTPUT ${made}/localization/lang_en
-    COMMAND pack-texts ${made}/localization assets/content/texts.en.tsv ${translations}
-    DEPENDS pack-texts ${documents}/texts.en.tsv ${translations}
+    COMMAND pack-texts ${made}/localization assets/fonts/fonts.txt assets/content/texts.en.tsv ${translations}
+    DEPENDS pack-texts ${fonts} ${texts}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and packing the texts" VERBATIM)
 

@@ -11,16 +11,6 @@ using namespace ThornwakeIsland::Tools;
 namespace
 {
 
-// Each language is written with its own font and, where that lacks a letter, with the ordinary one.
-std::vector<std::string> FontsOf(const std::string& language)
-{
-    std::string folder = "/usr/share/fonts/truetype/";
-    std::vector<std::string> fonts = {folder + "comfortaa/Comfortaa-Bold.ttf"};
-    if (language == "ko") fonts.push_back(folder + "nanum/NanumSquareRoundB.ttf");
-    if (language == "zh") fonts.push_back(folder + "droid/DroidSansFallbackFull.ttf");
-    return fonts;
-}
-
 void Pack(const TextTable& table, const std::string& version, const std::string& target)
 {
     Data::LocalizationData pack;
@@ -34,21 +24,22 @@ void Pack(const TextTable& table, const std::string& version, const std::string&
 
 }
 
-// pack-texts TARGET ENGLISH [OTHER…]: checks tables of texts and packs those that the game reads. A mistake fails the build.
+// pack-texts TARGET FONTS ENGLISH [OTHER…]: checks tables of texts and packs them for the game. A mistake fails the build.
 int main(int count, char** arguments)
 try
 {
-    if (count < 3) throw std::runtime_error("usage: pack-texts TARGET ENGLISH [OTHER…]");
+    if (count < 4) throw std::runtime_error("usage: pack-texts TARGET FONTS ENGLISH [OTHER…]");
+    std::string target = arguments[1], fonts = ReadFile(arguments[2]);
     Findings findings;
     std::vector<TextTable> tables;
-    for (int i = 2; i < count; ++i)
+    for (int i = 3; i < count; ++i)
     {
         tables.push_back(TextTable::Read(arguments[i], ReadFile(arguments[i]), findings));
-        CheckTexts(tables.back(), Letters(FontsOf(tables.back().Language)), findings);
-        if (i > 2) CheckTranslation(tables.front(), tables.back(), findings);
+        CheckTexts(tables.back(), Letters(fonts, tables.back().Language), findings);
+        if (i > 3) CheckTranslation(tables.front(), tables.back(), findings);
     }
     if (int code = findings.Print()) return code;
-    for (const TextTable& table : tables) Pack(table, tables.front().Version, arguments[1] + ("/lang_" + table.Language));
+    for (const TextTable& table : tables) Pack(table, tables.front().Version, target + "/lang_" + table.Language);
     return 0;
 }
 catch (const std::exception& error)

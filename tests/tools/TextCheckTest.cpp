@@ -45,7 +45,7 @@ TEST(TextTable, RefusesLinesThatItCannotRead)
 
 TEST(TextCheck, FindsLettersAndMarksThatCannotBeShown)
 {
-    Letters latin({"/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf"});
+    Letters latin("face round comfortaa/Comfortaa-Bold.ttf\nfont default round @=person\nfont ko other\n", "de");
     for (const WrongLine& c : {
              WrongLine{"Grüße – “so”", ""},
              WrongLine{"나무", "the font lacks \"나\" (U+B098)"},

@@ -1,8 +1,8 @@
 #include "tools/content/TextCheck.h"
 
-#include "content/language/Localization.h"
-
 #include <algorithm>
+#include <iterator>
+#include <sstream>
 #include <ft2build.h>
 #include <set>
 #include <stdexcept>
@@ -17,14 +17,27 @@ struct Letters::Faces
     std::vector<FT_Face> All;
 };
 
-Letters::Letters(const std::vector<std::string>& fontFiles) : faces(std::make_unique<Faces>())
+Letters::Letters(const std::string& fonts, const std::string& language) : faces(std::make_unique<Faces>())
 {
     FT_Init_FreeType(&faces->Library);
-    for (const std::string& file : fontFiles)
-        if (FT_Face face = nullptr; FT_New_Face(faces->Library, file.c_str(), 0, &face) == 0)
-            faces->All.push_back(face);
-        else
-            throw std::runtime_error(file + ": this font can't be read");
+    std::map<std::string, std::string> files;
+    std::map<std::string, std::vector<std::string>> names;
+    std::istringstream lines(fonts);
+    for (std::string line, word, name; std::getline(lines, line);)
+    {
+        std::istringstream words(line);
+        words >> word >> name;
+        if (word == "face") words >> files[name];
+        if (word == "font") names[name].assign(std::istream_iterator<std::string>(words), {});
+    }
+    for (const std::string& name : names[names.contains(language) ? language : "default"])
+    {
+        if (!files.contains(name)) continue; // a sprite
+        std::string file = "/usr/share/fonts/truetype/" + files[name];
+        FT_Face face = nullptr;
+        if (FT_New_Face(faces->Library, file.c_str(), 0, &face)) throw std::runtime_error(file + ": this font can't be read");
+        faces->All.push_back(face);
+    }
 }
 
 Letters::~Letters()
@@ -87,12 +100,6 @@ std::vector<std::string> Without(std::vector<std::string> codes, std::vector<std
     return rest;
 }
 
-// Languages are named in their own letters, whatever language is shown.
-bool IsLanguageName(int id)
-{
-    return std::ranges::find(Localization::Languages, id, &Localization::Language::Name) != Localization::Languages.end();
-}
-
 // What is wrong with the marks of a text; empty when nothing is.
 std::string WrongMark(const std::string& text)
 {
@@ -126,7 +133,7 @@ void CheckTexts(const TextTable& table, const Letters& letters, Findings& findin
         for (size_t at = 0, from = 0; at < entry.Text.size(); from = at)
         {
             char32_t letter = NextLetter(entry.Text, at);
-            if (letter && (letters.Has(letter) || IsLanguageName(id))) continue;
+            if (letter && letters.Has(letter)) continue;
             std::string what = letter ? "the font lacks " + Written(letter, entry.Text, from, at) : "this is no UTF-8";
             findings.Error(PlaceIn(table.File, entry.Line), start + what);
             break;

@@ -7,11 +7,11 @@
 namespace ThornwakeIsland::Tools
 {
 
-// The letters that a language can be shown with: those of its font, and of the fonts that help out.
+// The letters that a language can be shown with: those of all faces that its font has in the list of fonts.
 class Letters
 {
 public:
-    explicit Letters(const std::vector<std::string>& fontFiles);
+    Letters(const std::string& fonts, const std::string& language);
     ~Letters();
     bool Has(char32_t letter) const;
 
