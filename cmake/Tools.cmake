@@ -5,11 +5,10 @@ target_include_directories(tools PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(tools PUBLIC game)
 cmake_language(DEFER CALL target_link_libraries tools_tests PRIVATE tools)
 
-add_executable(compile-content tools/compile-content.cpp)
-target_link_libraries(compile-content PRIVATE tools)
-
-add_executable(pack-texts tools/pack-texts.cpp)
-target_link_libraries(pack-texts PRIVATE tools)
+foreach(program compile-content pack-texts remap-sheets)
+    add_executable(${program} tools/${program}.cpp)
+    target_link_libraries(${program} PRIVATE tools)
+endforeach()
 
 # Documents and texts are checked whenever one of them or the program has changed.
 set(documents ${CMAKE_SOURCE_DIR}/assets/content)

@@ -1,10 +1,10 @@
 #include "tools/content/TextCheck.h"
 
 #include <algorithm>
-#include <iterator>
-#include <sstream>
 #include <ft2build.h>
+#include <iterator>
 #include <set>
+#include <sstream>
 #include <stdexcept>
 #include FT_FREETYPE_H
 
