@@ -279,6 +279,11 @@ class Sound:
         return found, start * step
 
 
+def read_playlist():
+    """The tunes of the island, in turn."""
+    return [name for path in glob.glob(os.path.join(SOURCES, "*.score")) for words, _ in lines(path) if words[0] == "playlist" for name in words[1:]]
+
+
 def read_scores():
     found = {}
     for path in sorted(glob.glob(os.path.join(SOURCES, "*.score"))):
@@ -289,6 +294,8 @@ def read_scores():
                 if words[1] in found:
                     raise ValueError(where + words[1] + " is there twice")
                 sound, part = found.setdefault(words[1], Sound(words[1])), None
+            elif key == "playlist":
+                continue
             elif key in ("level", "room", "tempo", "length", "swing"):
                 sound.settings[key] = float(words[1])
             elif key == "bar":
@@ -527,6 +534,8 @@ def build(folder):
     for file, columns in (made, 2), (os.path.join(folder, "sounds.txt"), 1):
         with open(file, "w") as f:
             f.writelines(" ".join([name, *now[name][-columns:]]) + "\n" for name in sorted(now))
+            if columns == 1:
+                f.write(" ".join(["playlist", *read_playlist()]) + "\n")
 
 
 def look(names):

@@ -9,6 +9,7 @@
 #include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
+#include "engine/sound/Soundboard.h"
 
 #include <stdexcept>
 
@@ -45,6 +46,7 @@ void Stage::Step(double seconds)
 {
     Time::clock.Advance(seconds);
     if (device) device->Pass(seconds);
+    Soundboard::Current().Step();
     scenes.Step();
     Worker::Step();
     Web::Step();
@@ -67,6 +69,7 @@ void Stage::Run(double seconds)
 
 void Stage::Pause(bool paused)
 {
+    Soundboard::Current().Hide(paused);
     std::vector<Ref<Component>> all; // one of them may destroy another
     for (Node* root : roots)
         for (Component* component : root->AllBelow<Component>()) all.push_back(component);

@@ -1,6 +1,8 @@
 #pragma once
-#include <cstdint>
+#include "engine/core/Routine.h"
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine
 {
@@ -9,37 +11,53 @@ namespace Engine
 class SoundHandle
 {
 public:
+    SoundHandle() = default;
+
     void Stop();
-    bool IsPlaying() const;   // also while everything is paused
-    double Remaining() const; // seconds; for a loop those of the present round
+    bool IsPlaying() const;
+    double Remaining() const; // seconds; of a loop, until it begins anew
     explicit operator bool() const { return id; }
 
 private:
-    friend class Sound;
+    friend class Soundboard;
     explicit SoundHandle(uint64_t playing) : id(playing) {}
     uint64_t id = 0;
-
-public:
-    SoundHandle() = default;
 };
 
-// All that is heard. Lengths are known and time passes without a sound device too, so whoever waits for a sound needs
-// to know nothing of devices. A name that doesn't exist is logged once and plays nothing.
+// All that is heard. Lengths are known and time passes without a sound device too, so whoever waits for a sound needs to
+// know nothing of devices. A name that doesn't exist is logged once, and nothing plays.
 class Sound
 {
 public:
     static SoundHandle Play(std::string_view name, float volume = 1);
-    static SoundHandle Loop(std::string_view name);  // ambience; the one that plays already when there is one
-    static SoundHandle Music(std::string_view name); // in a loop, instead of the music before
-    static SoundHandle Playlist();                   // the island's tunes in turn, instead of the music before
+    static SoundHandle Loop(std::string_view name, float volume = 1); // ambience, until somebody stops it
+
+    // Music takes the place of the music before. The playlist stands in assets/sounds/, beside its tunes.
+    static SoundHandle Music(std::string_view name); // again and again
+    static SoundHandle Playlist();                   // stands for whichever tune plays
+    static void StopMusic();
 
     static void StopNamed(std::string_view name);
     static bool IsPlaying(std::string_view name);
     static double Length(std::string_view name); // seconds; 0 when there is no such sound
 
+    // Music and loops stand still. Other sounds only fall silent and end when they would have, so that nobody waits for
+    // them in vain.
     static void PauseAll();
     static void ResumeAll();
     static void SetVolume(float volume); // 0 to 1, for everything
+
+    static std::vector<std::string> Played(); // the names of what began since the last call, at most a hundred
+
+    // Sounds are heard from now on, if there is a device for them. Only the running program asks for that.
+    static void OpenDevice();
+    static void CloseDevice();
 };
+
+// For routines: goes on when the sound has played out or was stopped.
+inline auto Ended(SoundHandle sound)
+{
+    return Until([sound] { return !sound.IsPlaying(); });
+}
 
 }

@@ -1,0 +1,95 @@
+#include "engine/sound/Speaker.h"
+#include "engine/core/Log.h"
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <map>
+#include <utility>
+
+namespace Engine
+{
+
+static constexpr int Channels = 32; // more at once is noise
+
+static bool isOpen = false;
+static float loudness = 1;
+static std::map<std::string, Mix_Chunk*> effects; // stay in memory: all together a few megabytes
+static Mix_Music* music = nullptr;
+
+static int Level(float volume)
+{
+    return int(volume * MIX_MAX_VOLUME + 0.5f);
+}
+
+void Speaker::Open()
+{
+    if (isOpen) return;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0)
+    {
+        Log::Info(std::string("no sound device: ") + SDL_GetError());
+        return;
+    }
+    isOpen = true;
+    Mix_AllocateChannels(Channels);
+    SetVolume(loudness);
+}
+
+void Speaker::Close()
+{
+    if (!isOpen) return;
+    isOpen = false;
+    Mix_HaltChannel(-1);
+    if (music) Mix_FreeMusic(std::exchange(music, nullptr));
+    for (auto& [file, chunk] : effects) Mix_FreeChunk(chunk);
+    effects.clear();
+    Mix_CloseAudio();
+    Mix_Quit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+int Speaker::Play(const std::string& file, float volume, bool loops)
+{
+    if (!isOpen) return -1;
+    auto [place, isNew] = effects.try_emplace(file);
+    if (isNew && !(place->second = Mix_LoadWAV(file.c_str()))) Log::Error("can't play " + file + ": " + Mix_GetError());
+    int channel = place->second ? Mix_PlayChannel(-1, place->second, loops ? -1 : 0) : -1;
+    if (channel >= 0) Mix_Volume(channel, Level(volume));
+    return channel;
+}
+
+void Speaker::Stop(int channel)
+{
+    if (isOpen && channel >= 0) Mix_HaltChannel(channel);
+}
+
+void Speaker::Pause(int channel, bool paused)
+{
+    if (isOpen && channel >= 0) paused ? Mix_Pause(channel) : Mix_Resume(channel);
+}
+
+void Speaker::PlayMusic(const std::string& file, int times)
+{
+    if (!isOpen) return;
+    StopMusic();
+    music = Mix_LoadMUS(file.c_str());
+    if (!music || Mix_PlayMusic(music, times ? times : -1) != 0) Log::Error("can't play " + file + ": " + Mix_GetError());
+}
+
+void Speaker::StopMusic()
+{
+    if (music) Mix_FreeMusic(std::exchange(music, nullptr));
+}
+
+void Speaker::PauseMusic(bool paused)
+{
+    if (isOpen) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
+
+void Speaker::SetVolume(float volume)
+{
+    loudness = volume;
+    if (!isOpen) return;
+    Mix_MasterVolume(Level(volume));
+    Mix_VolumeMusic(Level(volume));
+}
+
+}
