@@ -1,6 +1,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
+#include "engine/draw/Material.h"
 
 namespace Engine
 {
@@ -77,6 +78,7 @@ void DrawList::Put(const Mesh& mesh, const Transform& toScreen, float alpha, con
     for (size_t p = 0; p < parts.size(); ++p)
     {
         const Material* own = parts[p].Material ? parts[p].Material : material;
+        if (own == Material::Ordinary()) own = nullptr;
         size_t end = p + 1 < parts.size() ? parts[p + 1].FirstIndex : from.size();
         uint32_t first = uint32_t(loose.size());
         for (size_t i = parts[p].FirstIndex; i < end; i += 3)

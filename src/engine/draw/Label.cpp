@@ -140,8 +140,7 @@ void Label::AddItems(Mesh& mesh, const Paragraph& paragraph, size_t first, size_
         if (item.From) AddLetter(mesh, item, paragraph.Styles()[item.Style], place, asShadow);
         if (item.Picture && !asShadow)
         {
-            static const Engine::Material* const ordinary = Material::Make("picture").release();
-            mesh.Use(item.Picture->Page, Material ? ordinary : nullptr);
+            mesh.Use(item.Picture->Page, Material::Ordinary());
             float width = item.Width - item.X;
             mesh.Quad({std::round(place.X), place.Y, width, width * item.Picture->Size.Y / item.Picture->Size.X}, item.Picture->Uv,
                       Packed({1, 1, 1, Color.A}));

@@ -12,6 +12,12 @@ std::unique_ptr<Material> Material::Make(std::string_view shader)
     return material;
 }
 
+const Material* Material::Ordinary()
+{
+    static const Material* const ordinary = Make("picture").release();
+    return ordinary;
+}
+
 std::unique_ptr<Material> Material::Copy() const
 {
     return std::make_unique<Material>(*this);

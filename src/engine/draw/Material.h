@@ -22,6 +22,9 @@ public:
     static std::unique_ptr<Material> Make(std::string_view shader);
     std::unique_ptr<Material> Copy() const;
 
+    // What pictures are drawn with when nobody says otherwise: for parts of a graphic that has a material of its own.
+    static const Material* Ordinary();
+
     // Names as the shader has them, "_Progress" for example. Unknown ones do nothing.
     void SetFloat(std::string_view name, float value);
     void SetVector(std::string_view name, float x, float y = 0, float z = 0, float w = 0);
