@@ -34,4 +34,11 @@ add_custom_command(OUTPUT ${made}/fonts/fonts.txt
     DEPENDS letters ${fonts} ${texts}
     COMMENT "Drawing the letters" VERBATIM)
 
-add_custom_target(assets ALL DEPENDS ${made}/fonts/fonts.txt ${made}/sprites.txt ${made}/map.png ${made}/sounds.txt)
+# Shaders go along as they are: a build's folder has all that its program needs.
+file(GLOB shaders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/shaders/*)
+add_custom_command(OUTPUT ${made}/shaders/common.glsl
+    COMMAND ${CMAKE_COMMAND} -E make_directory ${made}/shaders
+    COMMAND ${CMAKE_COMMAND} -E copy ${shaders} ${made}/shaders
+    DEPENDS ${shaders} VERBATIM)
+
+add_custom_target(assets ALL DEPENDS ${made}/shaders/common.glsl ${made}/fonts/fonts.txt ${made}/sprites.txt ${made}/map.png ${made}/sounds.txt)

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Maths.h"
 #include "engine/draw/Face.h"
+#include "engine/draw/Texture.h"
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -8,9 +9,6 @@
 
 namespace Engine
 {
-
-class PixelTexture;
-class Texture;
 
 // All letters of one face, ready to be drawn. Those of the game's own texts come from pages that the build made; others are
 // drawn when they are first needed, a few in each frame.
