@@ -9,6 +9,7 @@
 #include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Onlooker.h"
 #include "engine/sound/Soundboard.h"
 
 #include <stdexcept>
@@ -222,11 +223,23 @@ void Stage::Release()
 
 void Stage::Tap(const Node& node)
 {
-    Vec2 at = Pointers::PlaceOf(node);
+    Vec2 at = Onlooker().Reach(node);
     pointers.Post(Pointers::Kind::Press, at);
     Step();
     pointers.Post(Pointers::Kind::Release, at);
     Step();
+}
+
+bool Stage::Sees(std::string_view name) const
+{
+    return Onlooker().Sees(name);
+}
+
+std::string Stage::TextOf(std::string_view name) const
+{
+    Onlooker eyes;
+    Node* node = eyes.Find(name);
+    return node ? eyes.TextOf(*node) : "";
 }
 
 void Stage::Key(Engine::Key key)

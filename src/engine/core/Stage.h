@@ -45,8 +45,11 @@ public:
     void Move(Vec2 to, double seconds = 0);
     void Release();
     void Tap(const Node& node); // at its centre; throws when it isn't there to be tapped, or something covers it
-
     void Key(Engine::Key key);
+
+    // ---- A player's eyes. Nodes by name, path or the words on them ----
+    bool Sees(std::string_view name) const;          // shown, inside the screen, not see-through, not masked away
+    std::string TextOf(std::string_view name) const; // without marks; empty when it isn't seen
 
     // ---- What the device is and does; not with the real one ----
     void SetUtc(DateTime utc) { device->SetUtc(utc); }

@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 namespace Engine
 {
@@ -24,7 +23,7 @@ static float PixelsPerUnit()
 // ---- Who hears of it ----
 
 // The nearest one at or above the node that handles this kind.
-template<class Handler> static Component* Nearest(Node* node)
+template<class Handler> static Component* Nearest(const Node* node)
 {
     for (; node; node = node->Parent())
         for (auto& component : node->Components())
@@ -35,6 +34,11 @@ template<class Handler> static Component* Nearest(Node* node)
 template<class Handler, class Call> static void Tell(Component* component, Call call)
 {
     if (component) Log::Guard("input", component, [&] { call(*dynamic_cast<Handler*>(component)); });
+}
+
+Component* Pointers::ClickedThrough(const Node& node)
+{
+    return Nearest<ClickHandler>(&node);
 }
 
 Pointers::Grip::Grip(Component* handler) : On(handler), HiddenTimes(handler ? handler->Object->HiddenTimes() : 0) {}
@@ -200,31 +204,6 @@ void Pointers::Hidden()
         if (broken == holds.end()) return;
         Lose(*broken);
     }
-}
-
-// ---- For tests and scripts ----
-
-static bool IsAtOrBelow(const Node* node, const Node* top)
-{
-    while (node && node != top) node = node->Parent();
-    return node;
-}
-
-Vec2 Pointers::PlaceOf(const Node& node)
-{
-    Sight sight;
-    sight.Look();
-    auto shown = std::ranges::find_if(sight.Items(), [&](const Sight::Item& item) { return IsAtOrBelow(item.What->Object, &node); });
-    if (shown == sight.Items().end()) throw std::runtime_error(node.Name + " isn't seen");
-    Vec2 onScreen = sight.Views()[shown->View].FromWorld(node.ToWorld(node.LocalRect().Center()));
-    Vec2 place = (onScreen + Vec2{1, 1}) * 0.5f * Screen::PixelSize();
-    if (!Rect{0, 0, Screen::PixelSize().X, Screen::PixelSize().Y}.Contains(place))
-        throw std::runtime_error(node.Name + " is outside the screen");
-
-    Graphic* top = Sight::Under(place).What;
-    if (top && !IsAtOrBelow(top->Object, &node) && Nearest<ClickHandler>(top->Object) != Nearest<ClickHandler>(const_cast<Node*>(&node)))
-        throw std::runtime_error(node.Name + " is covered by " + top->Object->Name);
-    return place;
 }
 
 // ---- The wheel ----

@@ -36,9 +36,8 @@ public:
 
     const std::vector<Touch>& All() const { return touches; }
 
-    // Where a finger reaches the middle of a node, for tests and scripts. Throws when it isn't seen, or something that
-    // would get the touch in its place covers it.
-    static Vec2 PlaceOf(const Node& node);
+    // Who hears of a click on this node: the nearest click handler at or above it.
+    static Component* ClickedThrough(const Node& node);
 
 private:
     struct Report // of the device

@@ -1,6 +1,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Graphic.h"
 #include "engine/input/Button.h"
+#include "engine/input/Onlooker.h"
 #include "engine/input/ScrollView.h"
 
 #include <gtest/gtest.h>
@@ -105,7 +106,7 @@ TEST_F(PointersTest, ADestroyedNodeAndATakenFingerAreLostToo)
 
 TEST_F(PointersTest, AFastTapIsSeenForAFrame)
 {
-    Vec2 at = Pointers::PlaceOf(*card);
+    Vec2 at = Onlooker().Reach(*card);
     stage.pointers.Post(Pointers::Kind::Press, at);
     stage.pointers.Post(Pointers::Kind::Release, at);
     stage.Step();
@@ -125,7 +126,7 @@ TEST_F(PointersTest, TheSecondFingerCountsOnlyWhenAllowed)
         Input::MultiTouch = allowed;
         listener->Heard.clear();
         stage.pointers.Post(Pointers::Kind::Press, {0, 0}, 1);
-        stage.pointers.Post(Pointers::Kind::Press, Pointers::PlaceOf(*card), 2);
+        stage.pointers.Post(Pointers::Kind::Press, Onlooker().Reach(*card), 2);
         stage.Step();
         EXPECT_EQ(Touches().size(), allowed ? 2u : 1u);
         EXPECT_EQ(listener->Heard, allowed ? "down " : "");
