@@ -34,7 +34,8 @@ struct WorkerThread
 {
     std::mutex Lock;
     std::condition_variable Changed;
-    std::deque<std::shared_ptr<WorkerJob>> Waiting, Ready;
+    std::deque<std::shared_ptr<WorkerJob>> Waiting;
+    std::vector<std::shared_ptr<WorkerJob>> Ready;
     bool IsRunning = false, HasBegun = false;
     bool IsPatient = false; // the main thread's
 
@@ -166,7 +167,7 @@ void Worker::SetPatient(bool patient)
 void Worker::Step()
 {
     auto& worker = WorkerThread::Get();
-    std::deque<std::shared_ptr<WorkerJob>> ready;
+    std::vector<std::shared_ptr<WorkerJob>> ready;
     {
         std::unique_lock guard(worker.Lock);
         if (worker.IsPatient) worker.Changed.wait(guard, [&] { return worker.Waiting.empty() && !worker.IsRunning; });
