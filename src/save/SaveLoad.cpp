@@ -4,6 +4,7 @@
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/game/GameData.h"
 #include "content/records/game/World.h"
+#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "save/SaveLoadUtil.h"
 
@@ -127,6 +128,7 @@ std::optional<std::string> SaveLoad::GameDataToByteArray(const GameData* game)
     if (game->World) save->World = New<Data::World>(*game->World);
     for (const Text& group : save->Groups.Keys())
         if (save->Groups.Find(group)->IsEmpty()) save->Groups.Remove(group);
+    Data::Collection::AddSaveStates(*save);
     return Try([&] { return std::optional(std::string(serializer.WriteSave(*save))); });
 }
 

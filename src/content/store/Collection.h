@@ -4,6 +4,7 @@
 #include "content/records/game/GameData.h"
 #include "engine/core/Event.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,6 +13,11 @@
 namespace Engine
 {
 struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+class SaveLoad;
 }
 
 namespace ThornwakeIsland::Data
@@ -84,9 +90,11 @@ public:
     // Fills in the texts of all objects anew, in the present language.
     static void Localize();
 
-    // The installed game as the bytes of a save, in one pass: what the content gives back when the game is loaded isn't
-    // written. Throws a FormatError when something in the game can't be stored.
-    static std::string Capture();
+    // Writes into a game that is to be saved what others keep while it is played: the clock, and what is left of the wants.
+    static void AddSaveStates(Data::GameData& save);
+
+    // The files that games are saved in.
+    static ThornwakeIsland::SaveLoad& SaveLoad() { return *saveLoad; }
 
     // --- Parts of the game
 
@@ -224,6 +232,7 @@ private:
 
     static inline Data::GameData* gameData = nullptr;
     static inline Data::CookBook* cookBook = nullptr;
+    static std::unique_ptr<ThornwakeIsland::SaveLoad> saveLoad;
     static inline bool firstLoad = true;
     static inline int progress = 0;
     static inline Table<Text, Amount*> originalWantAmounts;

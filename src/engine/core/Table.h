@@ -81,6 +81,14 @@ public:
         return true;
     }
 
+    // Takes out every entry that fits and answers how many there were.
+    template<class Test> int RemoveIf(Test test)
+    {
+        int removed = int(std::erase_if(entries, test));
+        if (removed) Reindex();
+        return removed;
+    }
+
     // Empties it; it exists afterwards. Assign nullptr to make it absent.
     void Clear()
     {

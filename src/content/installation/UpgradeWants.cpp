@@ -1,0 +1,106 @@
+#include "content/installation/Upgrade.h"
+#include "content/records/Amount.h"
+#include "content/records/game/CookBookVersion.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/PersonExtension.h"
+
+#include <algorithm>
+
+// What is left of each want, between the game that keeps it and the content's wants.
+namespace ThornwakeIsland::Data::Upgrade
+{
+
+using Logic::BaseExtension::IsFull;
+
+void LoadWantsToCookbook(const GameData* gameData)
+{
+    if (gameData->WantAmounts.IsEmpty()) return; // a game that kept none
+    for (const auto& [key, want] : Collection::CookBook()->Wants)
+    {
+        const Amount* saved = gameData->WantAmounts.Get(want->Id);
+        want->Amount->RawCurrent = saved ? saved->Current() : 0;
+        want->Amount->Unlimited = saved && saved->Unlimited;
+    }
+}
+
+void TransformWants()
+{
+    GameData* game = Collection::GameData();
+    for (const auto& [old, triggers] : game->Wants)
+        if (Want* want = Collection::GetWant(old->Id))
+        {
+            want->Amount->RawCurrent = old->Amount->Current();
+            want->Amount->Unlimited = old->Amount->Unlimited;
+        }
+
+    if (!game->WantAmounts.IsEmpty())
+    {
+        for (const auto& [key, want] : Collection::CookBook()->Wants)
+        {
+            if (want->Version <= game->CookBookVersion->Version) continue;
+            auto* fresh = New<Amount>();
+            fresh->Max = fresh->RawCurrent = want->Amount->Current();
+            fresh->Unlimited = want->Amount->Unlimited;
+            game->WantAmounts.Set(want->Id, fresh);
+        }
+        LoadWantsToCookbook(game);
+        ValidateWants();
+        RegisterGeneratedWants();
+    }
+    Collection::SaveWantsToGameData(game);
+    game->Wants = nullptr;
+    game->Triggers = nullptr;
+    game->Recipes = nullptr;
+}
+
+// Whether all places that fire a want are done, but for those that needn't be. People that fire it don't count.
+template<class Test> static bool AreTriggersDone(const Want* want, Test needNotBe)
+{
+    const List<Text>* triggers = Collection::GetTriggers(*Collection::GetWantId(want));
+    return !triggers || std::ranges::all_of(*triggers,
+                                            [&](const Text& id)
+                                            {
+                                                auto* place = Collection::GetObject<Location>(id);
+                                                return !place || needNotBe(place) || IsFull(place->Amount);
+                                            });
+}
+
+void ValidateWantsOf(const Build* build)
+{
+    for (Want* want : Collection::GetWantsFromTrigger(build->Id))
+        if (!want->Amount->Unlimited) want->Amount->RawCurrent = AreTriggersDone(want, [](auto*) { return false; }) ? 0 : 1;
+}
+
+// A site that is being searched has no amount that could be full, but it was found. These two go on telling after that.
+static void ValidateWantsOf(const Explore* site)
+{
+    bool goesOn = site->Id == "explore_refuge" || site->Id == "explore_meadow";
+    for (Want* want : Collection::GetWantsFromTrigger(site->Id))
+        if (!want->Amount->Unlimited && AreTriggersDone(want, [&](auto* place) { return place == site && !goesOn; }))
+            want->Amount->RawCurrent = 0;
+}
+
+void ValidateWants()
+{
+    for (const auto& [id, object] : Collection::GameData()->Objects)
+    {
+        if (auto* build = As<Build>(object); build && IsFull(build->Amount)) ValidateWantsOf(build);
+        if (auto* site = As<Explore>(object); site && site->Discover && IsFull(site->Discover->Amount)) ValidateWantsOf(site);
+    }
+}
+
+void CleanUpWants()
+{
+    std::vector<int> used;
+    for (const auto& [key, want] : Collection::CookBook()->Wants)
+        if (Logic::WantExtension::CanRemove(want)) used.push_back(key);
+    for (int key : used) Collection::RemoveTriggers(key);
+}
+
+void RegisterGeneratedWants() {}
+
+}

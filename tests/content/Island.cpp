@@ -1,0 +1,106 @@
+#include "content/Island.h"
+
+#include "content/records/Amount.h"
+#include "content/records/Assignment.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "engine/device/Clocks.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/language/Gain.h"
+#include "save/SaveLoad.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+Island::Island()
+{
+    Engine::Clocks::SetUtcSource([this] { return now; });
+    Engine::Random::Shared().Seed(1);
+    Collection::Init();
+}
+
+Island::~Island()
+{
+    Engine::Clocks::SetUtcSource(nullptr);
+    Collection::Init();
+}
+
+std::string Island::Compile(std::string_view elements, int version, int revision, std::string_view map, std::string_view camp)
+{
+    std::string document =
+        fmt::format("<content version='{}' revision='{}'>"
+                    "<resource id='food'><amount max='100'/></resource><resource id='wood'><amount max='100'/></resource>"
+                    "{}</content>",
+                    version, revision, elements);
+    Collection::OpenHeap();
+    return std::string(GameDataSerializer().Write(*Collection::CreateCookBook(document, map, camp)));
+}
+
+void Island::Start(const std::string& content, const std::string& save)
+{
+    Collection::SetCookBook(nullptr);
+    Collection::SetGameData(nullptr);
+    Collection::OpenHeap();
+    Collection::SetCookBook(GameDataSerializer().Read<Data::CookBook>(content));
+    Collection::IsNewGame = false;
+    Data::GameData* game = save.empty() ? Collection::CreateGameData() : GameDataSerializer().Read<Data::GameData>(save);
+    Collection::AfterDeserialize(game);
+    Collection::SetGameData(game);
+    Collection::IsGameDataLoaded = true;
+}
+
+std::string Island::Save()
+{
+    return Collection::SaveLoad().GameDataToByteArray(Collection::GameData()).value();
+}
+
+void Island::Play(std::string_view effects)
+{
+    Logic::Gain::Parse(fmt::format("<gain>{}</gain>", effects), nullptr);
+}
+
+static std::string Words(const Data::Amount* amount)
+{
+    if (!amount) return " -";
+    return amount->Unlimited ? " unlimited" : fmt::format(" {}/{}", amount->RawCurrent, amount->Max);
+}
+
+static std::string Words(const Data::Base* object)
+{
+    if (!object->Lock) return "";
+    return Logic::LockExtension::IsSealed(object) ? " sealed" : object->Lock->State ? " locked" : " open";
+}
+
+std::string Island::Describe(std::string_view id)
+{
+    const Data::Base* object = Collection::GetObject(id);
+    if (!object) return "gone";
+    std::string words = object->Id.Value() + Words(object);
+    if (auto* item = As<Data::Item>(object)) words += Words(item->Amount);
+    if (auto* place = As<Data::Location>(object))
+    {
+        words += Words(place->Amount);
+        for (const Data::ItemAmount* line : place->Cost) words += " " + (line->Item ? line->Item->Id.Value() : "?") + Words(line);
+        if (place->Assignment) words += fmt::format(" {} at work", place->Assignment->People.Count());
+    }
+    if (auto* person = As<Data::Person>(object))
+    {
+        if (person->Assignment) words += " at " + (person->Assignment->Location ? person->Assignment->Location->Id.Or("?") : "nowhere");
+        words += Words(person->Energy);
+        for (const Data::Skill* skill : person->Skills) words += Words(skill);
+    }
+    return words;
+}
+
+}

@@ -1,0 +1,72 @@
+#include "content/Island.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Labor.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/work/Work.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+class Restart : public Island
+{
+protected:
+    std::string content = Compile(R"(
+        <tool id='spade'><amount max='9'/><skillModifier type='explore' current='3'/></tool>
+        <person id='adam'><energy current='100' max='100'/><skill type='explore' current='4' max='10'/></person>
+        <explore id='beach'><iconInfo><icon id='beach'/></iconInfo><descriptionInfo><title>Beach</title></descriptionInfo>
+            <discover><amount max='30'/><duration minutes='5'/><cost><itemAmount id='food' max='2'/></cost></discover>
+            <search><duration hours='1'/><parts><itemAmount id='spade' current='3' chance='0.2'/></parts></search></explore>
+        <build id='hut'><tier id='hut' level='1' category='utility' order='1' visible='true'/><amount max='20'/>
+            <cost><itemAmount id='wood' max='15'/></cost></build>
+        <labor id='mill' type='resource'><itemModifier id='wood'/><tier level='1' slots='2' limit='3'/></labor>
+        <story id='smoke'><description>Smoke.</description><choice><title>Go</title></choice></story>
+        <want id='once'><trigger><one id='beach'/></trigger><gain><itemModifier id='food' current='1'/></gain></want>
+        <want id='often' count='infinite'><trigger><one id='beach'/></trigger></want>
+        <init><unlock><one id='adam'/><one id='beach'/><one id='mill'/></unlock><itemModifier id='food' current='20'/></init>)");
+};
+
+TEST_F(Restart, GivesBackTheSameGame)
+{
+    Start(content);
+    auto* beach = Collection::GetObject<Data::Explore>("beach");
+    auto* adam = Collection::GetObject<Data::Person>("adam");
+    Logic::LockExtension::Unlock(beach->Discover);
+    Logic::Work::AddPermanent(Collection::GetObject<Data::Location>("mill"));
+    Logic::Work::Add(beach, adam);
+    Logic::Work::SendAll();
+    Play("<addMemory id='told'><one id='adam'/></addMemory>");
+
+    auto* generated = New<Data::Story>();
+    generated->Id = "search_1";
+    generated->Generated = "Part Search";
+    generated->Content = "<story><description>A spade!</description></story>";
+    Collection::AddStory(generated->Id, generated);
+    auto* smoke = New<Data::Story>();
+    smoke->Id = "smoke";
+    smoke->Content = Collection::GetRecipe("smoke")->Content;
+    smoke->Location = beach;
+    Collection::AddStory(smoke->Id, smoke);
+    Logic::LocationExtension::AddStory(beach, smoke);
+
+    std::string save = Save();
+    EXPECT_EQ(save.find("Beach"), std::string::npos) << "what the content gives back needn't be saved";
+    EXPECT_EQ(save.find("Smoke."), std::string::npos);
+
+    Start(content, save);
+    EXPECT_EQ(Save(), save);
+    EXPECT_EQ(Describe("adam"), "adam open at beach 100/100 4/10");
+    beach = Collection::GetObject<Data::Explore>("beach");
+    EXPECT_EQ(beach->DescriptionInfo->Title, "Beach");
+    EXPECT_EQ(Collection::GetObject<Data::Labor>("mill")->Limit, 3);
+    EXPECT_EQ(beach->Stories[0]->Content, Collection::GetRecipe("smoke")->Content);
+    EXPECT_EQ(Collection::GetStories()[0]->Content, generated->Content);
+}
+
+}

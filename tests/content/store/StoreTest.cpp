@@ -1,0 +1,149 @@
+#include "content/records/IconInfo.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Sprites.h"
+
+#include <gtest/gtest.h>
+
+namespace ThornwakeIsland::Data
+{
+
+template<class T> static T* Make(const char* id, const char* group)
+{
+    T* object = New<T>();
+    object->Id = id;
+    object->Group = group;
+    return object;
+}
+
+class Store : public testing::Test
+{
+protected:
+    Store() { Collection::Init(); }
+    ~Store() override { Collection::IsLoading = false; }
+};
+
+TEST_F(Store, FindsObjectsByIdAndKind)
+{
+    auto* beach = Make<Explore>("explore_beach", "explore");
+    auto* island = Make<FriendExplore>("friend_1", "explore");
+    Collection::AddObject(beach);
+    Collection::AddObject(island);
+
+    EXPECT_EQ(Collection::GetObject<Location>("explore_beach"), beach);
+    EXPECT_EQ(Collection::GetObject<Item>("explore_beach"), nullptr);
+    EXPECT_EQ(Collection::GetObject("no_such_place"), nullptr);
+    EXPECT_EQ(Collection::GetObject(""), nullptr);
+    EXPECT_EQ(Collection::GetGroup<Explore>("explore"), (std::vector<Explore*>{beach, island}));
+    EXPECT_EQ(Collection::GetGroup<FriendExplore>("explore"), std::vector{island});
+
+    Collection::RemoveObject(island);
+    Collection::RemoveObject(beach);
+    EXPECT_EQ(Collection::GetGroup("explore"), nullptr) << "a group goes with its last member";
+}
+
+TEST_F(Store, RefusesASecondObjectOfOneId)
+{
+    auto* first = Make<Resource>("resource_wood", "resource");
+    Collection::AddObject(first);
+    EXPECT_THROW(Collection::AddObject(Make<Resource>("resource_wood", "resource")), std::invalid_argument);
+    EXPECT_EQ(Collection::GetObject("resource_wood"), first);
+    EXPECT_EQ(Collection::GetGroup("resource")->Count(), 1);
+}
+
+TEST_F(Store, TellsOfChangesButNotWhileAGameIsInstalled)
+{
+    Engine::Trackable listener;
+    std::string heard;
+    Collection::OnAdded.Add(&listener, [&](Base* object) { heard += "+" + object->Id.Value(); });
+    Collection::OnRemoved.Add(&listener, [&](Base* object) { heard += "-" + object->Id.Value(); });
+    Collection::OnChanged.Add(&listener, [&](Base* object) { heard += "*" + object->Id.Value(); });
+    for (bool isLoading : {false, true})
+    {
+        Collection::IsLoading = isLoading;
+        auto* wood = Make<Resource>("wood", "resource");
+        Collection::AddObject(wood);
+        Collection::TryNotifyChange(wood);
+        Collection::RemoveObject(wood);
+    }
+    EXPECT_EQ(heard, "+wood*wood-wood");
+}
+
+TEST_F(Store, ListsStoriesByProgress)
+{
+    auto add = [](const char* id, float progress)
+    {
+        auto* story = Make<Story>(id, "story");
+        story->Progress = progress;
+        return Collection::AddStory(id, story);
+    };
+    EXPECT_TRUE(add("storm", 0.5f));
+    EXPECT_TRUE(add("smoke", 0));
+    EXPECT_TRUE(add("ship", 0.5f));
+    EXPECT_FALSE(add("ship", 0)) << "the first one stays";
+
+    std::string ids;
+    for (const Story* story : Collection::GetStories()) ids += story->Id.Value() + " ";
+    EXPECT_EQ(ids, "smoke storm ship ");
+}
+
+TEST_F(Store, KeepsSmallValuesApart)
+{
+    Collection::TrySetInt("", 3);
+    EXPECT_EQ(Collection::TryGetInt(""), std::nullopt);
+    Collection::TrySetInt("gift", 3);
+    Collection::TrySetString("gift", "a hat");
+    Collection::TrySetString("gift", "two hats");
+    EXPECT_EQ(Collection::TryGetInt("gift"), 3);
+    EXPECT_EQ(Collection::TryGetString("gift"), "two hats");
+    Collection::TryRemoveInt("gift");
+    EXPECT_EQ(Collection::TryGetInt("gift"), std::nullopt);
+    EXPECT_EQ(Collection::TryGetString("gift"), "two hats");
+
+    Collection::SaveGardenData("garden", "{}");
+    Collection::SaveGardenData("garden", "");
+    EXPECT_EQ(Collection::LoadGardenData("garden"), "{}") << "an empty text replaces nothing";
+    EXPECT_TRUE(Collection::LoadGardenData("winter").IsAbsent());
+}
+
+TEST_F(Store, FindsPicturesInTheSeasonsLook)
+{
+    auto sprite = [](const char* name)
+    {
+        Engine::Sprite made;
+        made.Name = name;
+        return made;
+    };
+    Engine::Sprite hut = sprite("hut"), snowyHut = sprite("hut_chr"), secondHut = sprite("hut"), smallSpoon = sprite("spoon_min"),
+                   spoon = sprite("spoon");
+    Collection::AddIcons({&hut, nullptr, &snowyHut, &secondHut, &smallSpoon, &spoon});
+
+    auto withIcons = [](auto* object, const char* icon, const char* groupIcon)
+    {
+        object->IconInfo = New<IconInfo>();
+        object->IconInfo->IconId = icon;
+        object->IconInfo->GroupIconId = groupIcon;
+        return object;
+    };
+    auto* build = withIcons(Make<Build>("build_hut", "build"), "hut", "spoon");
+    auto* tool = withIcons(Make<Tool>("tool_spoon", "tool"), "spoon", "spoon_min");
+    Collection::AddObject(build);
+
+    EXPECT_EQ(Collection::GetIcon(build, Collection::IconType::Group), &hut) << "places have one picture";
+    EXPECT_EQ(Collection::GetIcon(tool), &spoon);
+    EXPECT_EQ(Collection::GetIcon(tool, Collection::IconType::Group), &smallSpoon);
+    EXPECT_EQ(Collection::GetIcon("build_hut"), &hut);
+    EXPECT_EQ(Collection::GetIcon("spoon"), &spoon);
+    EXPECT_EQ(Collection::GetIcon(Make<Person>("person_adam", "person")), nullptr);
+
+    Collection::Flavor = "chr";
+    EXPECT_EQ(Collection::GetIcon(build), &snowyHut);
+    EXPECT_EQ(Collection::GetIcon(tool), &spoon) << "no look for the season";
+    Collection::Flavor.clear();
+}
+
+}
