@@ -51,6 +51,19 @@ vec4 Look(sampler2D picture, vec2 at)
     return texture(picture, _Smooth ? at : sharp);
 }
 
+// A letter from a page of distances, of which 0.5 is the edge. `edge` is the colour of its outline, and in alpha the width.
+vec4 Letter(sampler2D page, vec2 at, vec4 fill, vec4 edge)
+{
+    const float reach = 6.0; // in pixels of the page, how far the distances go
+    float distance = texture(page, at).r;
+    vec2 across = fwidth(at * vec2(textureSize(page, 0))); // a pixel of the screen, in those of the page
+    float soft = max(length(across) * 0.7071 / (2.0 * reach), 0.01);
+    float inside = clamp((distance - 0.5) / soft + 0.5, 0.0, 1.0);
+    if (edge.a == 0.0) return vec4(fill.rgb, 1) * inside * fill.a;
+    float covered = clamp((distance - 0.5 + edge.a * 0.5) / soft + 0.5, 0.0, 1.0) * clamp(distance * 2.0 * reach, 0.0, 1.0);
+    return vec4(mix(edge.rgb, fill.rgb, inside), 1) * covered * fill.a;
+}
+
 vec4 Paint();
 
 void main()

@@ -2,12 +2,15 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
 
 namespace Engine
 {
 
-// Where the ordinary shader finds white instead of looking into a texture.
+// The ordinary shader tells by the place in the texture what it draws: plain colour far to the left, letters far to the
+// right.
 static constexpr Vec2 PlainUv{-2, -2};
+static constexpr float LettersShift = 2;
 
 void DrawList::Bounds::Include(Vec2 p)
 {
@@ -66,35 +69,50 @@ void DrawList::Add(const Mesh& mesh, const Transform& toScreen, const Material* 
 void DrawList::Put(const Mesh& mesh, const Transform& toScreen, float alpha, const Material* material, int mask)
 {
     ++graphic;
-    uint32_t firstVertex = uint32_t(vertices.size());
-    for (Vertex v : mesh.Vertices())
-    {
-        v.Place = toScreen(v.Place);
-        if (alpha < 1) v.Color = (v.Color & 0xffffff) | uint32_t(float(v.Color >> 24) * alpha + 0.5f) << 24;
-        vertices.push_back(v);
-    }
     auto parts = mesh.Parts();
+    auto own = [&](const Mesh::Part& part)
+    {
+        const Material* own = part.Material ? part.Material : material;
+        return own == Material::Ordinary() ? nullptr : own;
+    };
+    auto hasLetters = [&](const Mesh::Part& part) { return part.Texture && part.Texture->Sampling == Filter::Letters && !own(part); };
+
+    uint32_t firstVertex = uint32_t(vertices.size());
+    for (size_t p = 0; p < parts.size(); ++p)
+    {
+        bool isPlain = !parts[p].Texture && !own(parts[p]);
+        float shift = hasLetters(parts[p]) ? LettersShift : 0;
+        size_t end = p + 1 < parts.size() ? parts[p + 1].FirstVertex : mesh.Vertices().size();
+        for (size_t i = parts[p].FirstVertex; i < end; ++i)
+        {
+            Vertex v = mesh.Vertices()[i];
+            v.Place = toScreen(v.Place);
+            v.Uv = isPlain ? PlainUv : Vec2{v.Uv.X + shift, v.Uv.Y};
+            if (alpha < 1) v.Color = (v.Color & 0xffffff) | uint32_t(float(v.Color >> 24) * alpha + 0.5f) << 24;
+            vertices.push_back(v);
+        }
+    }
+
     auto from = mesh.Indices();
     for (size_t p = 0; p < parts.size(); ++p)
     {
-        const Material* own = parts[p].Material ? parts[p].Material : material;
-        if (own == Material::Ordinary()) own = nullptr;
         size_t end = p + 1 < parts.size() ? parts[p + 1].FirstIndex : from.size();
         uint32_t first = uint32_t(loose.size());
         for (size_t i = parts[p].FirstIndex; i < end; i += 3)
         {
             uint32_t a = firstVertex + from[i], b = firstVertex + from[i + 1], c = firstVertex + from[i + 2];
-            if (!parts[p].Texture && !own) vertices[a].Uv = vertices[b].Uv = vertices[c].Uv = PlainUv;
             if (edges.empty())
                 loose.insert(loose.end(), {a, b, c});
             else
                 Cut(a, b, c);
         }
-        if (loose.size() > first) PutPart(first, parts[p].Texture, own, mask);
+        const Texture* texture = parts[p].Texture;
+        bool isLetters = hasLetters(parts[p]);
+        if (loose.size() > first) PutPart(first, {isLetters ? nullptr : texture, isLetters ? texture : nullptr, own(parts[p]), mask});
     }
 }
 
-void DrawList::PutPart(uint32_t first, const Texture* texture, const Material* material, int mask)
+void DrawList::PutPart(uint32_t first, const Batch& look)
 {
     Bounds area;
     for (size_t i = first; i < loose.size(); ++i) area.Include(vertices[loose[i]].Place);
@@ -104,22 +122,29 @@ void DrawList::PutPart(uint32_t first, const Texture* texture, const Material* m
         return;
     }
 
-    int batch = int(batches.size()) - 1;
-    auto suits = [&](const Batch& b)
-    { return b.Material == material && b.Mask == mask && (b.Texture == texture || (!material && (!b.Texture || !texture))); };
-    while (batch >= firstOpen && !suits(batches[batch])) batch = IsFree(batch, area) ? batch - 1 : firstOpen - 1;
-    if (batch < firstOpen)
+    auto suits = [&](const Batch& batch)
     {
-        batch = int(batches.size());
-        batches.push_back({texture, material, mask});
+        if (batch.Material != look.Material || batch.Mask != look.Mask) return false;
+        if (look.Material) return batch.Texture == look.Texture;
+        return (!look.Texture || !batch.Texture || batch.Texture == look.Texture) &&
+               (!look.Letters || !batch.Letters || batch.Letters == look.Letters);
+    };
+    int place = int(batches.size()) - 1;
+    while (place >= firstOpen && !suits(batches[place])) place = IsFree(place, area) ? place - 1 : firstOpen - 1;
+    if (place < firstOpen)
+    {
+        place = int(batches.size());
+        batches.push_back(look);
         piles.push_back({});
     }
-    if (texture) batches[batch].Texture = texture;
+    Batch& batch = batches[place];
+    if (look.Texture) batch.Texture = look.Texture;
+    if (look.Letters) batch.Letters = look.Letters;
     uint32_t count = uint32_t(loose.size()) - first;
-    batches[batch].Count += count;
-    pieces.push_back({area, batch, piles[batch].Last, graphic, first, count});
-    piles[batch].Area.Include(area);
-    piles[batch].Last = int(pieces.size()) - 1;
+    batch.Count += count;
+    pieces.push_back({area, place, piles[place].Last, graphic, first, count});
+    piles[place].Area.Include(area);
+    piles[place].Last = int(pieces.size()) - 1;
 }
 
 bool DrawList::IsFree(int batch, const Bounds& area) const
@@ -229,7 +254,7 @@ void DrawList::AddEffect(const Material& material)
     for (Vec2 p : {Vec2{-1, -1}, Vec2{1, -1}, Vec2{1, 1}, Vec2{-1, 1}}) vertices.push_back({p, {(p.X + 1) / 2, (p.Y + 1) / 2}});
     loose.insert(loose.end(), {corner, corner + 1, corner + 2, corner, corner + 2, corner + 3});
     pieces.push_back({{}, int(batches.size()), -1, 0, first, 6});
-    batches.push_back({nullptr, &material, -1, 0, 6, true});
+    batches.push_back({nullptr, nullptr, &material, -1, 0, 6, true});
     piles.push_back({});
     firstOpen = int(batches.size()); // nothing joins what was drawn before
 }

@@ -7,15 +7,17 @@
 namespace Engine
 {
 
-// One picture as triangles: few batches, each of one texture and one material. Whatever touches nothing that lies between
-// joins an earlier batch, so a list of a hundred cards costs as many calls as one card. It keeps its memory.
+// One picture as triangles: few batches, each of one material, one texture and one page of letters. Whatever touches nothing
+// that lies between joins an earlier batch, so a list of a hundred cards costs as many calls as one card. It keeps its
+// memory.
 class DrawList
 {
 public:
     struct Batch
     {
-        const Engine::Texture* Texture;   // null: nothing but plain colours
-        const Engine::Material* Material; // null: the ordinary one for pictures
+        const Engine::Texture* Texture;   // null: nothing but letters and plain colours
+        const Engine::Texture* Letters;   // only with the ordinary material, which draws both
+        const Engine::Material* Material; // null: the ordinary one
         int Mask;                         // it shows only inside this one, -1: everywhere
         uint32_t FirstIndex = 0, Count = 0;
         bool IsEffect = false; // no triangles: all that was drawn so far is redrawn through the material
@@ -66,7 +68,7 @@ private:
     };
 
     void Put(const Mesh& mesh, const Transform& toScreen, float alpha, const Material* material, int mask);
-    void PutPart(uint32_t first, const Texture* texture, const Material* material, int mask);
+    void PutPart(uint32_t first, const Batch& look);
     bool IsFree(int batch, const Bounds& area) const; // of everything but the same graphic
     bool FindEdges(const Sight& sight, const Sight::Item& item);
     void Cut(uint32_t a, uint32_t b, uint32_t c);
@@ -79,7 +81,7 @@ private:
     std::vector<Mask> masks;
     std::vector<Pile> piles;
     std::vector<Piece> pieces;
-    std::vector<Edge> edges;
+    std::vector<Edge> edges;      // of the rectangles that clip what is being added
     std::vector<int> maskOf;      // the mask for each clip and view, -1: not made yet
     std::vector<uint32_t> lastOf; // the last item of each view
     std::vector<Vertex> polygon, rest;

@@ -51,6 +51,9 @@ struct GlDrawer::OwnContext
     }
 };
 
+// Where the page of letters is bound; other textures of a material come before it.
+static constexpr int LettersUnit = 15;
+
 struct GlDrawer::Program
 {
     std::string Key; // the shader's name and its keywords
@@ -256,6 +259,8 @@ GlDrawer::Program& GlDrawer::ProgramOf(const Material* material)
         glLinkProgram(program->Name);
         glDeleteShader(corners);
         glDeleteShader(pixels);
+        glUseProgram(program->Name);
+        glUniform1i(glGetUniformLocation(program->Name, "_Letters"), LettersUnit);
         program->Screen = glGetUniformLocation(program->Name, "_Screen");
         program->Time = glGetUniformLocation(program->Name, "_Time");
         program->Smooth = glGetUniformLocation(program->Name, "_Smooth");
@@ -272,7 +277,7 @@ GlDrawer::Program& GlDrawer::ProgramOf(const Material* material)
     return *programs.back();
 }
 
-void GlDrawer::Use(const Material* material, const Texture* texture)
+void GlDrawer::Use(const Material* material, const Texture* texture, const Texture* letters)
 {
     const Program& program = ProgramOf(material);
     glUseProgram(program.Name);
@@ -297,6 +302,7 @@ void GlDrawer::Use(const Material* material, const Texture* texture)
             Bind(picture.Texture.Get(), unit++);
         }
     }
+    if (letters) Bind(letters, LettersUnit);
     Bind(texture, 0);
 }
 
@@ -399,7 +405,7 @@ void GlDrawer::Play(const DrawList& list, uint32_t frame, Area area)
             mask = batch.Mask;
             PrepareMask(list, mask, frame, area);
         }
-        Use(batch.Material, batch.Texture);
+        Use(batch.Material, batch.Texture, batch.Letters);
         DrawTriangles(batch.FirstIndex, batch.Count);
     }
     glDisable(GL_STENCIL_TEST);

@@ -50,7 +50,7 @@ private:
     void Begin(); // makes everything anew in a new context
     void Play(const DrawList& list, uint32_t frame, Area area);
     void PrepareMask(const DrawList& list, int mask, uint32_t frame, Area area);
-    void Use(const Material* material, const Texture* texture);
+    void Use(const Material* material, const Texture* texture, const Texture* letters = nullptr);
     void Bind(const Texture* texture, int unit);
     void Upload(const Texture& texture);
     uint32_t FrameOf(RenderTexture& target);

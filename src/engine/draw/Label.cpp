@@ -174,8 +174,7 @@ void Label::AddLetter(Mesh& mesh, const Paragraph::Item& item, const MarkStyle& 
     // The shader reads the outline's width from its alpha: 1 reaches as far as the distances on the page do.
     if (outline.A > 0) outline.A = std::min(width * Face::Em / style.Size / Face::Reach, 0.9f);
 
-    static const Engine::Material* const ordinary = Material::Make("text").release();
-    mesh.Use(letter->Page, Material ? Material : ordinary);
+    mesh.Use(letter->Page);
     Rect area{at.X + letter->Area.X * style.Size, at.Y + letter->Area.Y * style.Size, letter->Area.Width * style.Size,
               letter->Area.Height * style.Size};
     uint32_t color = Packed(fill), added = outline.A > 0 ? Packed(outline) : 0;

@@ -28,7 +28,7 @@ Letters::Letters(const std::string& face) : Shapes(Assets::Path("fonts/" + face 
     Face::Picture picture;
     for (uint32_t glyph, page, x, y; table >> glyph >> page >> x >> y >> picture.Width >> picture.Height >> picture.Left >> picture.Top;)
     {
-        for (; pages.size() <= page; pages.back()->Sampling = Filter::Smooth)
+        for (; pages.size() <= page; pages.back()->Sampling = Filter::Letters)
             pages.push_back(Assets::Texture("fonts/" + face + "_" + std::to_string(pages.size()) + ".png"));
         letters[glyph] = picture.Width > 0 ? Placed(*pages[page], int(x), int(y), picture) : Letter();
     }
@@ -61,7 +61,7 @@ bool Letters::Draw(uint32_t glyph, Letter& letter)
     if (own.empty() || y + picture.Height > OwnSide)
     {
         own.push_back(std::make_unique<PixelTexture>(OwnSide, OwnSide, PixelTexture::Format::Single));
-        own.back()->Sampling = Filter::Smooth;
+        own.back()->Sampling = Filter::Letters;
         x = y = shelf = 0;
     }
     for (int row = 0; row < picture.Height; ++row)

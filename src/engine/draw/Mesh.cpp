@@ -13,18 +13,18 @@ void Mesh::Use(const Texture* texture, const Engine::Material* material)
 {
     if (!parts.empty() && parts.back().Texture == texture && parts.back().Material == material) return;
     if (!parts.empty() && parts.back().FirstIndex == indices.size()) parts.pop_back();
-    parts.push_back({texture, material, uint32_t(indices.size())});
+    parts.push_back({texture, material, uint32_t(vertices.size()), uint32_t(indices.size())});
 }
 
 uint32_t Mesh::Add(const Vertex& vertex)
 {
+    if (parts.empty()) Use(nullptr);
     vertices.push_back(vertex);
     return uint32_t(vertices.size() - 1);
 }
 
 void Mesh::Triangle(uint32_t a, uint32_t b, uint32_t c)
 {
-    if (parts.empty()) Use(nullptr);
     indices.insert(indices.end(), {a, b, c});
 }
 

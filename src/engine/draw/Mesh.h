@@ -29,10 +29,11 @@ public:
     {
         const Engine::Texture* Texture;
         const Engine::Material* Material; // null: the graphic's, or the ordinary one for pictures
-        uint32_t FirstIndex;
+        uint32_t FirstVertex, FirstIndex;
     };
 
-    // What is added from here on shows this texture. Null: plain white.
+    // What is added from here on shows this texture. Null: plain white. Parts lie side by side: which covers which isn't
+    // settled.
     void Use(const Texture* texture, const Material* material = nullptr);
 
     uint32_t Add(const Vertex& vertex); // its number, for Triangle

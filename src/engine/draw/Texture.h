@@ -12,7 +12,8 @@ enum class Filter : uint8_t
 {
     Pixels, // sharp picture pixels at every scale
     Point,  // the nearest one
-    Smooth
+    Smooth,
+    Letters // it holds distances instead of colours: 0.5 is the edge of a letter
 };
 
 // A picture that the graphics driver can draw from.

@@ -40,7 +40,7 @@ Rect Covered(const DrawList& list, const DrawList::Batch& batch)
 
 TEST(DrawList, WhatDoesntOverlapSharesACall)
 {
-    PixelTexture pictures(1, 1, PixelTexture::Format::Color), letters(1, 1, PixelTexture::Format::Single);
+    PixelTexture pictures(1, 1, PixelTexture::Format::Color), others(1, 1, PixelTexture::Format::Color);
     Stage stage;
     stage.Add("list",
               [&](Node& list)
@@ -49,7 +49,7 @@ TEST(DrawList, WhatDoesntOverlapSharesACall)
                   {
                       Node& card = Box(list, {-100, -200.0f + 40.0f * float(i), 200, 38}, &pictures);
                       Box(card, {-90, -10, 20, 20}, &pictures);
-                      Box(card, {0, -10, 50, 20}, &letters);
+                      Box(card, {0, -10, 50, 20}, &others);
                   }
               });
     stage.Step();
@@ -58,10 +58,27 @@ TEST(DrawList, WhatDoesntOverlapSharesACall)
     EXPECT_EQ(list.Batches()[0].Texture, &pictures);
     EXPECT_EQ(list.Batches()[0].Count, 20u * 6);
 
-    stage.Add("seal", [&](Node& seal) { Box(seal, {0, 0, 10, 10}, &pictures); }); // covers a letter: it can't join the others
+    stage.Add("seal", [&](Node& seal) { Box(seal, {0, 0, 10, 10}, &pictures); }); // covers one of the others: it can't join the others
     stage.Step();
     ASSERT_EQ(list.Batches().size(), 3u);
     EXPECT_EQ(list.Batches()[2].Count, 6u);
+}
+
+TEST(DrawList, PicturesAndLettersShareACallInWhateverOrder)
+{
+    PixelTexture pictures(1, 1, PixelTexture::Format::Color), letters(1, 1, PixelTexture::Format::Single);
+    letters.Sampling = Filter::Letters;
+    Stage stage;
+    stage.Add("pile",
+              [&](Node& pile)
+              {
+                  for (int i = 0; i < 10; ++i) Box(pile, {0, 0, 100, 100}, i % 2 ? &letters : &pictures);
+              });
+    stage.Step();
+    const DrawList& list = Drawing::Current().Shown();
+    ASSERT_EQ(list.Batches().size(), 1u);
+    EXPECT_EQ(list.Batches()[0].Texture, &pictures);
+    EXPECT_EQ(list.Batches()[0].Letters, &letters);
 }
 
 TEST(DrawList, ARectMaskCutsWhatReachesBeyondIt)
