@@ -18,6 +18,8 @@
 
 #include <fmt/format.h>
 
+#include <fstream>
+
 namespace ThornwakeIsland
 {
 
@@ -36,6 +38,12 @@ Island::~Island()
     Collection::Init();
 }
 
+static std::string CompileDocuments(std::string_view data, std::string_view map, std::string_view camp)
+{
+    Collection::OpenHeap();
+    return std::string(GameDataSerializer().Write(*Collection::CreateCookBook(data, map, camp)));
+}
+
 std::string Island::Compile(std::string_view elements, int version, int revision, std::string_view map, std::string_view camp)
 {
     std::string document =
@@ -43,8 +51,17 @@ std::string Island::Compile(std::string_view elements, int version, int revision
                     "<resource id='food'><amount max='100'/></resource><resource id='wood'><amount max='100'/></resource>"
                     "{}</content>",
                     version, revision, elements);
-    Collection::OpenHeap();
-    return std::string(GameDataSerializer().Write(*Collection::CreateCookBook(document, map, camp)));
+    return CompileDocuments(document, map, camp);
+}
+
+std::string Island::CompileShipped()
+{
+    auto read = [](const char* name)
+    {
+        std::ifstream file(std::string("assets/content/") + name);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    return CompileDocuments(read("data.xml"), read("map.xml"), read("camp.xml"));
 }
 
 void Island::Start(const std::string& content, const std::string& save)
@@ -101,6 +118,13 @@ std::string Island::Describe(std::string_view id)
         for (const Data::Skill* skill : person->Skills) words += Words(skill);
     }
     return words;
+}
+
+std::string Island::DescribeAll()
+{
+    std::string lines;
+    for (const auto& [id, object] : Collection::GameData()->Objects) lines += Describe(id) + "\n";
+    return lines;
 }
 
 }

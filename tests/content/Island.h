@@ -20,8 +20,12 @@ protected:
     ~Island() override;
 
     // Compiles content elements into what ships. Resources food and wood are always there.
+    // The running game ends: save it before.
     static std::string Compile(std::string_view elements, int version = 40, int revision = 1, std::string_view map = {},
                                std::string_view camp = {});
+
+    // The island that ships.
+    static std::string CompileShipped();
 
     // Starts the program with that content: a new game, or one that was saved.
     void Start(const std::string& content, const std::string& save = {});
@@ -34,6 +38,8 @@ protected:
 
     // What the player has, in a line: "hut open 5/20 paid", "adam at beach energy 60/100 explore 4/10".
     static std::string Describe(std::string_view id);
+
+    static std::string DescribeAll(); // a line each
 
     void Wait(TimeSpan span) { now = now + span; }
 

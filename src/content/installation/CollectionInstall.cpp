@@ -154,6 +154,7 @@ void Collection::CarryOver()
             Upgrade::FixResourceCaps();
             Upgrade::FixSpecialBuildingBuffs();
             Upgrade::FixContent();
+            Upgrade::ValidateWants(); // again: repairs finish buildings
         }
         Upgrade::CleanUpWants(); // tells which bonuses were earned
         if (!IsCreatingCookbok) Upgrade::FixPeople();

@@ -75,18 +75,17 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
     }
     if (site->Discover) ReReferenceItems(objects, site->Discover->Cost);
 
-    // While a site is searched it has an amount of its own, which never is full.
-    if (LocationExtension::IsSearch(site))
+    if (LocationExtension::IsSearch(site)) // with an amount of its own, which never is full
+    {
         site->Duration = site->Search->Duration;
+        if (IsEmpty(site->Search->Amount)) site->Cost = site->Search->Cost;
+    }
     else if (site->Discover)
     {
         site->Amount = site->Discover->Amount;
         site->Duration = site->Discover->Duration;
+        if (IsEmpty(site->Discover->Amount)) site->Cost = site->Discover->Cost; // also while it is locked, for when it opens
     }
-    if (LocationExtension::IsDiscover(site) && IsEmpty(site->Discover->Amount))
-        site->Cost = site->Discover->Cost;
-    else if (LocationExtension::IsSearch(site) && IsEmpty(site->Search->Amount))
-        site->Cost = site->Search->Cost;
 }
 
 static void ReReference(const Objects& objects, Build* build, const Build* content)

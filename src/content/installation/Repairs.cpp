@@ -45,7 +45,7 @@ void FixGarden()
     if (level == garden.end() || !level->is_number_integer() || *level < 2) return;
     Collection::World()->UseEssence = true;
     auto* cage = Collection::GetObject<Labor>("bird_cage");
-    if (*level >= 10 && cage) LocationExtension::Unlock(cage);
+    if (*level >= 10 && IsLocked(cage)) LocationExtension::Unlock(cage);
 }
 
 void FixLabors()

@@ -208,8 +208,8 @@ void UnlockMissingContent()
     auto isStageLocked = [](const Explore* site) { return site && site->Discover && IsLocked(site->Discover); };
     auto open = [](Explore* site)
     {
-        if (site->Discover) Logic::LockExtension::Unlock(site->Discover);
-        LocationExtension::Unlock(site);
+        if (IsLocked(site->Discover)) Logic::LockExtension::Unlock(site->Discover);
+        if (IsLocked(site)) LocationExtension::Unlock(site);
     };
 
     if (isStageLocked(site("explore_garden")) && IsFound(site("explore_ruins"))) open(site("explore_garden"));
