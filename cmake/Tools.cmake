@@ -16,7 +16,7 @@ file(GLOB pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.pic)
 add_custom_command(OUTPUT ${made}/content/CookBookData
     COMMAND compile-content assets/content assets/pictures ${made}/content
     DEPENDS compile-content ${documents}/data.xml ${documents}/stories.xml ${documents}/map.xml ${documents}/camp.xml
-            ${documents}/texts.en.tsv ${pictures}
+            ${made}/localization/lang_en ${pictures}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and compiling the content" VERBATIM)
 

@@ -1,8 +1,39 @@
 #include "tools/content/Content.h"
 
+#include "content/reading/Factory.h"
+#include "content/reading/Xml.h"
+#include "content/store/Collection.h"
+#include "engine/device/Files.h"
+#include "save/GameDataSerializer.h"
+
 #include <iostream>
 
+using namespace ThornwakeIsland;
 using namespace ThornwakeIsland::Tools;
+
+namespace
+{
+
+void Write(const std::string& file, std::string_view bytes)
+{
+    if (Engine::FileError error = Engine::Files::WriteWhole(file, bytes)) throw std::runtime_error(file + ": " + error.Words());
+}
+
+// The stories have a file of their own only for those who write them.
+void Compile(const Content& content, const std::string& target)
+{
+    pugi::xml_document data;
+    data.reset(content.Data.Xml);
+    data.document_element().append_copy(content.Stories.Xml.document_element());
+
+    Data::Collection::Init();
+    Data::CookBook* cookBook = Data::Collection::CreateCookBook(Data::Factory::OuterXml(data), content.Map.Text, content.Camp.Text);
+    GameDataSerializer serializer;
+    Write(target + "/CookBookVersion", serializer.Write(Data::Factory::GetVersion(content.Data.Text)));
+    Write(target + "/CookBookData", serializer.Write(*cookBook));
+}
+
+}
 
 // compile-content DOCUMENTS PICTURES TARGET: checks the content documents of a folder and compiles them into the two files
 // that the game starts from. A mistake fails the build.
@@ -20,6 +51,7 @@ try
     if (findings.Errors.empty()) CheckContent(content, english);
     ListMissingPictures(content, pictures, findings);
     if (int code = findings.Print()) return code;
+    Compile(content, target);
     return 0;
 }
 catch (const std::exception& error)

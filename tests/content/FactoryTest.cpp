@@ -39,7 +39,8 @@ std::string Written(const Amount* amount)
 class FactoryTest : public testing::Test
 {
 protected:
-    Engine::RecordScope scope;
+    FactoryTest() { Collection::Init(); }
+    ~FactoryTest() override { Collection::Init(); }
 };
 
 }
@@ -113,7 +114,6 @@ TEST_F(FactoryTest, SitesTakeWorkAndPriceFromTheirFirstStage)
     EXPECT_EQ(site->Amount->Max, 6);
     EXPECT_EQ(site->Duration->Minutes, 2);
     EXPECT_EQ(site->Cost.First()->Item, wood);
-    Collection::RemoveObject(wood);
     EXPECT_TRUE(site->Search->Id.IsAbsent());
     EXPECT_EQ(site->Search->Parts.First()->Item, nullptr);
     EXPECT_EQ(site->Search->Parts.First()->Chance, 0.5f);

@@ -27,14 +27,15 @@ void Localization::Init()
 
 const std::string& Localization::Get(int id)
 {
-    static const std::string Missing = "NA";
+    static const std::string NotAvailable = "NA";
     if (!textsDefault) Init();
     if (texts && currentCode != DEFAULT)
         if (const Text* text = texts->Entries.Find(id); text && !text->IsEmpty()) return text->Value();
     if (textsDefault)
         if (const Text* text = textsDefault->Entries.Find(id)) return text->Value();
-    Log::Warn("Missing translation for default language: en, id: " + std::to_string(id) + ". Returning N/A.");
-    return Missing;
+    if (missing.insert(id).second)
+        Log::Warn("Missing translation for default language: en, id: " + std::to_string(id) + ". Returning N/A.");
+    return NotAvailable;
 }
 
 void Localization::SetLanguage(std::string_view code, bool forceReload)

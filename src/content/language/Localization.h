@@ -5,6 +5,7 @@
 
 #include <array>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -42,7 +43,7 @@ public:
     // Those that the ordinary font has no letters for.
     static constexpr std::array Replacables = {LANGUAGE_KOREAN, LANGUAGE_CHINESE};
 
-    // The text of a number; "NA" when there is none. It stays until the language changes.
+    // The text of a number; "NA", and a line in the log, when there is none. It stays until the language changes.
     static const std::string& Get(int id);
 
     // Does nothing when it is set already, unless forced to read its table again. An unknown code means English. A language
@@ -77,6 +78,7 @@ private:
     static inline Table textsDefault; // English
     static inline std::string currentCode;
     static inline Text currentVersion;
+    static inline std::set<int> missing; // named in the log already
 };
 
 }
