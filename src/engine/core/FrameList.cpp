@@ -10,6 +10,7 @@ void FrameList::Add(Component& component)
     size_t turn = size_t(component.turn);
     if (component.wantsFrames) frame[turn].push_back(&component);
     if (component.wantsLateFrames) late[turn].push_back(&component);
+    if (component.wantsSize) sizes.push_back({&component});
     if (component.wantsRender) painting.push_back(&component);
 }
 
@@ -24,6 +25,7 @@ void FrameList::Forget(Component& component)
     size_t turn = size_t(component.turn);
     if (component.wantsFrames) std::ranges::replace(frame[turn], &component, nullptr);
     if (component.wantsLateFrames) std::ranges::replace(late[turn], &component, nullptr);
+    if (component.wantsSize) std::ranges::find(sizes, &component, &Sized::Who)->Who = nullptr;
     if (component.wantsRender) std::ranges::replace(painting, &component, nullptr);
     std::ranges::replace(newcomers, &component, nullptr);
     holes = true;
@@ -37,6 +39,21 @@ void FrameList::Frames()
 void FrameList::LateFrames()
 {
     Pass(late, &Component::OnLateFrame, &Component::lastLateFrame, "late frame step of ");
+}
+
+bool FrameList::Sizes()
+{
+    bool anybody = false;
+    for (size_t i = 0; i < sizes.size(); ++i)
+    {
+        Component* component = sizes[i].Who;
+        if (!component || !component->told) continue;
+        Vec2 size = component->Object->Size();
+        if (std::exchange(sizes[i].Known, size) == size) continue;
+        anybody = true;
+        Log::Guard("resizing of ", component, [&] { component->OnResize(); });
+    }
+    return anybody;
 }
 
 void FrameList::AfterRender(Painter& painter)
@@ -92,6 +109,7 @@ void FrameList::Tidy()
     for (Turns* turns : {&frame, &late})
         for (auto& turn : *turns) std::erase(turn, nullptr);
     std::erase(painting, nullptr);
+    std::erase_if(sizes, [](Sized& sized) { return !sized.Who; });
 }
 
 }

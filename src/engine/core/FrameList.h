@@ -16,6 +16,7 @@ public:
 
     void Frames();     // OnStart of new components, then OnFrame of all
     void LateFrames(); // OnLateFrame of all
+    bool Sizes();      // OnResize of whose node has another size than before; false when there was nobody
     void AfterRender(Painter& painter);
 
 private:
@@ -26,7 +27,14 @@ private:
     void Start();
     void Tidy();
 
+    struct Sized
+    {
+        Component* Who;
+        Vec2 Known{-1, -1};
+    };
+
     Turns frame, late;
+    std::vector<Sized> sizes;          // who overrides OnResize
     std::vector<Component*> painting;  // who overrides OnAfterRender
     std::vector<Component*> newcomers; // enabled, and not yet started
     bool more = false;                 // somebody was enabled during the step

@@ -18,10 +18,9 @@ Node& Node::Make(std::string name)
 Node& Node::AddChild(std::string name)
 {
     Node& node = Make(std::move(name));
-    node.parent = this;
     node.life = life == Life::Dying ? Life::Alive : life; // what is put below the dying goes with them
     node.shown = shown;
-    children.push_back(&node);
+    node.Attach(*this);
     return node;
 }
 
@@ -35,8 +34,7 @@ void Node::SetParent(Node* to, bool keepPlace)
 
     Vec2 place = WorldPosition();
     Detach();
-    parent = to;
-    to->children.push_back(this);
+    Attach(*to);
     if (keepPlace) SetWorldPosition(place);
     if (life == Life::Building && to->life != Life::Building)
         Begin();
@@ -44,11 +42,24 @@ void Node::SetParent(Node* to, bool keepPlace)
         Show();
 }
 
+void Node::Attach(Node& to)
+{
+    parent = &to;
+    to.children.push_back(this);
+    Rearrange();
+}
+
 void Node::Detach()
 {
+    Rearrange();
     if (parent) std::erase(parent->children, this);
     if (root) Stage::Current()->RemoveRoot(*this);
     parent = nullptr;
+}
+
+void Node::Rearrange()
+{
+    if (parent && parent->arranges) Stage::Current()->layout.Mark(*parent);
 }
 
 int Node::SiblingIndex() const
@@ -66,6 +77,7 @@ void Node::SetSiblingIndex(int index)
         std::rotate(from, from + 1, to + 1);
     else
         std::rotate(to, from, from + 1);
+    Rearrange();
 }
 
 Node* Node::Find(std::string_view path) const
@@ -89,8 +101,7 @@ void Node::Destroy()
 
 void Node::Join(Node* to)
 {
-    parent = to;
-    to->children.push_back(this);
+    Attach(*to);
     if (to->life != Life::Building) Begin(); // otherwise it begins with the tree around it
 }
 
@@ -138,6 +149,7 @@ void Node::SetActive(bool on)
 {
     if (active == on || life == Life::Dying) return;
     active = on;
+    Rearrange();
     Show();
 }
 
@@ -176,8 +188,10 @@ void Node::Flip(bool above, std::vector<Component*>& changed)
 
 void Node::SetAnchors(Vec2 min, Vec2 max)
 {
+    if (anchorMin == min && anchorMax == max) return;
     anchorMin = min;
     anchorMax = max;
+    Rearrange();
 }
 
 void Node::SetPivot(Vec2 to)
@@ -187,7 +201,9 @@ void Node::SetPivot(Vec2 to)
 
 void Node::SetSizeDelta(Vec2 delta)
 {
+    if (sizeDelta == delta) return;
     sizeDelta = delta;
+    Rearrange();
 }
 
 Vec2 Node::AnchorDistance() const

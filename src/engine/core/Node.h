@@ -105,8 +105,10 @@ private:
     void Create();           // OnCreate for it and all below
     void Create(Component& component);
     void SetLife(Life stage);
+    void Attach(Node& parent);
     void Detach();
-    void Show(); // works out who is shown now, and tells the components
+    void Rearrange(); // a layout around it must know
+    void Show();      // works out who is shown now, and tells the components
     void Flip(bool above, std::vector<Component*>& changed);
     void Welcome(Component& component); // a new one; in a living tree its life begins
     size_t Siblings() const { return parent ? parent->children.size() : 1; }
@@ -124,8 +126,10 @@ private:
     bool active = true;
     bool shown = false;
     Life life = Life::Building;
-    bool root = false; // of a stage
-    bool idle = false; // waits in a pool
+    bool root = false;     // of a stage
+    bool idle = false;     // waits in a pool
+    bool arranges = false; // has a layout on it
+    bool marked = false;   // waits for the layout step
     uint32_t hiddenTimes = 0;
     Template* origin = nullptr; // the pool's template it was made from
 };

@@ -93,8 +93,7 @@ Node* Pool::Spawn(std::string_view what, Node* parent)
         node->Join(parent);
     else
     {
-        node->parent = parent;
-        parent->children.push_back(node);
+        node->Attach(*parent);
         node->Show();
     }
     return node;

@@ -59,6 +59,8 @@ void Stage::Step(double seconds)
     routines.Step();
     frames.LateFrames();
     DestroyStep();
+    for (int rounds = 0; rounds < 4; ++rounds) // who hears of a new size may change others
+        if (!(int(layout.Run()) | int(frames.Sizes()))) break;
     Drawing::Current().Step();
     routines.EndFrame();
 }
@@ -140,6 +142,7 @@ void Stage::DestroyStep()
             if (n->idle && n->origin) std::erase(n->origin->Idle, n);
         }
         for (Component* c : gone) frames.Forget(*c);
+        for (Node* n : all) layout.Forget(*n);
         for (Node* n : all) n->components.clear();
         for (Node* n : all) delete n;
     }

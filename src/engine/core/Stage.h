@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Pointers.h"
+#include "engine/layout/LayoutStep.h"
 
 #include <filesystem>
 #include <memory>
@@ -70,6 +71,7 @@ public:
     Routines routines;
     Pointers pointers;
     Scenes scenes;
+    LayoutStep layout;
 
 private:
     friend class Node;

@@ -4,6 +4,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Palette.h"
 #include "engine/draw/Sprites.h"
+#include "engine/layout/Layout.h"
 #include <limits>
 
 namespace Engine
@@ -20,6 +21,7 @@ void Label::SetText(std::string_view to)
     text = to;
     setSize = 0;
     Redraw();
+    if (Object) Layout::Mark(*Object);
 }
 
 void Label::SetFont(const Font* newFont, Engine::Material* material, float newSize)
@@ -30,6 +32,7 @@ void Label::SetFont(const Font* newFont, Engine::Material* material, float newSi
     size = newSize;
     setSize = 0;
     Redraw();
+    if (Object) Layout::Mark(*Object);
 }
 
 const Paragraph& Label::Lines(float wantedSize, float room) const

@@ -2,7 +2,7 @@
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Paragraph.h"
 #include "engine/layout/Align.h"
-#include "engine/layout/ContentSize.h"
+#include "engine/layout/Room.h"
 #include <string>
 
 namespace Engine

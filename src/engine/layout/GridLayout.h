@@ -15,6 +15,14 @@ public:
 
     Room WidthWanted() const override;
     Room HeightWanted(float width) const override;
+
+protected:
+    void PlaceChildren() override;
+    uint64_t Fingerprint() const override;
+
+private:
+    int ColumnsIn(float width) const;
+    Vec2 SizeOf(int columns, int rows) const; // with padding
 };
 
 }

@@ -1,19 +1,22 @@
 #pragma once
 
-#include "engine/core/Component.h"
 #include "engine/core/Maths.h"
+#include "engine/layout/LayoutPart.h"
 
 namespace Engine
 {
 
 // Tells the layout around its node how much room to give it, in place of what its content would like. -1: not given.
-class LayoutElement : public Component
+class LayoutElement : public LayoutPart
 {
 public:
     Vec2 Min{-1, -1};
     Vec2 Preferred{-1, -1};
     Vec2 Flexible{-1, -1};
     bool Ignore = false; // takes no part: the node stays where it is
+
+protected:
+    uint64_t Fingerprint() const override { return Mix(Min.X, Min.Y, Preferred.X, Preferred.Y, Flexible.X, Flexible.Y, Ignore, Enabled()); }
 };
 
 }

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 #include "engine/layout/Align.h"
-#include "engine/layout/ContentSize.h"
+#include "engine/layout/LayoutPart.h"
+#include "engine/layout/Room.h"
+
+#include <vector>
 
 namespace Engine
 {
@@ -20,13 +22,30 @@ struct Axes
     friend constexpr bool operator==(const Axes&, const Axes&) = default;
 };
 
-// Base of what places the children of its node. Inactive ones take no room. Set the fields whenever you like: changes
-// are noticed in the layout step.
-class LayoutGroup : public Component, public ContentSize
+// Base of what places the children of its node. Inactive ones take no room.
+class LayoutGroup : public LayoutPart, public ContentSize
 {
 public:
-    Engine::Margins Padding;
+    LayoutGroup();
+
+    Margins Padding;
     Align Alignment = Align::TopLeft; // of the children together, when there is room left
+
+    // Whether this child takes part. The layout then decides where it is.
+    bool Places(const Node& child) const;
+
+protected:
+    friend class LayoutStep;
+
+    // Gives the children their places, and their sizes where it decides on them.
+    virtual void PlaceChildren() = 0;
+
+    uint64_t Fingerprint() const override;
+    std::vector<Node*> Members() const; // the children that take part
+
+    // Puts a child at a distance from the left or the upper edge of its parent.
+    static void PutAcross(Node& child, float left);
+    static void PutDown(Node& child, float top);
 };
 
 }

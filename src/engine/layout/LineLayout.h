@@ -19,7 +19,23 @@ public:
 protected:
     explicit LineLayout(bool vertical) : vertical(vertical) {}
 
+    void PlaceChildren() override;
+    uint64_t Fingerprint() const override;
+
 private:
+    // One of the children along one axis: its wishes, then its cell.
+    struct Member
+    {
+        Node* Child;
+        Room Wanted;
+        float From = 0, Size = 0;
+    };
+    using Line = std::vector<Member>;
+
+    Line Ask(bool height, const Line* widths) const;
+    void Share(Line& line, bool height, float space) const;
+    Room Sum(const Line& line, bool height) const;
+
     const bool vertical;
 };
 

@@ -5,6 +5,8 @@
 #include "engine/core/Stage.h"
 #include "engine/core/Tweens.h"
 #include "engine/draw/Image.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/HorizontalLayout.h"
 
 #include <gtest/gtest.h>
 
@@ -77,6 +79,7 @@ public:
         Act();
         EXPECT_FALSE(std::exchange(gone, true));
     }
+    void OnResize() override { Act(); }
     void OnPointerDown(PointerEvent&) override { Act(); }
     void OnPointerUp(PointerEvent&) override { Act(); }
     void OnPointerLost(PointerEvent&) override { Act(); }
@@ -143,6 +146,8 @@ void BuildWild(Node& node)
     node.SetSize({100, 100});
     node.Add<Image>();
     node.Add<Wild>();
+    if (OneIn(4)) node.Add<HorizontalLayout>();
+    if (OneIn(6)) node.Add<FitToContent>();
     if (OneIn(2)) node.AddChild("child").Add<Wild>();
 }
 

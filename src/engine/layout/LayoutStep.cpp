@@ -1,0 +1,98 @@
+#include "engine/layout/LayoutStep.h"
+#include "engine/core/Stage.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/Layout.h"
+#include "engine/layout/LayoutGroup.h"
+
+namespace Engine
+{
+
+bool LayoutStep::Run()
+{
+    for (LayoutPart* part : parts)
+    {
+        if (!part->Object->shown) continue;
+        uint64_t now = part->Fingerprint();
+        if (std::exchange(part->seen, now) != now) Mark(*part->Object);
+    }
+    if (marked.empty()) return false;
+    for (Node* node : marked)
+    {
+        node->marked = false;
+        Arrange(*node);
+    }
+    marked.clear();
+    return true;
+}
+
+void LayoutStep::Arrange(Node& node)
+{
+    bool outer = std::exchange(isArranging, true);
+    if (node.arranges)
+    {
+        auto* around = node.parent ? node.parent->Get<LayoutGroup>() : nullptr;
+        auto* fit = node.Get<FitToContent>();
+        if (fit && !(around && around->Places(node))) fit->Apply();
+        auto* group = node.Get<LayoutGroup>();
+        if (group && group->Enabled())
+        {
+            group->PlaceChildren();
+            group->seen = group->Fingerprint();
+        }
+    }
+    for (Node* child : node.children) Arrange(*child);
+    isArranging = outer;
+}
+
+void LayoutStep::Mark(Node& node)
+{
+    if (isArranging || node.life == Node::Life::Building) return;
+    Node* outermost = node.arranges ? &node : nullptr;
+    for (Node* around = node.parent; around && around->arranges; around = around->parent) outermost = around;
+    if (!outermost || std::exchange(outermost->marked, true)) return;
+    marked.push_back(outermost);
+}
+
+void LayoutStep::Watch(LayoutPart& part)
+{
+    part.place = parts.size();
+    parts.push_back(&part);
+}
+
+void LayoutStep::Forget(LayoutPart& part)
+{
+    parts[part.place] = parts.back();
+    parts[part.place]->place = part.place;
+    parts.pop_back();
+}
+
+void LayoutStep::Forget(Node& node)
+{
+    if (node.marked) std::erase(marked, &node);
+}
+
+// ---- Components that take part ----
+
+LayoutPart::LayoutPart()
+{
+    if (Object) Stage::Current()->layout.Watch(*this);
+}
+
+LayoutPart::~LayoutPart()
+{
+    if (Object) Stage::Current()->layout.Forget(*this);
+}
+
+// ---- For everybody ----
+
+void Layout::Now(Node& node)
+{
+    Stage::Current()->layout.Arrange(node);
+}
+
+void Layout::Mark(Node& node)
+{
+    Stage::Current()->layout.Mark(node);
+}
+
+}
