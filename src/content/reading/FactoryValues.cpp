@@ -1,6 +1,7 @@
 #include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
 #include "content/store/Collection.h"
+#include "rules/buffs/BuffHelper.h"
 
 namespace ThornwakeIsland::Data::Factory
 {
@@ -89,7 +90,8 @@ SkillModifier CreateSkillModifier(const pugi::xml_node& element)
 ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view itemId)
 {
     auto modifier = CreateModifier<ItemModifier>(element);
-    modifier.Item = Collection::GetObject<Item>(itemId.empty() ? element.attribute("id").value() : itemId);
+    if (itemId.empty()) itemId = element.attribute("id").value();
+    modifier.Item = itemId == "resource_random" ? Logic::BuffHelper::GetRandomResource() : Collection::GetObject<Item>(itemId);
     return modifier;
 }
 

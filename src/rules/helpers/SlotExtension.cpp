@@ -15,49 +15,46 @@ using Data::Collection;
 using Data::Slot;
 using Data::SlotType;
 
-namespace
-{
-const Table<int, Slot*>* SlotsFor(const Data::Base* object)
-{
-    const Data::CookBook* content = Collection::CookBook();
-    if (!content) return nullptr;
-    switch (GetSlotType(object))
-    {
-    case SlotType::Camp: return content->Camp ? &content->Camp->Slots : nullptr;
-    case SlotType::Explore: return content->Map ? &content->Map->FixedSlots : nullptr;
-    case SlotType::Friend:
-    case SlotType::Enemy: return content->Map ? &content->Map->DynamicSlots : nullptr;
-    default: return nullptr;
-    }
-}
-}
-
 SlotType GetSlotType(const Data::Base* object)
 {
     if (Is<Data::HuntExplore>(object)) return SlotType::Enemy;
     if (Is<Data::FriendExplore>(object)) return SlotType::Friend;
     if (Is<Data::Explore>(object)) return SlotType::Explore;
-    if (Is<Data::Build>(object)) return SlotType::Camp;
-    return SlotType::None;
+    return Is<Data::Build>(object) ? SlotType::Camp : SlotType::None;
 }
 
-Slot* GetSlotBySlotId(Data::Base* object)
+// Null when nothing of this kind has places.
+static const Table<int, Slot*>* SlotsOf(SlotType type)
 {
-    const Table<int, Slot*>* slots = SlotsFor(object);
-    return slots ? slots->Get(*Data::SlotIdOf(object)) : nullptr;
+    const Data::CookBook* content = Collection::CookBook();
+    if (!content) return nullptr;
+    switch (type)
+    {
+    case SlotType::Camp: return &content->Camp->Slots;
+    case SlotType::Explore: return &content->Map->FixedSlots;
+    case SlotType::Friend:
+    case SlotType::Enemy: return &content->Map->DynamicSlots;
+    default: return nullptr;
+    }
 }
 
-Slot* GetSlotByOwnerId(Data::Base* object)
+Slot* GetSlotBySlotId(const Data::Base* object)
+{
+    const auto* slots = SlotsOf(GetSlotType(object));
+    return slots ? slots->Get(*Data::SlotIdOf(const_cast<Data::Base*>(object))) : nullptr;
+}
+
+Slot* GetSlotByOwnerId(const Data::Base* object)
 {
     SlotType type = GetSlotType(object);
     if (type != SlotType::Camp && type != SlotType::Explore) return nullptr;
-    if (const Table<int, Slot*>* slots = SlotsFor(object))
+    if (const auto* slots = SlotsOf(type))
         for (const auto& [id, slot] : *slots)
             if (slot->Id == object->Id) return slot;
     return nullptr;
 }
 
-bool HasSlot(Data::Base* object)
+bool HasSlot(const Data::Base* object)
 {
     return IsOwner(GetSlotBySlotId(object), object);
 }
@@ -83,7 +80,7 @@ std::vector<Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Slot* ta
 {
     std::vector<Slot*> free;
     for (const auto& [id, slot] : map->DynamicSlots)
-        if (!slot->Owner && std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < maxDistance) free.push_back(slot);
+        if (CanOwn(slot) && std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < maxDistance) free.push_back(slot);
     return free;
 }
 

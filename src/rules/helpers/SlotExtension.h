@@ -9,24 +9,23 @@ namespace ThornwakeIsland::Data
 class Map;
 }
 
-// Where sites and buildings stand. The content's map and camp have a slot for each of their own; friends' islands and hunts
-// take a free one of the map. All else, and nothing at all, has no slot.
+// Where buildings stand in the camp and sites lie on the map. Places are the content's; whoever takes one is written down there,
+// and remembers its number. Whatever can't stand anywhere has no place.
 namespace ThornwakeIsland::Logic::SlotExtension
 {
 
-Data::SlotType GetSlotType(const Data::Base* object); // which slots it is looked up in
+// Camp for buildings, Explore for the map's own sites; Friend and Enemy for islands and hunts that take a free place.
+Data::SlotType GetSlotType(const Data::Base* object);
 
-Data::Slot* GetSlotBySlotId(Data::Base* object);  // the one it last took
-Data::Slot* GetSlotByOwnerId(Data::Base* object); // the one that the content keeps for it
+Data::Slot* GetSlotBySlotId(const Data::Base* object);  // the place it last took, or null
+Data::Slot* GetSlotByOwnerId(const Data::Base* object); // the place that the content made for it, or null
 
-bool HasSlot(Data::Base* object); // and nobody else has taken it since
+bool HasSlot(const Data::Base* object); // it still stands where it last did
 bool IsOwner(const Data::Slot* slot, const Data::Base* object);
-bool CanOwn(const Data::Slot* slot); // nobody has it
-
-// Whoever had the slot before isn't asked. Nothing happens without one.
+bool CanOwn(const Data::Slot* slot); // nobody stands there
 void SetOwner(Data::Slot* slot, Data::Base* object);
 
-// Those that come and go stand in these. Nearer than the distance, in the order of the map.
+// Free places of the map nearer than this to another one.
 std::vector<Data::Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Data::Slot* target, float maxDistance);
 
 }

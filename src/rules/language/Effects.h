@@ -36,6 +36,8 @@ Effect GainRemoveMemory(const pugi::xml_node& element);
 
 // Features of the game, and what is outside of it.
 Effect GainWorld(const pugi::xml_node& element);
+Effect GainPotions(const pugi::xml_node& element);
+Effect GainPearls(const pugi::xml_node& element);
 Effect GainGardenReward(const pugi::xml_node& element);
 Effect GainRateApp(const pugi::xml_node& element);
 Effect GainLikePage(const pugi::xml_node& element);

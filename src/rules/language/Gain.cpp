@@ -36,6 +36,8 @@ static const std::unordered_map<std::string_view, Effect (*)(const xml_node&)> W
     {"addMemory", GainAddMemory},
     {"removeMemory", GainRemoveMemory},
     {"world", GainWorld},
+    {"potions", GainPotions},
+    {"pearls", GainPearls},
     {"gardenReward", GainGardenReward},
     {"rateApp", GainRateApp},
     {"likePage", GainLikePage},

@@ -2,6 +2,7 @@
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/language/Effects.h"
 #include "rules/settings/Addresses.h"
 
@@ -40,6 +41,16 @@ Effect GainWorld(const xml_node& element)
     {
         for (auto [feature, isOn] : set) Collection::World()->*feature = isOn;
     };
+}
+
+Effect GainPotions(const xml_node& element)
+{
+    return [num = Data::Factory::ReadInt(element, "num")](Base*) { BuffHelper::GeneratePotions(num); };
+}
+
+Effect GainPearls(const xml_node& element)
+{
+    return [num = Data::Factory::ReadInt(element, "num")](Base*) { BuffHelper::GeneratePearls(num); };
 }
 
 // Boosters for the summer garden, which wait in its saved game.

@@ -10,6 +10,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/shop/MissingInfo.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -71,9 +72,17 @@ void PayInternal(CostGain* pair)
 
 }
 
-void Load()
+static void Unload()
 {
     catalog.clear();
+    shopItems.clear();
+}
+
+void Load()
+{
+    Unload();
+    Collection::OnBeforeLoaded.Remove(&Unload); // the items go with their game
+    Collection::OnBeforeLoaded.Add(&Unload);
     shopItems = Collection::GetShopItems();
     for (Data::ShopItem* item : shopItems)
         Engine::Log::Guard("shop item " + item->Id.Value(), nullptr, [item] { catalog.push_back(std::make_unique<ShopCostGain>(item)); });
@@ -175,6 +184,23 @@ bool TryToPay(const MissingItem& line, std::string_view context, std::string_vie
 {
     if (!line.Item || ItemExtension::Available(line.Item) < line.Required) return false;
     ItemExtension::Change(line.Item, {.Current = -float(line.Required)}, ResourceChangeType::Cost, context, contextId);
+    return true;
+}
+
+bool TryToPay(MissingInfo& info, std::string_view context, std::string_view contextId)
+{
+    if (!info.CanPay || !info.CanBuy || info.BuyGems) return false;
+    if (!std::ranges::all_of(info.Missing, [](const MissingItem& line) { return CanBuy(line); })) return false;
+    if (!TryToPay(info.Sum))
+    {
+        Engine::Log::Info("Can't pay for sum");
+        return false;
+    }
+    for (MissingItem& line : info.Missing) // a missing gem line was part of the sum and comes back here
+    {
+        ItemExtension::Change(line.Item, {.Current = float(line.Required)}, ResourceChangeType::Buy, context, contextId);
+        line.Available += line.Required;
+    }
     return true;
 }
 

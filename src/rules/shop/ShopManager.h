@@ -13,6 +13,11 @@ namespace Engine
 struct Sprite;
 }
 
+namespace ThornwakeIsland
+{
+struct MissingInfo;
+}
+
 namespace ThornwakeIsland::Data
 {
 class Location;
@@ -53,6 +58,10 @@ bool CanBuy(CostGain* pair);          // the shop sells what is missing
 
 // Takes what a line requires from the stock as it is now. Answers false, and takes nothing, when the stock is too small.
 bool TryToPay(const MissingItem& line, std::string_view context = "Island", std::string_view contextId = "Island");
+
+// Buys with gems what a price lacks. Answers false, and changes nothing, when it can't be bought or the gems are short. The
+// price itself is then paid by whoever asked.
+bool TryToPay(MissingInfo& info, std::string_view context, std::string_view contextId);
 
 // Takes the whole price and gives the gain, or does neither. A pair of the store only starts its purchase there.
 bool TryToPay(CostGain* pair);

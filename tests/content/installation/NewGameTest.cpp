@@ -1,10 +1,10 @@
-#include "content/Island.h"
 #include "content/records/Amount.h"
 #include "content/records/game/Tutorial.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "rules/work/Hourglass.h"
+#include "support/Island.h"
 
 namespace ThornwakeIsland
 {

@@ -1,4 +1,3 @@
-#include "content/Island.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
@@ -8,6 +7,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
+#include "support/Island.h"
 
 namespace ThornwakeIsland
 {

@@ -1,9 +1,9 @@
-#include "content/Island.h"
 #include "content/records/Amount.h"
 #include "content/records/places/Forage.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
+#include "support/Island.h"
 
 namespace ThornwakeIsland
 {

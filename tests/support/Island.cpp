@@ -1,4 +1,4 @@
-#include "content/Island.h"
+#include "support/Island.h"
 
 #include "content/records/Amount.h"
 #include "content/records/Assignment.h"

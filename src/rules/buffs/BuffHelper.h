@@ -1,0 +1,56 @@
+#pragma once
+
+#include "content/records/Amount.h"
+#include "content/records/Modifier.h"
+
+namespace ThornwakeIsland::Data
+{
+class Buff;
+class Build;
+class Resource;
+}
+
+// Makes content while the game is played: pearls, which raise one skill of whoever takes them, potions, which heal, the spots
+// where they lie and the buildings that make them. Prices and strengths follow what the player has reached.
+namespace ThornwakeIsland::Logic::BuffHelper
+{
+
+// Its name marks everything that was made for it.
+enum class HealType
+{
+    Pill,
+    Medicine,
+    Potion,
+    PotionThree, // three potions
+    PotionFive
+};
+
+// Offer a building that the player can pay and build. When it is done, its want puts out what it makes. Nothing is offered
+// while there is nobody who could build it.
+void GeneratePearlBuilding(int level); // up to 100
+void GeneratePotionBuilding(HealType type);
+
+// Put out things to take at once. A pearl raises a skill of chance.
+void GeneratePearl(Data::SkillType type);
+void GeneratePearls(int num = 1);
+void GeneratePotions(int num = 1);
+void GenerateHeal(HealType type);
+void GenerateBuyerPackPotion(int value, int amount); // potions that heal exactly so much
+
+// Every building needs its want again when a game is installed: wants are content and aren't saved.
+void RegisterWant(Data::Build* build);
+
+// A potion building that isn't part of the game yet.
+Data::Build* CreateHealBuild(HealType type);
+Data::EnergyModifier GetHealEffect(HealType type);
+
+// Something that the island's labour produces, by chance; food when it produces nothing. Never gems or essence.
+Data::Resource* GetRandomResource();
+
+// Of all castaways that are there, without birds and mechs. 0 when there are none.
+float AverageHP(); // energy
+float SkillCap();  // of the best builder
+
+float ResourceCap(); // how much food can be stored
+
+}

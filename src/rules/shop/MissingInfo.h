@@ -1,0 +1,32 @@
+#pragma once
+
+#include "content/records/RecordClasses.h"
+#include "rules/helpers/MissingItem.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// What one price lacks, and what it costs to buy that with gems.
+struct MissingInfo
+{
+    // Works everything out anew from Cost and Extra, with the stocks as they are now.
+    void Calculate();
+
+    std::string ToString() const;
+
+    std::vector<MissingItem> Cost;    // one line for each item of the price
+    std::vector<MissingItem> Missing; // what has to be bought for it
+    std::vector<MissingItem> Extra;   // gems on top, for building at once and the like
+    MissingItem Sum;                  // all of it in gems, and the gems that are there
+    bool CanPay = false;              // the gems are enough
+    bool CanBuy = false;              // the shop has everything, and there is room to store it; no longer once it is paid
+    bool BuyGems = false;             // the gems are short
+    std::function<void()> Callback;   // run once, after a successful purchase
+    Text Id;                          // the building it is for, if any
+};
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "rules/shop/MissingInfo.h"
+
+#include <memory>
+
+namespace ThornwakeIsland::Data
+{
+class Build;
+class Explore;
+class ItemModifier;
+class ShopItem;
+}
+
+namespace ThornwakeIsland::Logic
+{
+class CostGain;
+class ShopCostGain;
+}
+
+// Sells the player what a price lacks, for gems; and the gems first when they are short.
+namespace ThornwakeIsland::MissingManager
+{
+
+using Info = std::shared_ptr<MissingInfo>;
+
+// What these prices lack. Of an exploration only the lines that can't be paid yet; of a cost only what it takes from stocks.
+// With showView what can be bought is offered at once.
+Info Buy(const Data::Build* build, std::vector<MissingItem> extra = {});
+Info Buy(const Data::Explore* explore);
+Info Buy(const MissingItem& line, bool showView);
+Info Buy(const Data::ItemModifier* cost, bool showView);
+Info Buy(const Logic::CostGain& cost);
+Info Buy(const Logic::ShopCostGain& offer);
+Info Buy(const Data::ShopItem* item);
+
+// The whole way from the dialog's button: buys gems in the store when they are short, asks when the sum is large, pays, and
+// then runs the callback.
+void Purchase(const Info& info, bool allowedGemSpending);
+void Confirm(bool isAllowed);     // the player's answer to that question
+void CheckPurchase(bool success); // the store's answer: goes on with what the gems were for
+
+// What the purchase under way is for; null when there was none in this game.
+const Info& CurrentInfo();
+
+extern Engine::Event<MissingInfo&> OnChange; // whenever the purchase under way has changed it
+
+}
