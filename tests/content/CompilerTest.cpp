@@ -1,4 +1,4 @@
-#include "content/Island.h"
+#include "support/Island.h"
 
 #include "content/reading/Factory.h"
 #include "content/records/places/Build.h"

@@ -1,4 +1,3 @@
-#include "content/Island.h"
 #include "content/records/Amount.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
@@ -14,6 +13,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
+#include "support/Island.h"
 
 #include <cmath>
 #include <functional>
