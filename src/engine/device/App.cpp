@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
+#include "engine/device/Worker.h"
 
 #include <SDL.h>
 #include <atomic>
@@ -30,6 +31,13 @@ bool App::IsQuitting()
 void App::QuitOnSignals()
 {
     for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isQuitting = true; });
+}
+
+void App::End()
+{
+    isQuitting = true;
+    Quitting.Raise();
+    Worker::Finish();
 }
 
 static DateTime wakeAt;

@@ -23,6 +23,7 @@ public:
     static void Quit();
     static bool IsQuitting();
     static void QuitOnSignals();
+    static void End(); // what remains to be done then: tells the listeners, and finishes what the worker has begun
 
     // Calls `wake` at that time if the program is paused then. One at a time; an empty function takes it back.
     static void WakeWhilePaused(DateTime utc, std::function<void()> wake);

@@ -10,10 +10,10 @@ namespace Engine
 
 static constexpr DateTime FirstMorning{UnixEpoch.Ticks + 20'000 * 24 * 3600 * TimeSpan::PerSecond}; // in 2024
 
-PretendDevice::PretendDevice() : ticks(FirstMorning.Ticks)
+PretendDevice::PretendDevice(const std::string& folder) : ticks(FirstMorning.Ticks)
 {
-    Files::SetDisk(&Disk);
-    Files::SetRoot("/data");
+    Files::SetDisk(folder.empty() ? &Disk : nullptr);
+    Files::SetRoot(folder.empty() ? "/data" : folder);
     Preferences::Reload();
     Clocks::SetUtcSource([this] { return DateTime{ticks}; });
     SetNetwork(Network::Local);

@@ -11,11 +11,12 @@ namespace Engine
 {
 
 // A device of a test's own, in place of the real one as long as it lives: a disk in memory, no preferences, a clock that
-// moves with the frames, answers instead of servers, and a worker for which every frame waits.
+// moves with the frames, answers instead of servers, and a worker for which every frame waits. With a folder, its files
+// are real ones below that.
 class PretendDevice
 {
 public:
-    PretendDevice();
+    explicit PretendDevice(const std::string& folder = "");
     PretendDevice(const PretendDevice&) = delete;
     ~PretendDevice();
 

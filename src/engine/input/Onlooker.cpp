@@ -132,19 +132,22 @@ static bool IsAtOrBelow(const Node* node, const Node* top)
     return node;
 }
 
-Vec2 Onlooker::Reach(const Node& node) const
+Vec2 Onlooker::Middle(const Node& node) const
 {
     auto& items = sight.Items();
     auto shown = std::ranges::find_if(items, [&](const Sight::Item& item) { return IsAtOrBelow(item.What->Object, &node); });
     if (shown == items.end()) throw std::runtime_error(node.Name + " isn't shown");
+    Vec2 middle = sight.Views()[shown->View].FromWorld(node.ToWorld(node.LocalRect().Center()));
+    return (middle + Vec2{1, 1}) * 0.5f * Screen::PixelSize();
+}
 
-    Vec2 size = Screen::PixelSize(), middle = sight.Views()[shown->View].FromWorld(node.ToWorld(node.LocalRect().Center()));
-    Vec2 place = (middle + Vec2{1, 1}) * 0.5f * size;
+Vec2 Onlooker::Reach(const Node& node) const
+{
+    Vec2 place = Middle(node), size = Screen::PixelSize();
     if (!Rect{0, 0, size.X, size.Y}.Contains(place)) throw std::runtime_error(node.Name + " is outside the screen");
-
-    Node* top = Sight::Under(place).What ? Sight::Under(place).What->Object : nullptr;
-    if (top && !IsAtOrBelow(top, &node) && Pointers::ClickedThrough(*top) != Pointers::ClickedThrough(node))
-        throw std::runtime_error(node.Name + " is covered by " + top->Name);
+    Graphic* top = Sight::Under(place).What;
+    if (top && !IsAtOrBelow(top->Object, &node) && Pointers::ClickedThrough(*top->Object) != Pointers::ClickedThrough(node))
+        throw std::runtime_error(node.Name + " is covered by " + top->Object->Name);
     return place;
 }
 

@@ -31,8 +31,10 @@ public:
     // All seen nodes: name, rectangle and words, a line each.
     std::string Tree() const;
 
-    // Where a finger reaches the middle of a node, as the pointers count. Throws when it isn't seen, or something covers
-    // it that would get the touch in its place.
+    // Where the middle of a node is, as the pointers count: from the lower left corner. Throws when it isn't shown.
+    Vec2 Middle(const Node& node) const;
+
+    // The same for a finger: throws also when it is outside the screen, or something covers it that would get the touch.
     Vec2 Reach(const Node& node) const;
 
 private:

@@ -1,0 +1,8 @@
+#include "app/Script.h"
+
+namespace ThornwakeIsland
+{
+
+void AddGameWords(Script&) {}
+
+}

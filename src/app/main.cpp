@@ -1,0 +1,68 @@
+#include "app/Script.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+#include "engine/device/Window.h"
+#include "engine/sound/Speaker.h"
+
+#if __has_include("scenes/Register.h")
+#include "scenes/Register.h"
+#else
+static void RegisterScenes() {}
+#endif
+
+#include <cstdio>
+#include <exception>
+#include <filesystem>
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+
+static int Play(const Script::Settings& settings)
+{
+    if (!settings.Data.empty()) Files::SetRoot(std::filesystem::absolute(settings.Data));
+    Files::Steps().MakeFolder(Files::Data());
+    Log::WriteTo(Files::Data() + "/log.txt");
+    App::QuitOnSignals();
+    Stage stage(nullptr);
+    Window window("Thornwake Island", {450, 800});
+    Speaker::Open();
+    Scenes::Load(settings.Scene);
+    window.Run(stage);
+    Speaker::Close();
+    return 0;
+}
+
+int main(int count, char** arguments)
+{
+    Script::Settings settings{.File = "", .Scene = "demo", .Data = "", .GoOn = ""};
+    for (int i = 1; i < count; i += 2)
+    {
+        std::string_view name = arguments[i];
+        std::string* setting = name == "--script"  ? &settings.File
+                               : name == "--scene" ? &settings.Scene
+                               : name == "--data"  ? &settings.Data
+                               : name == "--go-on" ? &settings.GoOn
+                                                   : nullptr;
+        if (!setting || i + 1 == count)
+        {
+            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR]\n", stderr);
+            return 2;
+        }
+        *setting = arguments[i + 1];
+    }
+    RegisterScenes();
+    try
+    {
+        if (settings.File.empty()) return Play(settings);
+        Script script(settings);
+        AddGameWords(script);
+        return script.Run();
+    }
+    catch (const std::exception& error)
+    {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

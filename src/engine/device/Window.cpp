@@ -1,0 +1,210 @@
+#include "engine/device/Window.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/device/App.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/GlDrawer.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/TextField.h"
+
+#include <SDL.h>
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
+namespace Engine
+{
+
+using Clock = std::chrono::steady_clock;
+using Seconds = std::chrono::duration<double>;
+
+struct Window::System
+{
+    SDL_Window* Window = nullptr;
+    SDL_GLContext Context = nullptr;
+
+    ~System()
+    {
+        if (Context) SDL_GL_DeleteContext(Context);
+        if (Window) SDL_DestroyWindow(Window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+};
+
+Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<System>())
+{
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // App has its own
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are told as fingers
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    auto refuse = [] { throw std::runtime_error(std::string("no window: ") + SDL_GetError()); };
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    constexpr int Centred = SDL_WINDOWPOS_CENTERED;
+    constexpr uint32_t Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    system->Window = SDL_CreateWindow(title.c_str(), Centred, Centred, int(size.X), int(size.Y), Kind);
+    if (!system->Window) refuse();
+    system->Context = SDL_GL_CreateContext(system->Window);
+    if (!system->Context) refuse();
+    SDL_SetWindowMinimumSize(system->Window, 280, 480);
+    SDL_StopTextInput();
+
+    // The screen's own pace where that is 60 frames a second; Run keeps it on all others.
+    SDL_DisplayMode mode{};
+    SDL_GetWindowDisplayMode(system->Window, &mode);
+    SDL_GL_SetSwapInterval(mode.refresh_rate >= 58 && mode.refresh_rate <= 61 ? 1 : 0);
+    ReadSize();
+}
+
+Window::~Window() = default;
+
+void Window::Run(Stage& stage)
+{
+    auto driver = std::make_unique<GlDrawer>();
+    App::GraphicsName = driver->Name();
+    Drawing::Current().Use(std::move(driver));
+    auto last = Clock::now();
+    while (!App::IsQuitting())
+    {
+        Read(stage);
+        if (isPaused)
+        {
+            App::StepWhilePaused();
+            SDL_WaitEventTimeout(nullptr, 500);
+            last = Clock::now();
+            continue;
+        }
+        auto now = Clock::now();
+        stage.Step(Seconds(now - last).count());
+        last = now;
+        SDL_GL_SwapWindow(system->Window);
+        if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
+
+        constexpr double Slack = 0.9; // where the screen keeps the pace, a frame may come a little early
+        double frame = 1.0 / App::FrameRate(), spent = Seconds(Clock::now() - now).count();
+        if (spent < frame * Slack) std::this_thread::sleep_for(Seconds(frame - spent));
+    }
+    App::End();
+    Drawing::Current().Use(nullptr); // while its context still lives
+}
+
+void Window::Pause(Stage& stage, bool paused)
+{
+    if (paused == isPaused) return;
+    isPaused = paused;
+    if (paused)
+        for (const Touch& touch : stage.pointers.All()) stage.pointers.Post(Pointers::Kind::Lost, touch.Position, touch.Id);
+    App::Paused.Raise(paused);
+    stage.Pause(paused);
+}
+
+// ---- What the system reports ----
+
+void Window::ReadSize()
+{
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(system->Window, &width, &height);
+    Screen::SetWindow({float(width), float(height)});
+}
+
+Vec2 Window::ToPixels(float x, float y) const
+{
+    int width = 1, height = 1;
+    SDL_GetWindowSize(system->Window, &width, &height);
+    Vec2 window = Screen::WindowSize();
+    return Vec2{x / float(width) * window.X, (1 - y / float(height)) * window.Y} - Screen::Corner();
+}
+
+// A small number for each finger: the first free one, from 1, because 0 is the mouse.
+int Window::FingerOf(int64_t id, bool isNew)
+{
+    auto place = std::ranges::find(fingers, id);
+    if (place == fingers.end() && isNew)
+    {
+        place = std::ranges::find(fingers, -1);
+        if (place == fingers.end()) place = fingers.insert(place, -1);
+        *place = id;
+    }
+    return place == fingers.end() ? -1 : int(place - fingers.begin()) + 1;
+}
+
+static std::optional<Key> KeyOf(int code)
+{
+    switch (code)
+    {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return Key::Back;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_BACKSPACE: return Key::Erase;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_UP: return Key::Up;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    case SDLK_F1: return Key::Tools;
+    default: return {};
+    }
+}
+
+static MouseButton ButtonOf(int number)
+{
+    return number == SDL_BUTTON_LEFT ? MouseButton::Left : number == SDL_BUTTON_RIGHT ? MouseButton::Right : MouseButton::Middle;
+}
+
+void Window::Read(Stage& stage)
+{
+    using Kind = Pointers::Kind;
+    Pointers& pointers = stage.pointers;
+    if (bool isTyping = TextField::Typing(); isTyping != bool(SDL_IsTextInputActive()))
+        isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) switch (event.type)
+        {
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING: App::Quit(); break;
+        case SDL_APP_WILLENTERBACKGROUND: Pause(stage, true); break;
+        case SDL_APP_DIDENTERFOREGROUND: Pause(stage, false); break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN) Pause(stage, true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Pause(stage, false);
+            break;
+        case SDL_KEYDOWN:
+            if (auto key = KeyOf(event.key.keysym.sym)) Keys::Press(*key);
+            break;
+        case SDL_KEYUP:
+            if (auto key = KeyOf(event.key.keysym.sym)) Keys::Release(*key);
+            break;
+        case SDL_TEXTINPUT: Keys::Type(event.text.text); break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            pointers.Post(event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
+                          ToPixels(float(event.button.x), float(event.button.y)), 0, ButtonOf(event.button.button));
+            break;
+        case SDL_MOUSEMOTION: pointers.Post(Kind::Move, ToPixels(float(event.motion.x), float(event.motion.y))); break;
+        case SDL_MOUSEWHEEL:
+            pointers.PostWheel(ToPixels(float(event.wheel.mouseX), float(event.wheel.mouseY)), event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+        {
+            int finger = FingerOf(event.tfinger.fingerId, event.type == SDL_FINGERDOWN);
+            if (finger < 0) break;
+            Vec2 window = Screen::WindowSize(), at = Vec2{event.tfinger.x * window.X, (1 - event.tfinger.y) * window.Y} - Screen::Corner();
+            Kind kind = event.type == SDL_FINGERDOWN ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
+            pointers.Post(kind, at, finger);
+            if (kind == Kind::Release) fingers[size_t(finger) - 1] = -1;
+            break;
+        }
+        default: break;
+        }
+}
+
+}
