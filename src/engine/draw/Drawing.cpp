@@ -28,6 +28,7 @@ void Drawing::Step()
 
 void Drawing::Render(Camera& camera)
 {
+    Stage::Current()->layout.Run();
     look.Look(&camera);
     single.Clear();
     single.Show(look);
