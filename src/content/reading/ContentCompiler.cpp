@@ -8,6 +8,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 
+#include <functional>
 #include <utility>
 
 // How the three documents that people write become the content of the store.
@@ -15,25 +16,30 @@ namespace ThornwakeIsland::Data
 {
 
 namespace Log = Engine::Log;
-using Factory::ForEachBelow;
 using Factory::ReadFloat;
 
 namespace
 {
 
-// Adds what an error doesn't know: where in the document it happened.
-template<class F> void At(const pugi::xml_node& element, std::string_view document, F read)
+// Hands over the elements of a document in their order; what `take` says it has taken is not entered. An error learns
+// what it doesn't know, the line.
+void ForEachElement(std::string_view document, const std::function<bool(const pugi::xml_node&)>& take)
 {
-    try
+    pugi::xml_document xml = Factory::CreateXmlDocument(document);
+    auto takeInItsPlace = [&](std::string_view name, const pugi::xml_node& element)
     {
-        read();
-    }
-    catch (const std::exception& error)
-    {
-        std::string_view before = document.substr(0, size_t(std::max<ptrdiff_t>(0, element.offset_debug())));
-        std::string line = std::to_string(1 + std::ranges::count(before, '\n'));
-        throw ContentError("line " + line + ", <" + element.name() + ">: " + error.what());
-    }
+        try
+        {
+            return take(element);
+        }
+        catch (const std::exception& error)
+        {
+            std::string_view before = document.substr(0, size_t(std::max<ptrdiff_t>(0, element.offset_debug())));
+            std::string line = std::to_string(1 + std::ranges::count(before, '\n'));
+            throw ContentError("line " + line + ", <" + std::string(name) + ">: " + error.what());
+        }
+    };
+    Factory::ForEachBelow(xml, takeInItsPlace);
 }
 
 void AddRecipe(CookBook& cookBook, const pugi::xml_node& element)
@@ -65,15 +71,30 @@ bool CompileElement(CookBook& cookBook, const pugi::xml_node& element)
     return true;
 }
 
-Slot* MakeSlot(int slotId, const pugi::xml_node& element, float width, float height)
+Slot* AddSlot(Table<int, Slot*>& slots, const pugi::xml_node& element, float width, float height)
 {
     Slot* slot = New<Slot>();
-    slot->SlotId = slotId;
+    slot->SlotId = slots.Count();
     slot->PosX = ReadFloat(element, "x");
     slot->PosY = -ReadFloat(element, "y"); // documents count downwards
     slot->SizeX = width;
     slot->SizeY = height;
+    slots.Add(slot->SlotId, slot);
     return slot;
+}
+
+void CompileBuildingPlot(Camp& camp, const pugi::xml_node& element)
+{
+    Build* building = Collection::GetObject<Build>(element.attribute("name").value());
+    if (!building) return;
+    if (!building->Tier) throw ContentError(building->Id.Value() + " has no tier");
+
+    Slot* slot = AddSlot(camp.Slots, element, ReadFloat(element, "width"), ReadFloat(element, "height"));
+    slot->Id = building->Id;
+    slot->Owner = building;
+    building->SlotId = slot->SlotId;
+    if (!camp.Tiers.Contains(building->Tier->Id)) camp.Tiers.Add(building->Tier->Id, nullptr);
+    camp.Tiers.Find(building->Tier->Id)->Add(slot);
 }
 
 void CompileCamp(Camp& camp, std::string_view document)
@@ -82,27 +103,34 @@ void CompileCamp(Camp& camp, std::string_view document)
     camp.NumOfHorizontalTiles = 10;
     camp.NumOfVerticalTiles = 13;
     camp.TileWidth = camp.TileHeight = 32;
-    pugi::xml_document xml = Factory::CreateXmlDocument(document);
-    ForEachBelow(xml,
-                 [&](std::string_view name, const pugi::xml_node& element)
-                 {
-                     Build* building = name == "object" ? Collection::GetObject<Build>(element.attribute("name").value()) : nullptr;
-                     if (building)
-                         At(element, document,
-                            [&]
-                            {
-                                if (!building->Tier) throw ContentError(building->Id.Value() + " has no tier");
-                                Slot* slot =
-                                    MakeSlot(camp.Slots.Count(), element, ReadFloat(element, "width"), ReadFloat(element, "height"));
-                                slot->Id = building->Id;
-                                slot->Owner = building;
-                                building->SlotId = slot->SlotId;
-                                camp.Slots.Add(slot->SlotId, slot);
-                                if (!camp.Tiers.Contains(building->Tier->Id)) camp.Tiers.Add(building->Tier->Id, nullptr);
-                                camp.Tiers.Find(building->Tier->Id)->Add(slot);
-                            });
-                     return false;
-                 });
+    ForEachElement(document,
+                   [&](const pugi::xml_node& element)
+                   {
+                       if (element.name() == std::string_view("object")) CompileBuildingPlot(camp, element);
+                       return false;
+                   });
+}
+
+void CompileMapPlace(Map& map, std::string_view group, const pugi::xml_node& element)
+{
+    constexpr float Size = 32;
+    bool isFixed = group == "fixedSlots";
+    if (!isFixed && group != "dynamicSlots") return;
+    if (!element.attribute("x") || !element.attribute("y")) throw ContentError("needs x and y");
+    if (!isFixed)
+    {
+        AddSlot(map.DynamicSlots, element, Size, Size);
+        return;
+    }
+    if (!element.attribute("name")) throw ContentError("needs the name of a site");
+    Explore* site = Collection::GetObject<Explore>(element.attribute("name").value());
+    Slot* slot = site ? AddSlot(map.FixedSlots, element, Size, Size) : New<Slot>();
+    if (site)
+        site->SlotId = slot->SlotId;
+    else
+        map.FixedSlots.Add(map.FixedSlots.Count(), slot); // an unknown site keeps its number, and nothing ever stands there
+    slot->Id = element.attribute("name").value();
+    slot->Owner = site;
 }
 
 void CompileMap(Map& map, std::string_view document)
@@ -110,28 +138,14 @@ void CompileMap(Map& map, std::string_view document)
     map.Id = "map";
     map.NumOfHorizontalTiles = map.NumOfVerticalTiles = 8;
     map.TileWidth = map.TileHeight = 256;
-    pugi::xml_document xml = Factory::CreateXmlDocument(document);
-    auto compile = [&](const char* objects, Table<int, Slot*>& slots, bool isFixed)
-    {
-        for (const pugi::xpath_node& found : xml.select_nodes(objects))
-            At(found.node(), document,
-               [&]
-               {
-                   pugi::xml_node element = found.node();
-                   if (!element.attribute("x") || !element.attribute("y") || (isFixed && !element.attribute("name")))
-                       throw ContentError("needs a place, and a site that stands there for good a name");
-                   int slotId = slots.Count();
-                   Explore* site = isFixed ? Collection::GetObject<Explore>(element.attribute("name").value()) : nullptr;
-                   Slot* slot =
-                       site || !isFixed ? MakeSlot(slotId, element, 32, 32) : New<Slot>(); // nothing ever stands at an unknown site
-                   if (isFixed) slot->Id = element.attribute("name").value();
-                   if (site) site->SlotId = slotId;
-                   slot->Owner = site;
-                   slots.Add(slotId, slot);
-               });
-    };
-    compile("//objectgroup[@name='fixedSlots']/object", map.FixedSlots, true);
-    compile("//objectgroup[@name='dynamicSlots']/object", map.DynamicSlots, false);
+    ForEachElement(document,
+                   [&](const pugi::xml_node& element)
+                   {
+                       pugi::xml_node group = element.parent();
+                       if (element.name() == std::string_view("object") && group.name() == std::string_view("objectgroup"))
+                           CompileMapPlace(map, group.attribute("name").value(), element);
+                       return false;
+                   });
 }
 
 }
@@ -161,14 +175,7 @@ CookBook* Collection::CreateCookBook(std::string_view data, std::string_view map
     cookBook->Revision = version.Revision;
     cookBook->Tag = version.Tag;
 
-    pugi::xml_document document = Factory::CreateXmlDocument(data);
-    ForEachBelow(document,
-                 [&](std::string_view, const pugi::xml_node& element)
-                 {
-                     bool isContent = false;
-                     At(element, data, [&] { isContent = CompileElement(*cookBook, element); });
-                     return isContent;
-                 });
+    ForEachElement(data, [&](const pugi::xml_node& element) { return CompileElement(*cookBook, element); });
     if (!camp.empty()) CompileCamp(*cookBook->Camp, camp);
     if (!map.empty()) CompileMap(*cookBook->Map, map);
 

@@ -40,12 +40,12 @@ ItemAmount* MakeItemAmount(const pugi::xml_node& element)
 
 void AddItemAmounts(List<ItemAmount*>& list, const pugi::xml_node& element)
 {
-    ForEachBelow(element,
-                 [&](std::string_view name, const pugi::xml_node& child)
-                 {
-                     if (name == "itemAmount") list.Add(MakeItemAmount(child));
-                     return name == "itemAmount";
-                 });
+    auto take = [&](std::string_view name, const pugi::xml_node& child)
+    {
+        if (name == "itemAmount") list.Add(MakeItemAmount(child));
+        return name == "itemAmount";
+    };
+    ForEachBelow(element, take);
 }
 
 // A text of the language tables, or the one that stands here.
@@ -59,30 +59,30 @@ DescriptionInfo* MakeDescriptionInfo(const pugi::xml_node& element)
 {
     DescriptionInfo* info = New<DescriptionInfo>();
     info->Title = info->Description = info->Subtitle = "";
-    ForEachBelow(element,
-                 [&](std::string_view name, const pugi::xml_node& child)
-                 {
-                     if (name == "title") ReadWords(child, info->Title, info->TitleId);
-                     if (name == "description") ReadWords(child, info->Description, info->DescriptionId);
-                     if (name == "subtitle") ReadWords(child, info->Subtitle, info->SubtitleId);
-                     return false;
-                 });
+    auto take = [&](std::string_view name, const pugi::xml_node& child)
+    {
+        if (name == "title") ReadWords(child, info->Title, info->TitleId);
+        if (name == "description") ReadWords(child, info->Description, info->DescriptionId);
+        if (name == "subtitle") ReadWords(child, info->Subtitle, info->SubtitleId);
+        return false;
+    };
+    ForEachBelow(element, take);
     return info;
 }
 
 LookInfo* MakeLookInfo(const pugi::xml_node& element)
 {
     LookInfo* info = New<LookInfo>();
-    ForEachBelow(element,
-                 [&](std::string_view name, const pugi::xml_node& child)
-                 {
-                     if (name == "body") info->BodyIconId = ReadText(child, "id");
-                     if (name == "head") info->HeadIconId = ReadText(child, "id");
-                     if (name == "hair") info->HairIconId = ReadText(child, "id");
-                     if (name == "armEquiped") info->ArmEquipedIconId = ReadText(child, "id");
-                     if (name == "armNotEquiped") info->ArmNotEquipedIconId = ReadText(child, "id");
-                     return false;
-                 });
+    auto take = [&](std::string_view name, const pugi::xml_node& child)
+    {
+        if (name == "body") info->BodyIconId = ReadText(child, "id");
+        if (name == "head") info->HeadIconId = ReadText(child, "id");
+        if (name == "hair") info->HairIconId = ReadText(child, "id");
+        if (name == "armEquiped") info->ArmEquipedIconId = ReadText(child, "id");
+        if (name == "armNotEquiped") info->ArmNotEquipedIconId = ReadText(child, "id");
+        return false;
+    };
+    ForEachBelow(element, take);
     return info;
 }
 

@@ -55,13 +55,13 @@ Duration CreateDuration(const pugi::xml_node& element)
 IconInfo CreateIconInfo(const pugi::xml_node& element)
 {
     IconInfo info;
-    ForEachBelow(element,
-                 [&](std::string_view name, const pugi::xml_node& child)
-                 {
-                     if (name == "icon") info.IconId = ReadText(child, "id");
-                     if (name == "groupIcon") info.GroupIconId = ReadText(child, "id");
-                     return false;
-                 });
+    auto take = [&](std::string_view name, const pugi::xml_node& child)
+    {
+        if (name == "icon") info.IconId = ReadText(child, "id");
+        if (name == "groupIcon") info.GroupIconId = ReadText(child, "id");
+        return false;
+    };
+    ForEachBelow(element, take);
     return info;
 }
 
