@@ -22,7 +22,7 @@ const std::string Data = R"(<content version="40" revision="1">
 <locations><exploreLocations>
 <explore id="explore_beach"><discover><amount max="6"/><duration seconds="10"/></discover>
  <search><duration minutes="5"/><parts><itemAmount id="part_bell" current="1" chance="0.5"/></parts></search></explore></exploreLocations><buildLocations>
-<build id="build_fire"><tier id="fire" level="1" category="Utility" order="0" visible="true"/><amount max="4"/><duration seconds="5"/>
+<build id="build_fire"><tier id="house" level="1" category="Utility" order="0" visible="true"/><amount max="4"/><duration seconds="5"/>
  <cost><itemAmount id="resource_wood" max="20"/></cost></build>
 </buildLocations></locations>
 <wants>
@@ -130,6 +130,9 @@ TEST(ContentCheck, NamesFileLineElementAndId)
              Mistake{" more=\"0.5\"", "", "data:19: <locationProgress> of want_found: needs less, more or both"},
              Mistake{"<want id=\"want_lit\"", "<want id=\"want_lit\" count=\"3\"",
                      "data:21: <want> of want_lit: count=\"3\" is not possible: a want fires once, or is \"infinite\""},
+             Mistake{"<check/><gain><unlock><one id=\"person_bo\"/></unlock></gain>",
+                     "<check/><gain><cap max=\"99\"><all id=\"resource\"/></cap></gain>",
+                     "data:21: <cap> of want_lit: a storehouse of this level has room for 240"},
              // stories
              Mistake{"</fight></choice>", "</fight><cost><itemModifier id=\"resource_wood\" current=\"-5\"/></cost></choice>",
                      "stories:2: <story> of story_crab: the page that begins here needs an answer without a price"},

@@ -1,5 +1,7 @@
 #include "tools/content/Content.h"
 
+#include "content/installation/Upgrade.h"
+
 namespace ThornwakeIsland::Tools
 {
 
@@ -14,6 +16,18 @@ void CheckBonuses(const Content& content, const pugi::xml_node& want)
     if (trigger == content.Objects.end() || std::string_view(trigger->second.name()) != "build") return;
     for (const pugi::xpath_node& bonus : want.select_nodes("gain//select//*[self::skillModifier or self::energyModifier]"))
         content.Blame(bonus.node(), "a bonus that a building gives must not stand inside <select>");
+}
+
+// Newer content gives everybody the room that their storehouse has by the game's own table.
+void CheckStorehouse(const Content& content, const pugi::xml_node& want)
+{
+    auto trigger = content.Objects.find(want.select_node("trigger/one/@id").attribute().value());
+    pugi::xml_node tier = trigger == content.Objects.end() ? pugi::xml_node() : trigger->second.child("tier");
+    if (std::string_view(tier.attribute("id").value()) != "house") return;
+    float room = Data::Upgrade::StorehouseCap(tier.attribute("level").as_int());
+    for (const pugi::xpath_node& cap : want.select_nodes("gain//cap"))
+        if (room > 0 && cap.node().attribute("max").as_float() != room)
+            content.Blame(cap.node(), "a storehouse of this level has room for " + std::to_string(int(room)));
 }
 
 }
@@ -32,6 +46,7 @@ void CheckWants(const Content& content)
         for (const pugi::xpath_node& energy : want.select_nodes("gain//energyModifier[@current < 0]"))
             content.Blame(energy.node(), "takes energy while the work still holds its people; let a story's answer take it");
         CheckBonuses(content, want);
+        CheckStorehouse(content, want);
     }
 
     for (const Content::Document* document : {&content.Data, &content.Stories})

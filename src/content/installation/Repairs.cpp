@@ -142,15 +142,20 @@ void FixBuildings()
     }
 }
 
-void FixResourceCaps()
+float StorehouseCap(int level)
 {
-    // By the level of the storehouse.
     constexpr std::array<float, 22> Caps = {0,    240,  300,  450,   600,   750,   900,   1200,  1500,  1800,   2200,
                                             4200, 6000, 8200, 13000, 18000, 30000, 45000, 68000, 90000, 130000, 200000};
+    return level < 0 || level >= int(Caps.size()) ? 0 : Caps[size_t(level)];
+}
+
+void FixResourceCaps()
+{
     int level = 0;
     for (const Build* build : Collection::GetGroup<Build>("build"))
         if (LineOf(build) == "house" && IsFull(build->Amount)) level = std::max(level, LevelOf(build));
-    if (level == 0 || level >= int(Caps.size())) return;
+    float cap = StorehouseCap(level);
+    if (cap == 0) return;
 
     auto takeFromContent = [](Resource* resource)
     {
@@ -163,7 +168,7 @@ void FixResourceCaps()
     takeFromContent(essence);
     if (!gem || !essence) return;
     for (Resource* resource : Collection::GetGroup<Resource>("resource"))
-        if (resource != gem && resource != essence) resource->Amount->Max = Caps[size_t(level)];
+        if (resource != gem && resource != essence) resource->Amount->Max = cap;
 }
 
 // Part of a time, as the command that shortens times reckons it.

@@ -41,6 +41,7 @@ void FixLabors();               // of two open labour places with one product th
 void FixBuildings();            // lower levels of a building are built before higher ones, and built ones are paid
 void FixResourceCaps();         // the storehouse says how much can be stored
 void FixSpecialBuildingBuffs(); // lighthouse, reactor and pyramid
+float StorehouseCap(int level); // how much of each resource finds room; 0 for a level without a rule
 void FixContent();
 void FixPeople(); // nobody is weaker than the content and all bonuses make them
 
