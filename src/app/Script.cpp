@@ -278,6 +278,7 @@ void Script::AddOwnWords()
                 seed = NextNumber();
                 if (stage) Random::Shared().Seed(seed);
             });
+    AddWord("scene", [this] { settings.Scene = Next("a scene"); });
     AddWord("start", [this] { Start(); });
     AddWord("run", [this] { Game().Run(NextTime()); });
     AddWord("wait", [this] { Wait(); });

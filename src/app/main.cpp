@@ -5,12 +5,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
 #include "engine/sound/Speaker.h"
-
-#if __has_include("scenes/Register.h")
 #include "scenes/Register.h"
-#else
-static void RegisterScenes() {}
-#endif
 
 #include <cstdio>
 #include <exception>

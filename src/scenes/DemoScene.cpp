@@ -148,7 +148,7 @@ public:
     RenderTexture texture{40, 40};
 
     void OnCreate() override { camera->Target = &texture; }
-    void OnLateFrame() override { camera->Render(); }
+    void OnAfterRender(Painter&) override { camera->Render(); }
 };
 
 // ---- Parts of the screen ----
