@@ -1,8 +1,13 @@
 #include "save/SaveLoad.h"
 
+#include "content/records/Assignment.h"
 #include "content/records/game/CookBookVersion.h"
+#include "content/records/people/Bird.h"
+#include "content/records/places/Location.h"
+#include "content/records/recipes/Story.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/MemoryDisk.h"
+#include "save/LateGame.h"
 #include "save/SaveLoadUtil.h"
 #include "save/SmallGame.h"
 
@@ -200,6 +205,32 @@ TEST_F(Saves, OfNewerContentAreRefusedAndStay)
     EXPECT_EQ(Load(&result, shipped), -1);
     EXPECT_EQ(result, LoadResult::TooNew);
     EXPECT_EQ(disk.StepsTaken(), steps);
+}
+
+TEST_F(Saves, LeaveThePlayedGameAsItIsAndBringItBack)
+{
+    Data::GameData* game = MakeLateGame();
+    game->Groups.Add("nobody left", List<Data::Base*>::Empty());
+    std::string before = *store->ToByteArray(game);
+    size_t records = scope.Heap().Count();
+    std::string save = *store->GameDataToByteArray(game);
+    EXPECT_EQ(scope.Heap().Count(), records);
+    EXPECT_TRUE(*store->ToByteArray(game) == before);
+
+    store->SaveGame(save);
+    EXPECT_EQ(store->errorMessage, "");
+    Restart();
+    Data::GameData* loaded = store->LoadGame();
+    ASSERT_TRUE(loaded);
+    EXPECT_TRUE(*store->ToByteArray(loaded) == save) << "saved again, it is the same";
+
+    // The content gives back what it says of its own objects. What was made while playing is saved whole.
+    auto* person = As<Data::Person>(*loaded->Objects.Find("person_2_of_the_north_coast"));
+    EXPECT_TRUE(person && person->Id.IsAbsent() && !person->DescriptionInfo && person->Skills.Count() == 5);
+    auto* bird = As<Data::Bird>(*loaded->Objects.Find("bird_20_of_the_north_coast"));
+    EXPECT_TRUE(bird && bird->Id == "bird_20_of_the_north_coast" && bird->DescriptionInfo);
+    EXPECT_TRUE((*loaded->Stories.Find("story_1"))->Content.IsAbsent() && !(*loaded->Stories.Find("story_5"))->Content.IsAbsent());
+    EXPECT_EQ(loaded->Assignments[0]->Location->Assignment, loaded->Assignments[0]);
 }
 
 // A game that was reported as saved comes back, wherever the power fails in the next save: after each single step on the disk,

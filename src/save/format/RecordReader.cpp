@@ -183,7 +183,7 @@ void RecordReader::Skip(uint32_t tag)
 RecordReader::Numbered& RecordReader::At(uint32_t number)
 {
     if (number > size || number > MaxCount) Fail("a reference leads to nothing");
-    if (number >= numbered.size()) numbered.resize(number + 1);
+    if (number >= numbered.size()) numbered.resize(number * 2 + 16);
     return numbered[number];
 }
 

@@ -33,7 +33,7 @@ public:
     // The tag of the next field, or 0 at the end of the scope, which is left then.
     uint32_t Next(const Scope& scope)
     {
-        uint32_t tag = in.ReadTag();
+        uint32_t tag = in.ReadTagWithCutoff(0x3FFF).first; // quick with tags of two bytes
         if (tag && tag != scope.EndTag) return tag;
         Leave(scope, tag);
         return 0;

@@ -80,7 +80,9 @@ public:
     {
         Tag(field, form);
         if (form == Wire::Group) return {field, form, 0};
-        lengths.push_back({size_t(at - bytes.data()), added, 0});
+        Length& length = lengths.emplace_back();
+        length.Place = size_t(at - bytes.data());
+        length.Added = added;
         *at++ = 0;
         return {field, form, lengths.size() - 1};
     }
@@ -117,9 +119,9 @@ private:
 
     struct Length
     {
-        size_t Place;
-        size_t Added;  // bytes that longer lengths before it will need
-        size_t Length; // 0 when it stands there already
+        size_t Place = 0;
+        size_t Added = 0;  // bytes that longer lengths before it will need
+        size_t Length = 0; // 0 when it stands there already
     };
 
     void MakeRoom(size_t room = Room)
@@ -337,8 +339,30 @@ template<int First, class... Kinds, class T> void WriteKind(KindsFrom<First, Kin
             fmt::format("{} is no kind of {} that can be stored", Data::ClassName(record), Data::ClassLines[T::Class.First].Name));
 }
 
+// Visits the fields before they are written and asks memory for the records that they lead to. Waiting for those, one by one,
+// would take a third of the time.
+struct Fetcher
+{
+    template<class T> void operator()(int, T* record) const { __builtin_prefetch(record); }
+    template<class T> void operator()(int, const List<T*>& list) const
+    {
+        if (!list.IsEmpty()) __builtin_prefetch(list[0]);
+    }
+    template<class T> void operator()(int, const T&) const {}
+    template<class T> void Named(int, const T* record) const { __builtin_prefetch(record); }
+    void Always(int, auto&) const {}
+    void When(bool, int, auto&) const {}
+    void Messages(int, auto&) const {}
+    void Plain(int, auto&) const {}
+    void Numbered(int, auto&) const {}
+    void FromContent(int, auto&) const {}
+    void FromRecipe(int, auto&) const {}
+};
+
 template<class T> void WriteClass(RecordWriter& out, const T& record, Given given)
 {
+    Fetcher fetch;
+    Stored<T>::Fields(fetch, const_cast<T&>(record));
     if constexpr (requires { typename Stored<T>::Kinds; }) WriteKind(typename Stored<T>::Kinds(), out, record, given);
     FieldWriter field(out, Data::ClassLines[T::Class.First].Name, given);
     Stored<T>::Fields(field, const_cast<T&>(record)); // the tables serve readers too; a writer changes nothing

@@ -1,0 +1,88 @@
+#include "Measure.h"
+#include "save/LateGame.h"
+#include "save/SaveLoad.h"
+
+#include "Saves.pb.h"
+
+#include <zlib.h>
+
+using namespace ThornwakeIsland;
+
+static void ReadGenerated(generated::GameData& game, std::string_view bytes)
+{
+    google::protobuf::io::CodedInputStream in(reinterpret_cast<const uint8_t*>(bytes.data()), int(bytes.size()));
+    in.SetRecursionLimit(10'000); // the usual 100 refuses real games
+    if (!game.ParseFromCodedStream(&in)) std::abort();
+}
+
+MEASURE(Saves)
+{
+    Engine::RecordScope scope;
+    SaveLoad store;
+    GameDataSerializer serializer;
+    Data::GameData* game = MakeLateGame();
+    std::string bytes = *store.GameDataToByteArray(game);
+    auto* saved = serializer.Read<Data::GameData>(bytes);
+    std::printf("a late game: %d objects, %zu bytes\n", game->Objects.Count(), bytes.size());
+
+    // Both know everything in it: they write as much as they read. (The others put the fields in another order.)
+    generated::GameData generated;
+    ReadGenerated(generated, bytes);
+    std::string generatedBytes = generated.SerializeAsString();
+    if (generatedBytes.size() != bytes.size() || serializer.Write(*saved) != bytes) std::abort();
+
+    auto write = [&] { Bench::Keep(serializer.Write(*saved)); };
+    auto read = [&]
+    {
+        Engine::RecordScope inner;
+        Bench::Keep(serializer.Read<Data::GameData>(bytes));
+    };
+    auto writeGenerated = [&] { generated.SerializeToString(&generatedBytes); };
+    auto readGenerated = [&]
+    {
+        generated::GameData read;
+        ReadGenerated(read, bytes);
+    };
+    Bench::Compare("writing and reading it", [&] { write(), read(); }, "generated code", [&] { writeGenerated(), readGenerated(); }, 1);
+    Bench::Compare("  writing", write, "generated code", writeGenerated, 1);
+    Bench::Compare("  reading", read, "generated code", readGenerated, 1);
+
+    std::string packed(compressBound(bytes.size()), '\0');
+    auto pack = [&]
+    {
+        uLongf size = packed.size();
+        compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size(), 9);
+    };
+    Bench::Compare("packing it for the cloud", [&] { Bench::Keep(SaveLoad::Encode(bytes)); }, "bare zlib", pack, 1.1);
+}
+
+// Sixteen small games, four larger ones, a huge one: all the same amount of memory, far more than the caches hold, as it is
+// when an autosave comes in the middle of play.
+MEASURE(SaveInPlay)
+{
+    double perByte = 0;
+    for (int size : {1, 4, 16})
+    {
+        Engine::RecordScope scope;
+        SaveLoad store;
+        std::vector<Data::GameData*> games;
+        size_t bytes = 0;
+        for (int i = 0; i < 16 / size; ++i)
+        {
+            games.push_back(MakeLateGame(size));
+            bytes += store.GameDataToByteArray(games.back())->size();
+        }
+        double time = Bench::Milliseconds(
+            [&]
+            {
+                for (Data::GameData* game : games) Bench::Keep(store.GameDataToByteArray(game));
+            });
+        if (size == 1)
+        {
+            perByte = time / double(bytes);
+            Bench::AtMost("an autosave's share of the frame", time / double(games.size()), "ms", 2);
+        }
+        else
+            Bench::AtMost("  per byte, with " + std::to_string(size) + " times the game", time / double(bytes) / perByte, "times", 1.5);
+    }
+}
