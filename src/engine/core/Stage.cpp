@@ -245,6 +245,11 @@ std::string Stage::TextOf(std::string_view name) const
     return node ? eyes.TextOf(*node) : "";
 }
 
+std::vector<std::string> Stage::Sounds()
+{
+    return std::exchange(Soundboard::Current().Begun, {});
+}
+
 void Stage::Key(Engine::Key key)
 {
     Keys::Press(key);

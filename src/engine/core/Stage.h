@@ -51,6 +51,7 @@ public:
     // ---- A player's eyes. Nodes by name, path or the words on them ----
     bool Sees(std::string_view name) const;          // shown, inside the screen, not see-through, not masked away
     std::string TextOf(std::string_view name) const; // without marks; empty when it isn't seen
+    std::vector<std::string> Sounds();               // what began to play since the last call, at most the last hundred
 
     // ---- What the device is and does; not with the real one ----
     void SetUtc(DateTime utc) { device->SetUtc(utc); }

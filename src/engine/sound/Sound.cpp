@@ -113,19 +113,4 @@ void Sound::SetVolume(float volume)
     Speaker::SetVolume(std::clamp(volume, 0.0f, 1.0f));
 }
 
-std::vector<std::string> Sound::Played()
-{
-    return std::exchange(Soundboard::Current().Begun, {});
-}
-
-void Sound::OpenDevice()
-{
-    Speaker::Open();
-}
-
-void Sound::CloseDevice()
-{
-    Speaker::Close();
-}
-
 }

@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/core/Routine.h"
-#include <string>
 #include <string_view>
-#include <vector>
 
 namespace Engine
 {
@@ -46,12 +44,6 @@ public:
     static void PauseAll();
     static void ResumeAll();
     static void SetVolume(float volume); // 0 to 1, for everything
-
-    static std::vector<std::string> Played(); // the names of what began since the last call, at most a hundred
-
-    // Sounds are heard from now on, if there is a device for them. Only the running program asks for that.
-    static void OpenDevice();
-    static void CloseDevice();
 };
 
 // For routines: goes on when the sound has played out or was stopped.

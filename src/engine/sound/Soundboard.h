@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/sound/Sound.h"
+#include <string>
+#include <vector>
 
 namespace Engine
 {

@@ -19,7 +19,7 @@ TEST(Sound, EndsAfterItsLengthWithoutADevice)
     stage.Run(0.45);
     EXPECT_FALSE(burn.IsPlaying());
     EXPECT_EQ(burn.Remaining(), 0);
-    EXPECT_EQ(Sound::Played(), std::vector<std::string>{"burn"});
+    EXPECT_EQ(stage.Sounds(), std::vector<std::string>{"burn"});
 
     SoundHandle none = Sound::Play("no such sound");
     EXPECT_FALSE(none);
@@ -62,7 +62,7 @@ TEST(Sound, TheIslandsTunesTakeTurns)
     go(tide * 2);
     EXPECT_TRUE(Sound::IsPlaying("island_theme"));
     EXPECT_TRUE(music.IsPlaying());
-    EXPECT_EQ(Sound::Played(), (std::vector<std::string>{"island_theme", "island_low_tide", "island_theme"}));
+    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"island_theme", "island_low_tide", "island_theme"}));
 
     Sound::Music("ambient_garden");
     EXPECT_FALSE(music.IsPlaying());
