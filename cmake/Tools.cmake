@@ -30,3 +30,4 @@ add_custom_command(OUTPUT ${made}/localization/lang_en
     COMMENT "Checking and packing the texts" VERBATIM)
 
 add_custom_target(content ALL DEPENDS ${made}/content/CookBookData ${made}/localization/lang_en)
+add_dependencies(assets content)
