@@ -1,9 +1,10 @@
 // Draws the letters that the game's texts need: letters FONTS.txt FOLDER TEXT ...
 //
-// FOLDER/fonts gets a copy of FONTS.txt and of each face in it; for each face also its pages (comfortaa_0.png …) and
-// their table comfortaa.txt, a line a glyph: its number, the page, x and y of the upper left corner from the page's upper
-// left, width, height, and where that corner lies from the place of the letter, to the right and upwards. Letters that no
-// text uses are drawn by the game itself when they are needed.
+// FOLDER/fonts gets a copy of FONTS.txt and of each face in it with its licence; for each face also its pages
+// (comfortaa_0.png …) and their table comfortaa.txt, a line a glyph: its number, the page, x and y of the upper left corner
+// from the page's upper left, width, height, and where that corner lies from the place of the letter, to the right and
+// upwards. A face is drawn again when its texts need other letters than before. Letters that no text uses are drawn by the
+// game itself when they are needed.
 #include "engine/draw/Face.h"
 #include <algorithm>
 #include <atomic>
@@ -16,6 +17,7 @@
 #include <set>
 #include <sstream>
 #include <thread>
+#include <vector>
 
 using Engine::Face;
 namespace fs = std::filesystem;
@@ -44,8 +46,22 @@ static void ReadLetters(const std::string& file, std::set<char32_t>& letters)
     }
 }
 
+// Whether the pages that lie there have just these letters, and this program drew them.
+static bool IsDrawn(const fs::path& table, const Font& font)
+{
+    std::error_code none;
+    if (fs::last_write_time(table, none) < std::max(fs::last_write_time("/proc/self/exe"), fs::last_write_time(font.File)) || none)
+        return false;
+    std::set<uint32_t> drawn;
+    std::ifstream in(table);
+    for (std::string line; std::getline(in, line);) drawn.insert(uint32_t(std::stoul(line)));
+    return drawn == font.Glyphs;
+}
+
 static void DrawPages(const std::string& name, const Font& font, const fs::path& folder)
 {
+    fs::path list = folder / (name + ".txt");
+    fs::remove(list); // until the new pages are there
     std::vector<uint32_t> glyphs(font.Glyphs.begin(), font.Glyphs.end());
     std::vector<Face::Picture> pictures(glyphs.size());
     std::atomic<size_t> next = 0;
@@ -99,7 +115,7 @@ static void DrawPages(const std::string& name, const Font& font, const fs::path&
         shelf = std::max(shelf, p.Height);
     }
     save();
-    std::ofstream table(folder / (name + ".txt"));
+    std::ofstream table(list);
     for (auto& [glyph, line] : lines) table << line;
 }
 
@@ -111,7 +127,7 @@ static void Build(const std::string& list, const fs::path& folder, const std::ve
     for (auto [from, to] : {std::pair(0x20, 0x17f), {0x218, 0x21b}, {0x400, 0x45f}, {0x2010, 0x2026}})
         for (int letter = from; letter <= to; ++letter) letters.insert(char32_t(letter));
 
-    fs::remove_all(folder);
+    constexpr auto Anew = fs::copy_options::overwrite_existing;
     fs::create_directories(folder);
     std::map<std::string, Font> faces;
     std::ifstream in(list);
@@ -124,7 +140,11 @@ static void Build(const std::string& list, const fs::path& folder, const std::ve
         {
             faces[name].File = SystemFonts / word;
             if (!Face(faces[name].File).IsOpen()) throw std::runtime_error("no font " + faces[name].File);
-            fs::copy_file(faces[name].File, folder / (name + ".ttf"));
+            fs::copy_file(faces[name].File, folder / (name + ".ttf"), Anew);
+            std::string package;
+            words >> package;
+            std::error_code none; // a system may have been stripped of all that isn't needed to run
+            fs::copy_file("/usr/share/doc/" + package + "/copyright", folder / (name + "_licence.txt"), Anew, none);
         }
         if (kind != "font") continue;
         std::vector<std::pair<Font*, std::unique_ptr<Face>>> order;
@@ -142,8 +162,9 @@ static void Build(const std::string& list, const fs::path& folder, const std::ve
                     break;
                 }
     }
-    for (auto& [name, font] : faces) DrawPages(name, font, folder);
-    fs::copy_file(list, folder / "fonts.txt"); // last: it tells the build that all went well
+    for (auto& [name, font] : faces)
+        if (!IsDrawn(folder / (name + ".txt"), font)) DrawPages(name, font, folder);
+    fs::copy_file(list, folder / "fonts.txt", Anew); // last: it tells the build that all went well
 }
 
 int main(int count, char** words)
