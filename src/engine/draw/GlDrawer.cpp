@@ -146,7 +146,7 @@ void GlDrawer::Upload(const Texture& texture)
 {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const auto* written = dynamic_cast<const PixelTexture*>(&texture);
-    bool isSingle = written && written->format == PixelTexture::Format::Single;
+    bool isSingle = written ? written->format == PixelTexture::Format::Single : texture.Sampling == Filter::Letters;
     GLenum format = isSingle ? GL_RED : GL_RGBA;
     if (texture.driverContext == context)
     {
@@ -158,6 +158,13 @@ void GlDrawer::Upload(const Texture& texture)
     {
         auto file = Assets::Read(texture);
         const uint8_t* pixels = written ? written->pixels.data() : file ? file->Bytes.data() : nullptr;
+        std::vector<uint8_t> distances; // one byte a pixel: Chinese has many and large pages
+        if (isSingle && file)
+        {
+            distances.resize(file->Bytes.size() / 4);
+            for (size_t i = 0; i < distances.size(); ++i) distances[i] = file->Bytes[i * 4];
+            pixels = distances.data();
+        }
         glTexImage2D(GL_TEXTURE_2D, 0, isSingle ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format, GL_UNSIGNED_BYTE, pixels);
         GLint filter = texture.Sampling == Filter::Point ? GL_NEAREST : GL_LINEAR, edge = texture.Repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Assets.h"
+#include "engine/draw/Sprites.h"
 #include "engine/draw/Texture.h"
 #include <sstream>
 
@@ -28,8 +29,16 @@ Letters::Letters(const std::string& face) : Shapes(Assets::Path("fonts/" + face 
     Face::Picture picture;
     for (uint32_t glyph, page, x, y; table >> glyph >> page >> x >> y >> picture.Width >> picture.Height >> picture.Left >> picture.Top;)
     {
-        for (; pages.size() <= page; pages.back()->Sampling = Filter::Letters)
+        while (pages.size() <= page)
+        {
             pages.push_back(Assets::Texture("fonts/" + face + "_" + std::to_string(pages.size()) + ".png"));
+            if (pages.back() == Sprites::Placeholder()->Page) // missing: all are drawn when they are needed
+            {
+                letters.clear();
+                return;
+            }
+            pages.back()->Sampling = Filter::Letters;
+        }
         letters[glyph] = picture.Width > 0 ? Placed(*pages[page], int(x), int(y), picture) : Letter();
     }
 }
