@@ -24,7 +24,7 @@ void Label::SetText(std::string_view to)
     if (Object) Layout::Mark(*Object);
 }
 
-void Label::SetFont(const Font* newFont, Engine::Material* material, float newSize)
+void Label::SetFont(const Engine::Font* newFont, Engine::Material* material, float newSize)
 {
     Material = material;
     if (font == newFont && size == newSize) return;

@@ -30,8 +30,8 @@ public:
     std::string Plain() const { return Marks::Plain(text); } // what a player reads
 
     // A null font is the default one, a null material the ordinary one for texts. The size is in design pixels.
-    void SetFont(const Font* font, Engine::Material* material, float size);
-    const Font* Face() const { return font; }
+    void SetFont(const Engine::Font* font, Engine::Material* material, float size);
+    const Engine::Font* Font() const { return font; }
     float Size() const { return size; }
     void SetSize(float to) { SetFont(font, Material, to); }
 
@@ -57,7 +57,7 @@ private:
     void AddLetter(Mesh& mesh, const Paragraph::Item& letter, const MarkStyle& style, Vec2 at, bool asShadow);
 
     std::string text;
-    const Font* font = nullptr;
+    const Engine::Font* font = nullptr;
     float size = 11;
 
     mutable Paragraph paragraph;
