@@ -10,8 +10,6 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
-#include "rules/helpers/BaseExtension.h"
-#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
 #include "save/SaveLoad.h"

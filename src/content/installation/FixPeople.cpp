@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <map>
+#include <unordered_set>
 
 // Brings every stored person in line with the present content and the bonuses that the player has earned.
 namespace ThornwakeIsland::Data::Upgrade
@@ -40,11 +41,12 @@ struct Earned
 // A bonus is earned when the want that gave it was used up at a building that stands.
 Earned FindUpgrades()
 {
-    std::vector<Want*> wants;
+    std::vector<const Want*> wants;
+    std::unordered_set<const Want*> known;
     for (const Build* build : Collection::GetGroup<Build>("build"))
         if (IsFull(build->Amount))
-            for (Want* want : Collection::GetWantsFromCompletedTrigger(build->Id))
-                if (std::ranges::find(wants, want) == wants.end()) wants.push_back(want);
+            for (const Want* want : Collection::GetWantsFromCompletedTrigger(build->Id))
+                if (known.insert(want).second) wants.push_back(want);
 
     Earned earned;
     for (const Want* want : wants)

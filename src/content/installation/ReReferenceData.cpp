@@ -8,6 +8,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -88,6 +89,14 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
     }
 }
 
+// Buildings no longer cost essence.
+static void ExchangeEssence(const Objects& objects, ItemAmount* line, bool isPaid)
+{
+    line->Item = ReReferenceItem(objects, Logic::BuffHelper::GetRandomResource());
+    line->RawCurrent = std::floor(line->RawCurrent * 0.5f);
+    if (isPaid) line->Max = line->RawCurrent;
+}
+
 static void ReReference(const Objects& objects, Build* build, const Build* content)
 {
     bool isPaid = LocationExtension::IsPayed(build);
@@ -116,6 +125,8 @@ static void ReReference(const Objects& objects, Build* build, const Build* conte
     build->Parts.RemoveIf([](const ItemAmount* line) { return !line->Item || !line->Item->Amount; });
     ReReferenceItems(objects, build->Cost);
     ReReferenceItems(objects, build->Parts);
+    for (ItemAmount* line : build->Cost)
+        if (line->Item && line->Item->Id == "resource_essence") ExchangeEssence(objects, line, isPaid);
 }
 
 static void ReReference(const Objects& objects, Labor* labor, const Labor* content)

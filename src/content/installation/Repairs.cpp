@@ -131,10 +131,19 @@ static void CheckAgainstNext(Build* build, const std::vector<Build*>& buildings,
     }
 }
 
+static std::vector<Build*> BuildingsInOrder()
+{
+    std::vector<std::pair<decltype(PlaceOf(nullptr)), Build*>> places;
+    for (Build* build : Collection::GetGroup<Build>("build")) places.emplace_back(PlaceOf(build), build);
+    std::ranges::sort(places);
+    std::vector<Build*> buildings;
+    for (const auto& [place, build] : places) buildings.push_back(build);
+    return buildings;
+}
+
 void FixBuildings()
 {
-    auto buildings = Collection::GetGroup<Build>("build");
-    std::ranges::sort(buildings, {}, PlaceOf);
+    std::vector<Build*> buildings = BuildingsInOrder();
     for (size_t i = 0; i < buildings.size(); ++i)
     {
         Build* build = buildings[i];

@@ -6,9 +6,11 @@
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
+#include "content/records/places/Camp.h"
 #include "content/records/places/Consume.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
+#include "content/records/places/Map.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
@@ -139,7 +141,6 @@ static void TransformObject(Base* object)
         (Is<Build>(object) || Is<Forage>(object)) && IsFull(place->Amount) && place->Id != "forage_adams_medicine")
         for (int i = place->Stories.Count() - 1; i >= 0; --i) LocationExtension::RemoveStory(place, place->Stories[i]);
 
-    SlotExtension::SetOwner(SlotExtension::GetSlotByOwnerId(object), object);
     if (Is<Recipe>(object)) return Collection::RemoveObject(object);
 
     bool isFromContent = object->Generated.IsEmpty();
@@ -159,8 +160,18 @@ static void TransformObject(Base* object)
         if (auto* spot = Collection::GetObject<Consume>("consume_" + object->Id.Value())) Drop(spot);
 }
 
+// Slots don't keep who stands in them.
+static void BindSlots(const Table<int, Slot*>& slots, SlotType type)
+{
+    for (const auto& [slotId, slot] : slots)
+        if (Base* object = Collection::GetObject(slot->Id); SlotExtension::GetSlotType(object) == type && !SlotExtension::HasSlot(object))
+            SlotExtension::SetOwner(slot, object);
+}
+
 void TransformObjects()
 {
+    BindSlots(Collection::CookBook()->Camp->Slots, SlotType::Camp);
+    BindSlots(Collection::CookBook()->Map->FixedSlots, SlotType::Explore);
     std::vector<Text> ids = Collection::GameData()->Objects.Keys();
     for (auto id = ids.rbegin(); id != ids.rend(); ++id)
         if (Base* object = Collection::GetObject(*id)) TransformObject(object);

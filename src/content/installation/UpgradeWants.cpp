@@ -5,6 +5,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/PersonExtension.h"
 
@@ -57,31 +58,39 @@ void TransformWants()
     game->Recipes = nullptr;
 }
 
-// Whether all places that fire a want are done, but for those that needn't be. People that fire it don't count.
-template<class Test> static bool AreTriggersDone(const Want* want, Test needNotBe)
+// Whether all places that fire a want are done, but for one that needn't be. People that fire it don't count.
+static bool AreDone(const List<Text>& triggers, const Location* needNotBe = nullptr)
 {
-    const List<Text>* triggers = Collection::GetTriggers(*Collection::GetWantId(want));
-    return !triggers || std::ranges::all_of(*triggers,
-                                            [&](const Text& id)
-                                            {
-                                                auto* place = Collection::GetObject<Location>(id);
-                                                return !place || needNotBe(place) || IsFull(place->Amount);
-                                            });
+    return std::ranges::all_of(triggers,
+                               [&](const Text& id)
+                               {
+                                   auto* place = Collection::GetObject<Location>(id);
+                                   return !place || place == needNotBe || IsFull(place->Amount);
+                               });
+}
+
+// Goes through the wants that a place fires and that come to an end, with all that fires them.
+template<class Look> static void ForEachWantOf(const Location* place, Look look)
+{
+    if (const List<int>* keys = Collection::CookBook()->Triggers.Find(place->Id))
+        for (int key : *keys)
+            if (Want* want = Collection::GetWant(key); !want->Amount->Unlimited) look(want, *Collection::GetTriggers(key));
 }
 
 void ValidateWantsOf(const Build* build)
 {
-    for (Want* want : Collection::GetWantsFromTrigger(build->Id))
-        if (!want->Amount->Unlimited) want->Amount->RawCurrent = AreTriggersDone(want, [](auto*) { return false; }) ? 0 : 1;
+    ForEachWantOf(build, [](Want* want, const List<Text>& triggers) { want->Amount->RawCurrent = AreDone(triggers) ? 0 : 1; });
 }
 
 // A site that is being searched has no amount that could be full, but it was found. These two go on telling after that.
 static void ValidateWantsOf(const Explore* site)
 {
     bool goesOn = site->Id == "explore_refuge" || site->Id == "explore_meadow";
-    for (Want* want : Collection::GetWantsFromTrigger(site->Id))
-        if (!want->Amount->Unlimited && AreTriggersDone(want, [&](auto* place) { return place == site && !goesOn; }))
-            want->Amount->RawCurrent = 0;
+    ForEachWantOf(site,
+                  [&](Want* want, const List<Text>& triggers)
+                  {
+                      if (AreDone(triggers, goesOn ? nullptr : site)) want->Amount->RawCurrent = 0;
+                  });
 }
 
 void ValidateWants()
@@ -98,7 +107,7 @@ void CleanUpWants()
     std::vector<int> used;
     for (const auto& [key, want] : Collection::CookBook()->Wants)
         if (Logic::WantExtension::CanRemove(want)) used.push_back(key);
-    for (int key : used) Collection::RemoveTriggers(key);
+    Collection::RemoveTriggers(used);
 }
 
 void RegisterGeneratedWants() {}

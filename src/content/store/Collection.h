@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -189,10 +190,10 @@ public:
     static std::vector<Want*> GetWantsFromCompletedTrigger(std::string_view triggerId); // used up while listed there
     static int WantCount(std::string_view triggerId);
 
-    static void AddTriggers(int wantKey);              // lists the want
-    static void RemoveTriggers(int wantKey);           // takes it off and counts it as completed
-    static const List<Text>* GetTriggers(int wantKey); // where it was first listed, or null
-    static List<Text> GetParsedTriggers(int wantKey);  // read afresh from its text
+    static void AddTriggers(int wantKey);                      // lists the want
+    static void RemoveTriggers(std::span<const int> wantKeys); // takes them off and counts them as completed
+    static const List<Text>* GetTriggers(int wantKey);         // where it was first listed, or null
+    static List<Text> GetParsedTriggers(int wantKey);          // read afresh from its text
 
     // As the content has it, whatever the game made of it.
     static const Amount* GetOriginalWantAmount(std::string_view wantId);

@@ -24,7 +24,7 @@ void Collection::RemoveWant(Want* want)
 {
     std::optional<int> key = GetWantId(want);
     if (!key) return;
-    RemoveTriggers(*key);
+    RemoveTriggers({&*key, 1});
     cookBook->Wants.Remove(*key);
 }
 
@@ -100,26 +100,26 @@ void Collection::AddTriggers(int wantKey)
     cookBook->ReverseTriggers.Add(wantKey, ids); // the first listing stays
 }
 
-void Collection::RemoveTriggers(int wantKey)
+void Collection::RemoveTriggers(std::span<const int> wantKeys)
 {
-    const List<Text>* listed = GetTriggers(wantKey);
-    if (!listed || listed->IsEmpty()) return;
-    List<Text> ids = *listed;
-    cookBook->ReverseTriggers.Remove(wantKey);
-    for (const Text& id : ids)
+    for (int key : wantKeys)
     {
-        List<int>* keys = cookBook->Triggers.Find(id);
-        if (!keys) continue;
-        if (keys->Remove(wantKey))
+        List<Text>* listed = cookBook->ReverseTriggers.Find(key);
+        if (!listed || listed->IsEmpty()) continue;
+        for (const Text& id : *listed)
         {
+            List<int>* keys = cookBook->Triggers.Find(id);
+            if (!keys || !keys->Remove(key)) continue;
             List<int>* completed = completedTriggers.Find(id);
             if (!completed)
-                completedTriggers.Add(id, {wantKey});
-            else if (!completed->Contains(wantKey))
-                completed->Add(wantKey);
+                completedTriggers.Add(id, {key});
+            else if (!completed->Contains(key))
+                completed->Add(key);
         }
-        if (keys->IsEmpty()) cookBook->Triggers.Remove(id);
+        *listed = nullptr;
     }
+    cookBook->ReverseTriggers.RemoveIf([](const auto& entry) { return entry.Value.IsAbsent(); });
+    cookBook->Triggers.RemoveIf([](const auto& entry) { return entry.Value.IsEmpty(); });
 }
 
 const Amount* Collection::GetOriginalWantAmount(std::string_view wantId)

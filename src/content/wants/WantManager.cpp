@@ -64,7 +64,7 @@ CheckInfo TriggerWant(Data::Want* want, Data::Base* origin)
     if (!info.CanTrigger) return info;
     BaseExtension::Change(want->Amount, {.Current = -1});
     if (WantExtension::CanRemove(want))
-        if (std::optional<int> key = Collection::GetWantId(want)) Collection::RemoveTriggers(*key);
+        if (std::optional<int> key = Collection::GetWantId(want)) Collection::RemoveTriggers({&*key, 1});
     return info;
 }
 

@@ -7,6 +7,7 @@
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
 #include "engine/core/Random.h"
+#include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
@@ -14,6 +15,8 @@
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
 #include "support/Island.h"
+
+#include <fmt/format.h>
 
 #include <cmath>
 #include <functional>
@@ -28,6 +31,15 @@ class Upgrade : public Island
 protected:
     static Data::Location* Place(const char* id) { return Collection::GetObject<Data::Location>(id); }
     static Data::Person* Somebody(const char* id) { return Collection::GetObject<Data::Person>(id); }
+
+    // With the time that work takes.
+    static std::string Describe(const char* id)
+    {
+        std::string words = Island::Describe(id);
+        if (Data::Location* place = Place(id); place && place->Duration)
+            words += fmt::format(" {}s", Logic::DurationExtension::Countdown(place->Duration).TotalSeconds());
+        return words;
+    }
 
     static void Open(const char* id) { Logic::LockExtension::Unlock(Collection::GetObject(id)); }
     static void Work(const char* place, const char* person) { Logic::Work::Add(Place(place), Somebody(person)); }
@@ -66,27 +78,61 @@ protected:
 struct UpgradeCase
 {
     const char* What;
-    const char* Old;
+    std::string Old;
     std::function<void()> Play;
-    const char* New;
+    std::string New;
     const char* Id;
     const char* Expected;
 };
 
+static std::string Building(const std::string& id, int level, int work, int wood, const std::string& line = "hut")
+{
+    return "<build id='" + id + "'><tier id='" + line + "' level='" + std::to_string(level) + "'/><amount max='" + std::to_string(work) +
+           "'/><cost><itemAmount id='wood' max='" + std::to_string(wood) + "'/></cost></build>";
+}
+
+static std::string Labor(const std::string& id, int level)
+{
+    return "<labor id='" + id + "'><itemModifier id='wood'/><tier level='" + std::to_string(level) + "' slots='2'/></labor>";
+}
+
+static std::string Site(const std::string& id, int work, int minutes)
+{
+    std::string duration = "<duration minutes='" + std::to_string(minutes) + "'/>";
+    return "<explore id='" + id + "'><discover><amount max='" + std::to_string(work) + "'/>" + duration + "</discover><search>" + duration +
+           "</search></explore>";
+}
+
+static std::string Castaway(const std::string& id, int energy, int skill, int maxSkill)
+{
+    std::string full = std::to_string(energy);
+    return "<person id='" + id + "'><energy current='" + full + "' max='" + full + "'/><skill type='explore' current='" +
+           std::to_string(skill) + "' max='" + std::to_string(maxSkill) + "'/><equipment useHat='true'/></person>";
+}
+
+static std::string Once(const std::string& trigger, const std::string& gain, const std::string& attributes = "")
+{
+    return "<want id='want_" + trigger + "' " + attributes + "><trigger><one id='" + trigger + "'/></trigger><check/><gain>" + gain +
+           "</gain></want>";
+}
+
 TEST_F(Upgrade, KeepsAllThatThePlayerHad)
 {
-    const char* hut = "<build id='hut'><tier id='hut' level='1'/><amount max='10'/><cost><itemAmount id='wood' max='5'/></cost></build>";
-    const char* bigHut =
-        "<build id='hut'><tier id='hut' level='1'/><amount max='40'/><cost><itemAmount id='wood' max='20'/></cost></build>";
-    const char* mill = "<labor id='mill'><itemModifier id='wood'/><tier level='1' slots='2'/></labor><person id='adam'><energy "
-                       "current='50' max='50'/></person>";
-    const char* onlyAdam = "<person id='adam'><energy current='50' max='50'/></person>";
+    std::string hut = Building("hut", 1, 10, 5);
+    std::string bigHut = Building("hut", 1, 40, 20);
+    std::string essence =
+        "<resource id='resource_gem'><amount max='9000'/></resource><resource id='resource_essence'><amount max='9000'/></resource>";
+    std::string inn = Building("inn", 1, 10, 5, "inn") +
+                      Once("inn", "<energyModifier max='20'><all id='person'/></energyModifier>"
+                                  "<skillModifier type='explore' current='1' max='2'><all id='person'/></skillModifier>");
+    std::string straw = "<hat id='straw'><amount max='9'/><skillModifier type='explore' current='3'/></hat>";
+    auto nothing = [] {};
 
     for (const UpgradeCase& c :
          {
-             UpgradeCase{"what is new comes sealed", hut, [] {}, "<build id='mill'><tier id='mill'/><amount max='3'/></build>", "mill",
-                         "mill sealed 0/3"},
+             UpgradeCase{"what is new comes sealed", hut, nothing, Labor("mill", 1), "mill", "mill sealed unlimited"},
              {"what the content dropped goes", hut, [] { Open("hut"); }, "", "hut", "gone"},
+
              {"a building keeps its share of work", hut,
               []
               {
@@ -95,8 +141,44 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
               },
               bigHut, "hut", "hut open 16/40 wood 0/20"},
              {"a paid one stays paid", hut, [] { Finish("hut"); }, bigHut, "hut", "hut open 40/40 wood 20/20"},
-             {"a sealed one is what the content says", hut, [] {}, bigHut, "hut", "hut sealed 0/40 wood 0/20"},
-             {"nobody is lost at work that is gone", mill,
+             {"a sealed one is what the content says", hut, nothing, bigHut, "hut", "hut sealed 0/40 wood 0/20"},
+             {"lower levels are built before higher ones", hut + Building("hut_2", 2, 10, 5), [] { Open("hut_2"); },
+              hut + Building("hut_2", 2, 10, 5), "hut", "hut sealed 10/10 wood 0/5"},
+             {"what was never paid isn't built", hut + Building("hut_b", 1, 10, 5),
+              []
+              {
+                  Finish("hut");
+                  Place("hut")->Cost[0]->RawCurrent = 0;
+              },
+              hut + Building("hut_b", 1, 10, 5), "hut", "hut open 0/10 wood 0/5"},
+
+             {"what was paid in essence stays paid", essence + Labor("mill", 1) + Building("hut", 1, 10, 5),
+              []
+              {
+                  Open("mill");
+                  Finish("hut");
+              },
+              essence + Labor("mill", 1) +
+                  "<build id='hut'><tier id='hut'/><amount max='9'/><cost><itemAmount id='resource_essence' max='7'/></cost></build>",
+              "hut", "hut open 9/9 wood 3/3"},
+
+             {"a site that was never open is what the content says", Site("reef", 10, 5), nothing, Site("reef", 30, 9), "reef",
+              "reef sealed 0/10 540s"},
+             {"a site that is searched stays so", Site("reef", 10, 5),
+              []
+              {
+                  Open("reef");
+                  auto* reef = As<Data::Explore>(Place("reef"));
+                  Logic::LockExtension::Unlock(reef->Discover);
+                  Logic::ItemExtension::ChangeToFull(reef->Discover->Amount);
+                  Logic::LocationExtension::ChangeFromDiscoverToSearch(reef);
+              },
+              Site("reef", 30, 9), "reef", "reef open unlimited 300s"},
+             {"a place that the game has reached opens", Site("explore_bramble", 10, 5),
+              [] { Logic::ItemExtension::ChangeToFull(Place("explore_bramble")->Amount); },
+              Site("explore_bramble", 10, 5) + Site("explore_reef", 20, 5), "explore_reef", "explore_reef open 0/20 300s"},
+
+             {"nobody is lost at labour that is gone", Labor("mill", 1) + Castaway("adam", 50, 4, 10),
               []
               {
                   Open("adam");
@@ -104,7 +186,49 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
                   Logic::Work::AddPermanent(Place("mill"));
                   Work("mill", "adam");
               },
-              onlyAdam, "adam", "adam open 50/50"},
+              Castaway("adam", 50, 4, 10), "adam", "adam open 50/50 4/10"},
+             {"nor at timed work", hut + Castaway("adam", 50, 4, 10),
+              []
+              {
+                  Open("adam");
+                  Open("hut");
+                  Work("hut", "adam");
+                  Logic::Work::SendAll();
+              },
+              Castaway("adam", 50, 4, 10), "adam", "adam open 50/50 4/10"},
+             {"a place is free again when its only worker is gone", hut + Castaway("adam", 50, 4, 10),
+              []
+              {
+                  Open("adam");
+                  Open("hut");
+                  Work("hut", "adam");
+              },
+              hut, "hut", "hut open 0/10 wood 0/5"},
+             {"of two labour places with one product the better one stays", Labor("mill", 1) + Labor("big_mill", 2),
+              []
+              {
+                  Open("mill");
+                  Open("big_mill");
+              },
+              Labor("mill", 1) + Labor("big_mill", 2), "mill", "mill locked unlimited"},
+
+             {"energy and skills grow with the content, on top of what was earned", Castaway("adam", 100, 4, 10) + inn,
+              [] { Finish("inn"); }, Castaway("adam", 200, 6, 12) + inn, "adam", "adam sealed 220/220 7/14"},
+             {"who is new has earned the same", Castaway("adam", 100, 4, 10) + inn, [] { Finish("inn"); },
+              Castaway("adam", 100, 4, 10) + Castaway("eve", 100, 4, 10) + inn, "eve", "eve sealed 120/120 5/12"},
+             {"a hat's bonus comes on top, too", straw + Castaway("adam", 100, 4, 10) + inn,
+              []
+              {
+                  Logic::PersonExtension::Equip(Somebody("adam"), Collection::GetObject<Data::Hat>("straw"));
+                  Finish("inn");
+              },
+              straw + Castaway("adam", 100, 6, 12) + inn, "adam", "adam sealed 120/120 10/14"},
+
+             {"the storehouse says how much fits", essence + Building("store", 5, 10, 5, "house"), [] { Finish("store"); },
+              essence + Building("store", 5, 10, 5, "house"), "wood", "wood sealed 0/750"},
+             {"the lighthouse shortens all explorations", Site("reef", 10, 5) + Building("build_lighthouse", 1, 10, 5),
+              [] { Finish("build_lighthouse"); }, Site("reef", 10, 60) + Building("build_lighthouse", 1, 10, 5), "reef",
+              "reef sealed 0/10 3059s"},
          })
     {
         Start(Compile(c.Old));
@@ -115,10 +239,11 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
         EXPECT_EQ(Describe(c.Id), c.Expected) << c.What;
         EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(Collection::GameData())) << c.What;
 
-        std::string once = Save();
+        save = Save();
         Collection::DoUpgrade = true;
-        Start(content, once);
-        EXPECT_EQ(Save(), once) << c.What << ": twice is not the same as once";
+        Start(content, save);
+        EXPECT_EQ(Describe(c.Id), c.Expected) << c.What << ", carried over again";
+        EXPECT_TRUE(Save() == save) << c.What << ", carried over again";
     }
 }
 

@@ -108,4 +108,17 @@ TEST_F(Wants, KeepWhatIsLeftOfThemInTheGame)
     EXPECT_EQ(Fire("beach"), "c");
 }
 
+TEST_F(Wants, StartOverWhenNewerContentSaysSo)
+{
+    Start(Want("old") + Want("changed") + Want("waiting", "", "<locked><one id='beach'/></locked>"));
+    Play("<unlock><one id='beach'/></unlock>");
+    EXPECT_EQ(Fire("beach"), "oldchanged");
+    std::string save = Save();
+    Island::Start(Compile("<forage id='beach'><amount max='10'/></forage>" + Want("old") + Want("changed", "version='41'") +
+                              Want("waiting") + Want("late", "version='40'") + Want("new", "version='41'"),
+                          41),
+                  save);
+    EXPECT_EQ(Fire("beach"), "changedwaitingnew") << "a want that comes with an older number never fires in a game that runs";
+}
+
 }

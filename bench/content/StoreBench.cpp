@@ -1,0 +1,144 @@
+#include "Measure.h"
+
+#include "content/records/items/Item.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "save/SaveLoad.h"
+
+#include <fmt/format.h>
+
+#include <unordered_map>
+
+using namespace ThornwakeIsland;
+using Data::Collection;
+
+namespace
+{
+// As much content as the game may have one day, or a multiple of it: 1,500 objects, 1,000 wants and 600 stories.
+std::string Compile(int size, int version)
+{
+    std::string data = fmt::format("<content version='{}' revision='1'>", version);
+    auto add = [&](int count, auto element)
+    {
+        for (int i = 0; i < count * size; ++i) data += element(i);
+    };
+    add(350, [](int i) { return fmt::format("<part id='part_{}'><amount max='99'/></part>", i); });
+    add(100,
+        [](int i)
+        {
+            return fmt::format(
+                "<person id='person_{}'><energy current='100' max='100'/><skill type='explore' current='4' max='10'/></person>", i);
+        });
+    add(100,
+        [](int i)
+        {
+            return fmt::format("<explore id='explore_{0}'><discover><amount max='30'/><cost><itemAmount id='part_{0}' "
+                               "max='2'/></cost></discover></explore>",
+                               i);
+        });
+    add(300,
+        [](int i)
+        {
+            return fmt::format("<forage id='forage_{0}'><amount max='8'/><gain><itemAmount id='part_{0}' current='12'/></gain></forage>",
+                               i);
+        });
+    add(500,
+        [](int i)
+        {
+            return fmt::format("<build id='build_{0}_{1}'><tier id='line_{0}' level='{1}'/><amount max='20'/><cost><itemAmount id='part_1' "
+                               "max='15'/></cost></build>",
+                               i / 5, i % 5 + 1);
+        });
+    add(50, [](int i) { return fmt::format("<labor id='labor_{0}'><itemModifier id='part_{0}'/><tier level='1' slots='2'/></labor>", i); });
+    add(600, [](int i) { return fmt::format("<story id='story_{}'><description>{}</description></story>", i, std::string(2000, 'a')); });
+    add(1000,
+        [](int i)
+        {
+            return fmt::format("<want id='want_{0}' version='{1}'><trigger><one id='build_{2}_{3}'/></trigger>"
+                               "<check><locationBuilt><one id='build_{2}_{3}'/></locationBuilt></check>"
+                               "<gain><unlock><one id='build_{2}_{4}'/></unlock></gain></want>",
+                               i, 40 + i % 2, i / 10, i % 5 + 1, i % 5 + 2);
+        });
+    std::string camp = "<camp>", map = "<map><objectgroup name='fixedSlots'>";
+    for (int i = 0; i < 500 * size; ++i)
+        camp += fmt::format("<object name='build_{}_{}' x='1' y='1' width='9' height='9'/>", i / 5, i % 5 + 1);
+    for (int i = 0; i < 100 * size; ++i) map += fmt::format("<object name='explore_{}' x='1' y='1'/>", i);
+    Collection::OpenHeap();
+    return Collection::SaveLoad()
+        .ToByteArray(Collection::CreateCookBook(data + "</content>", map + "</objectgroup></map>", camp + "</camp>"))
+        .value();
+}
+
+void Start(const std::string& content, const std::string& save = {})
+{
+    Collection::SetCookBook(nullptr);
+    Collection::SetGameData(nullptr);
+    Collection::OpenHeap();
+    Collection::SetCookBook(Collection::SaveLoad().FromByteArray<Data::CookBook>(content));
+    Collection::IsNewGame = false;
+    Data::GameData* game = save.empty() ? Collection::CreateGameData() : Collection::SaveLoad().FromByteArray<Data::GameData>(save);
+    Collection::AfterDeserialize(game);
+    Collection::SetGameData(game);
+}
+
+// A game in which a third of everything is open and some of it done.
+std::string PlayedGame(const std::string& content)
+{
+    Start(content);
+    int i = 0;
+    for (const auto& [id, object] : Collection::GameData()->Objects)
+    {
+        if (++i % 3 == 0) Logic::LockExtension::Unlock(object);
+        if (auto* build = As<Data::Build>(object); build && i % 6 == 0)
+        {
+            Logic::ItemExtension::ChangeToFull(build->Amount);
+            Logic::ItemExtension::ChangeToFull(build->Cost[0]);
+        }
+    }
+    return Collection::SaveLoad().GameDataToByteArray(Collection::GameData()).value();
+}
+}
+
+MEASURE(Lookups)
+{
+    Collection::Init();
+    Start(Compile(1, 40));
+    std::vector<Text> ids = Collection::GameData()->Objects.Keys();
+    for (int i = 0; i < 500; ++i) ids.push_back("missing_" + std::to_string(i));
+    std::unordered_map<std::string_view, Data::Base*> bare;
+    for (const Text& id : ids) bare.emplace(id.View(), Collection::GetObject(id));
+
+    auto ours = [&]
+    {
+        for (const Text& id : ids) Bench::Keep(Collection::GetObject<Data::Location>(id));
+    };
+    Bench::Compare(
+        "finding objects", ours, "a bare hash table",
+        [&]
+        {
+            for (const Text& id : ids) Bench::Keep(bare.find(id.View())->second);
+        },
+        1.3);
+    Bench::AtMost("finding objects", Bench::Allocations(ours), "allocations", 0);
+}
+
+MEASURE(Installation)
+{
+    Collection::Init();
+    std::string content = Compile(1, 40);
+    std::string newer = Compile(1, 41);
+    std::string save = PlayedGame(content);
+    Bench::AtMost("reading content and installing a game", Bench::Milliseconds([&] { Start(content, save); }), "ms", 100);
+    double once = Bench::Milliseconds([&] { Start(newer, save); });
+    Bench::AtMost("carrying it over to newer content", once, "ms", 500);
+
+    std::string largeContent = Compile(4, 40);
+    std::string largeNewer = Compile(4, 41);
+    std::string largeSave = PlayedGame(largeContent);
+    double large = Bench::Milliseconds([&] { Start(largeNewer, largeSave); });
+    Bench::AtMost("the same with 4 times as much", large / once, "times as long", 5);
+    Collection::Init();
+}
