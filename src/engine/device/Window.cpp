@@ -42,6 +42,7 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8); // masks need it
     constexpr int Centred = SDL_WINDOWPOS_CENTERED;
     constexpr uint32_t Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     system->Window = SDL_CreateWindow(title.c_str(), Centred, Centred, int(size.X), int(size.Y), Kind);

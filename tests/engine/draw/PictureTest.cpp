@@ -1,6 +1,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/device/Window.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
@@ -12,6 +13,7 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -209,4 +211,33 @@ TEST_F(PictureTest, ShadersBeginWithThePictureAsItIs)
     Draw();
     EXPECT_EQ(At(-80, 0), "#000000");
     EXPECT_EQ(At(-20, 0), "#000000");
+}
+
+TEST(WindowPicture, AWindowShowsTheSameBesideItsBars)
+{
+    Stage stage;
+    Window window("test", {400, 480}); // wider than upright: bars of 20 on both sides
+    Drawing::Current().Use(std::make_unique<GlDrawer>());
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Box(root, {-180, -240, 360, 480}).Add<Image>().Color = {0, 0, 1, 1};
+                  Node& hole = Box(root, {-50, -50, 100, 100});
+                  hole.Add<Image>().Color = {1, 1, 1, 0};
+                  hole.Add<Mask>();
+                  Box(hole, {-180, -240, 360, 480}).Add<Image>().Color = {1, 0, 0, 1};
+              });
+    Screen::SetDesignSize({360, 480});
+    stage.Step();
+    auto at = [](int x, int y)
+    {
+        uint8_t p[4];
+        glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, p);
+        return p[0] > 200 ? "red" : p[2] > 200 ? "blue" : "black";
+    };
+    EXPECT_STREQ(at(200, 240), "red");
+    EXPECT_STREQ(at(200, 300), "blue") << "the mask holds";
+    EXPECT_STREQ(at(25, 10), "blue");
+    EXPECT_STREQ(at(15, 240), "black");
+    Drawing::Current().Use(nullptr); // before its context goes
 }
