@@ -360,8 +360,8 @@ void Script::Start()
     device = pretended.get();
     if (utc.Ticks) device->SetUtc(utc);
     device->SetNetwork(Network::None);
-    Screen::SetWindow(screen);
     stage = std::make_unique<Stage>(std::move(pretended));
+    Screen::SetWindow(screen);
     Random::Shared().Seed(seed);
     stage->Load(settings.Scene);
 }

@@ -22,6 +22,8 @@ Stage::Stage(std::unique_ptr<PretendDevice> pretended) : device(std::move(preten
     current = this;
     Time::clock = {};
     Random::Shared().Seed(1);
+    Screen::SetWindow({280, 480});
+    Screen::SetDesignSize({280, 480});
 }
 
 Stage::~Stage()
