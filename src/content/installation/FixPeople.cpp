@@ -12,6 +12,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Gain.h"
+#include "rules/work/PersonManager.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -133,6 +134,29 @@ void LockEarlierForm(const char* laterId, const char* earlierId)
     if (later && earlier && !IsSealed(later) && !IsLocked(earlier)) PersonExtension::Lock(earlier);
 }
 
+void FixZoe()
+{
+    auto* zoe = Collection::GetObject<Person>("person_zoe");
+    auto* teen = Collection::GetObject<Person>("person_zoe_teen");
+    Amount* const* story = Collection::GameData()->WantAmounts.Find("create_story_zoe_adult");
+    bool isGrownUp = story && (!*story || IsEmpty(*story));
+    if (isGrownUp && zoe && teen && IsSealed(zoe)) Logic::PersonManager::Upgrade(teen, zoe);
+}
+
+// Once he has had his medicine, Adam is himself again.
+void FixAdam()
+{
+    auto* medicine = Collection::GetObject<Forage>("forage_adams_medicine");
+    auto* adam = Collection::GetObject<Person>("person_adam");
+    auto* weak = Collection::GetObject<Person>("person_weak_adam");
+    if (!medicine || !IsFull(medicine->Amount) || !adam || !weak || IsLocked(weak) || IsSealed(adam)) return;
+    bool wasLocked = IsLocked(adam);
+    Logic::PersonManager::Upgrade(weak, adam);
+    if (wasLocked)
+        PersonExtension::Lock(adam);
+    else
+        Logic::LockExtension::Unlock(adam);
+}
 }
 
 void FixPeople()
@@ -140,8 +164,10 @@ void FixPeople()
     Earned earned = FindUpgrades();
     for (Person* person : Collection::GetGroup<Person>("person")) FixPerson(person, earned);
     FixWilly();
+    FixZoe();
     LockEarlierForm("person_xantos", "person_hermit");
     LockEarlierForm("person_zoe", "person_zoe_teen");
+    FixAdam();
 }
 
 }

@@ -10,6 +10,7 @@
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "content/wants/WantManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -18,6 +19,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Filter.h"
 #include "rules/language/Gain.h"
+#include "rules/work/BuildManager.h"
 #include "rules/work/Work.h"
 
 #include <nlohmann/json.hpp>
@@ -148,6 +150,14 @@ void FixBuildings()
     {
         Build* build = buildings[i];
         CheckAgainstNext(build, buildings, i + 1);
+        if (!IsFull(build->Amount)) continue;
+        for (const Want* want : Collection::GetWantsFromTrigger(build->Id))
+        {
+            std::vector<Location*> upgrade = Logic::Gain::FindUpgrade(want->Content);
+            if (upgrade.empty() || !IsFull(upgrade[0]->Amount) || !IsSealed(upgrade[1])) continue;
+            Logic::BuildManager::Upgrade(As<Build>(upgrade[0]), As<Build>(upgrade[1]));
+            Logic::WantManager::TriggerWants(upgrade[0], nullptr);
+        }
     }
 }
 

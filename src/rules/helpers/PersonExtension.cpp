@@ -11,6 +11,7 @@
 #include "content/store/Collection.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/work/PersonManager.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -147,7 +148,7 @@ Data::Change Remove(Data::Person* person, const Data::SkillModifier& modifier)
     return applied;
 }
 
-Data::Change Add(Data::Person* person, const Data::EnergyModifier& modifier, bool)
+Data::Change Add(Data::Person* person, const Data::EnergyModifier& modifier, bool showEffect)
 {
     constexpr float LeastEnergy = 10;
     Data::Energy* energy = person->Energy;
@@ -164,6 +165,8 @@ Data::Change Add(Data::Person* person, const Data::EnergyModifier& modifier, boo
         bool isChanged = !BaseExtension::IsEqual(after.Current, before.Current);
         energy->RawCurrent = share * energy->Max + (isChanged ? std::copysign(applied.Current, modifier.Current) : 0);
     }
+    if (Data::Change now = BaseExtension::ToParticle(energy); showEffect && now.Current > before.Current)
+        PersonManager::AddPersonChangeTransition(person, before, now, ChangeTransitionType::Energy);
     Collection::TryNotifyChange(person);
     return applied;
 }

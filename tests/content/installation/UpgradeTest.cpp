@@ -126,6 +126,8 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
                       Once("inn", "<energyModifier max='20'><all id='person'/></energyModifier>"
                                   "<skillModifier type='explore' current='1' max='2'><all id='person'/></skillModifier>");
     std::string straw = "<hat id='straw'><amount max='9'/><skillModifier type='explore' current='3'/></hat>";
+    std::string medicine = Castaway("person_adam", 50, 0, 0) + Castaway("person_weak_adam", 50, 0, 0) +
+                           "<forage id='forage_adams_medicine'><amount max='1'/></forage>";
     auto nothing = [] {};
 
     for (const UpgradeCase& c :
@@ -223,6 +225,24 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
                   Finish("inn");
               },
               straw + Castaway("adam", 100, 6, 12) + inn, "adam", "adam sealed 120/120 10/14"},
+
+             {"once he has had his medicine, Adam is himself again", medicine,
+              []
+              {
+                  Open("person_adam");
+                  Open("person_weak_adam");
+                  Finish("forage_adams_medicine");
+              },
+              medicine, "person_weak_adam", "person_weak_adam locked 50/50 0/0"},
+             {"a building that was done turns into its next form",
+              hut + Building("mill", 1, 10, 5, "mill") + Once("hut", "<upgrade from='hut' to='mill'/>"),
+              []
+              {
+                  Open("hut");
+                  Logic::ItemExtension::ChangeToFull(Place("hut")->Amount);
+                  Logic::ItemExtension::ChangeToFull(Place("hut")->Cost[0]);
+              },
+              hut + Building("mill", 1, 10, 5, "mill") + Once("hut", "<upgrade from='hut' to='mill'/>"), "mill", "mill open 0/10 wood 0/5"},
 
              {"the storehouse says how much fits", essence + Building("store", 5, 10, 5, "house"), [] { Finish("store"); },
               essence + Building("store", 5, 10, 5, "house"), "wood", "wood sealed 0/750"},
