@@ -1,6 +1,6 @@
 #include "content/store/Collection.h"
-#include "engine/device/MemoryDisk.h"
 #include "engine/device/Files.h"
+#include "engine/device/MemoryDisk.h"
 
 #include <stdexcept>
 

@@ -3,6 +3,7 @@
 #include "content/records/Equipment.h"
 #include "content/records/Modifier.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
@@ -126,7 +127,7 @@ static void ReReference(const Objects& objects, Build* build, const Build* conte
     ReReferenceItems(objects, build->Cost);
     ReReferenceItems(objects, build->Parts);
     for (ItemAmount* line : build->Cost)
-        if (line->Item && line->Item->Id == "resource_essence") ExchangeEssence(objects, line, isPaid);
+        if (line->Item && line->Item->Id == ResourceId::ESSENCE) ExchangeEssence(objects, line, isPaid);
 }
 
 static void ReReference(const Objects& objects, Labor* labor, const Labor* content)

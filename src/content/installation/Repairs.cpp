@@ -5,6 +5,7 @@
 #include "content/records/Modifier.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Labor.h"
@@ -181,8 +182,8 @@ void FixResourceCaps()
         auto* content = resource ? As<Resource>(Collection::CookBook()->Objects.Get(resource->Id)) : nullptr;
         if (content) resource->Amount->Max = content->Amount->Max;
     };
-    auto* gem = Collection::GetObject<Resource>("resource_gem");
-    auto* essence = Collection::GetObject<Resource>("resource_essence");
+    auto* gem = Collection::GetObject<Resource>(ResourceId::GEM);
+    auto* essence = Collection::GetObject<Resource>(ResourceId::ESSENCE);
     takeFromContent(gem);
     takeFromContent(essence);
     if (!gem || !essence) return;

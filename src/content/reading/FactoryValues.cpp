@@ -1,5 +1,6 @@
 #include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
+#include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
 #include "rules/buffs/BuffHelper.h"
 
@@ -91,7 +92,7 @@ ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view 
 {
     auto modifier = CreateModifier<ItemModifier>(element);
     if (itemId.empty()) itemId = element.attribute("id").value();
-    modifier.Item = itemId == "resource_random" ? Logic::BuffHelper::GetRandomResource() : Collection::GetObject<Item>(itemId);
+    modifier.Item = itemId == ResourceId::RANDOM ? Logic::BuffHelper::GetRandomResource() : Collection::GetObject<Item>(itemId);
     return modifier;
 }
 

@@ -5,6 +5,7 @@
 #include "content/records/Duration.h"
 #include "content/records/IconInfo.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Bird.h"
 #include "content/records/people/Mech.h"
 #include "content/records/places/Build.h"
@@ -274,7 +275,7 @@ float AverageHP()
 
 float ResourceCap()
 {
-    auto* food = Collection::GetObject<Data::Resource>("resource_food");
+    auto* food = Collection::GetObject<Data::Resource>(ResourceId::FOOD);
     return food && food->Amount ? food->Amount->Max : 0;
 }
 
@@ -285,9 +286,9 @@ Data::Resource* GetRandomResource()
     {
         if (LockExtension::IsSealed(labor) || !LocationExtension::HasProduction(labor) || !labor->ItemModifier) continue;
         auto* product = As<Data::Resource>(labor->ItemModifier->Item);
-        if (product && product->Id != "resource_gem" && product->Id != "resource_essence") products.push_back(product);
+        if (product && product->Id != ResourceId::GEM && product->Id != ResourceId::ESSENCE) products.push_back(product);
     }
-    if (products.empty()) return Collection::GetObject<Data::Resource>("resource_food");
+    if (products.empty()) return Collection::GetObject<Data::Resource>(ResourceId::FOOD);
     return products[size_t(Random::Shared().Range(0, int(products.size())))];
 }
 

@@ -3,6 +3,7 @@
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
@@ -135,7 +136,7 @@ bool Pay(Data::Location* location)
 
 bool ContainsGemCost(const Data::Location* location)
 {
-    return std::ranges::any_of(location->Cost, [](auto* line) { return line->Item && line->Item->Id == "resource_gem"; });
+    return std::ranges::any_of(location->Cost, [](auto* line) { return line->Item && line->Item->Id == ResourceId::GEM; });
 }
 
 int NumberOfParts(const Data::Build* build)

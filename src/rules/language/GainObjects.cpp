@@ -1,5 +1,6 @@
 #include "content/reading/Factory.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
@@ -91,7 +92,7 @@ Effect GainCap(const xml_node& element)
     return ForEachStock(element,
                         [](Data::Item* item, Data::ItemModifier& modifier, Base*)
                         {
-                            if (item->Id == "resource_gem" || item->Id == "resource_essence") return;
+                            if (item->Id == ResourceId::GEM || item->Id == ResourceId::ESSENCE) return;
                             ItemExtension::SetCap(item, BaseExtension::Add(modifier));
                         });
 }

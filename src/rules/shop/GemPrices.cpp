@@ -1,5 +1,6 @@
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Maths.h"
@@ -30,9 +31,9 @@ struct Factor
     Category Setting;
 };
 constexpr Factor resourceFactors[] = {
-    {"resource_food", GlobalSettings::RESOURCE_FACTOR_FOOD},   {"resource_wood", GlobalSettings::RESOURCE_FACTOR_WOOD},
-    {"resource_rope", GlobalSettings::RESOURCE_FACTOR_ROPE},   {"resource_stone", GlobalSettings::RESOURCE_FACTOR_STONE},
-    {"resource_metal", GlobalSettings::RESOURCE_FACTOR_METAL}, {"resource_coal", GlobalSettings::RESOURCE_FACTOR_COAL},
+    {ResourceId::FOOD, GlobalSettings::RESOURCE_FACTOR_FOOD},   {ResourceId::WOOD, GlobalSettings::RESOURCE_FACTOR_WOOD},
+    {ResourceId::ROPE, GlobalSettings::RESOURCE_FACTOR_ROPE},   {ResourceId::STONE, GlobalSettings::RESOURCE_FACTOR_STONE},
+    {ResourceId::METAL, GlobalSettings::RESOURCE_FACTOR_METAL}, {ResourceId::COAL, GlobalSettings::RESOURCE_FACTOR_COAL},
 };
 
 const Factor* FactorOf(const Data::Base* item)
@@ -70,7 +71,7 @@ int ToWhole(int64_t value)
 
 Data::Item* Gem()
 {
-    return Data::Collection::GetObject<Data::Item>("resource_gem");
+    return Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
 }
 
 MissingItem GemLine(int required)

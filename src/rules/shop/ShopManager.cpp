@@ -1,6 +1,7 @@
 #include "rules/shop/ShopManager.h"
 
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
@@ -131,7 +132,7 @@ ShopCostGain* GetClosestGemIAP(float gems)
 {
     const std::vector<std::string>& hidden = GlobalSettings::ShopItemsHide();
     ShopCostGain* closest = nullptr;
-    for (ShopCostGain* offer : FindByGainId(Collection::GetObject("resource_gem")))
+    for (ShopCostGain* offer : FindByGainId(Collection::GetObject(ResourceId::GEM)))
     {
         if (std::ranges::find(hidden, offer->ShopItem->Id.Value()) != hidden.end()) continue;
         float given = offer->GainItemModifier->Current;
@@ -171,7 +172,7 @@ bool CanPay(CostGain* pair)
 
 bool CanBuy(const MissingItem& line)
 {
-    return line.Item && (line.Item->Id == "resource_gem" || GetCostGainForObject(line.Item));
+    return line.Item && (line.Item->Id == ResourceId::GEM || GetCostGainForObject(line.Item));
 }
 
 bool CanBuy(CostGain* pair)
