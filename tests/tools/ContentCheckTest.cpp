@@ -114,6 +114,10 @@ TEST(ContentCheck, NamesFileLineElementAndId)
                      "data:14: <parts> of explore_beach: the chances add up to more than 1"},
              Mistake{"<gain id=\"part_bell\"", "<gain id=\"resource_wood\"",
                      "data:14: <itemAmount> of explore_beach: the shop doesn't sell part_bell, so there is no price for it"},
+             Mistake{"current=\"-9\"", "current=\"9\"",
+                     "data:24: <itemModifier> of shop_bell: a price is taken away: write it with a minus\ndata:24: <cost> of shop_bell: "
+                     "value is not what <itemModifier> takes"},
+             Mistake{"value=\"9\"", "value=\"8\"", "data:24: <cost> of shop_bell: value is not what <itemModifier> takes"},
              // wants
              Mistake{"<check/><gain><unlock><one id=\"person_bo\"/></unlock></gain>",
                      "<gain><unlock><one id=\"person_bo\"/></unlock></gain><check/>",

@@ -38,6 +38,11 @@ void CheckPrice(const Content& content, const pugi::xml_node& cost)
     {
         std::string item = line.attribute("id").value();
         if (!item.empty() && !paid.insert(item).second) content.Blame(line, "two lines of one price ask for " + item);
+        bool takes = std::string_view(line.name()) == "itemModifier";
+        float current = line.attribute("current").as_float();
+        if (takes && current >= 0) content.Blame(line, "a price is taken away: write it with a minus");
+        if (takes && cost.attribute("value") && item == cost.attribute("id").value() && cost.attribute("value").as_float() != -current)
+            content.Blame(cost, "value is not what <itemModifier> takes");
         if (item == "resource_essence" && std::string_view(cost.parent().name()) == "build")
             content.Blame(line, "a building must not cost essence, which newer content exchanges");
     }
@@ -81,7 +86,8 @@ void CheckObjects(const Content& content)
         content.Blame(root, "content begins with version 40, revision 1");
 
     for (const pugi::xpath_node& finds : root.select_nodes("//search/parts")) CheckFinds(content, finds.node());
-    for (const pugi::xpath_node& cost : root.select_nodes("//cost")) CheckPrice(content, cost.node());
+    for (const Content::Document* document : {&content.Data, &content.Stories})
+        for (const pugi::xpath_node& cost : document->Xml.select_nodes("//cost")) CheckPrice(content, cost.node());
     for (const auto& [id, object] : content.Objects)
     {
         if (std::string_view(object.name()) == "person" && !id.ends_with("_rehab")) CheckRoomToGrow(content, object);
