@@ -95,8 +95,8 @@ TEST(ContentCheck, NamesFileLineElementAndId)
              Mistake{"chance=\"0.5\"", "chance=\"0,5\"",
                      "data:14: <itemAmount> of explore_beach: chance=\"0,5\" has a comma; decimals stand behind a point"},
              Mistake{"\"Utility\"", "\"Useful\"",
-                     "data:15: <tier> of build_fire: category=\"Useful\" is none of labor, skill, utility, special, tool, consume, pearls, "
-                     "heal, convert, hat, huntbig, huntsmall, collection, piratebig, piratesmall, flagcollection, flag"},
+                     "data:15: <tier> of build_fire: category=\"Useful\" is none of Labor, Skill, Utility, Special, Tool, Consume, Pearls, "
+                     "Heal, Convert, Hat, HuntBig, HuntSmall, Collection, PirateBig, PirateSmall, FlagCollection, Flag"},
              Mistake{"i18n=\"2\"", "i18n=\"3\"", "stories:2: <description> of story_crab: i18n=\"3\" is no text of the English table"},
              Mistake{"<title i18n=\"1\"/><fight", "<title i18n=\"2\"/><fight",
                      "stories:3: <title> of story_crab: i18n=\"2\" has an {icon}, which a button shows as it is written"},

@@ -1,5 +1,7 @@
 #include "tools/content/Vocabulary.h"
 
+#include "content/reading/EnumNames.h"
+
 #include <algorithm>
 #include <iterator>
 #include <map>
@@ -187,32 +189,38 @@ constexpr Line Lines[] = {
     {"plot", "name:object! x:number! y:number! width:number! height:number!", ""},
 };
 
-const std::map<std::string, std::vector<std::string>> Names = {
-    {"yes", {"true", "false"}},
-    {"group", {"explore", "forage", "build", "labor", "rehab", "person", "resource", "part", "key", "tool", "hat", "buff"}},
-    {"ExploreType", {"default", "hunt", "pirate"}},
-    {"PartType", {"building", "hunt", "pirates", "sock"}},
-    {"ItemLayout", {"back", "front"}},
-    {"LaborType", {"resource", "bird", "mech"}},
-    {"ShopItemType", {"gem", "resource", "other", "part", "person", "essence", "sock"}},
-    {"SkillType", {"explore", "forage", "build", "fight"}},
-    {"RarityType", {"common", "rare", "epic"}},
-    {"BuildCategory",
-     {"labor", "skill", "utility", "special", "tool", "consume", "pearls", "heal", "convert", "hat", "huntbig", "huntsmall", "collection",
-      "piratebig", "piratesmall", "flagcollection", "flag"}},
-    {"Generated", {"bird"}},
-    {"GardenBooster", {"bomb", "moves", "discard"}},
-    {"GardenType", {"winter"}},
-    {"ImageType", {"icon", "person"}},
-    {"PageType", {"none", "choice", "partshop"}},
-    {"SlotGroup", {"fixedslots", "dynamicslots"}},
-};
-
 std::vector<std::string> Words(const std::string& text)
 {
     std::istringstream stream(text);
     return {std::istream_iterator<std::string>(stream), {}};
 }
+
+// The members that people may write. The others are for the code.
+template<class E> ValueNames MembersWithout(std::initializer_list<std::string_view> others = {"None"})
+{
+    ValueNames members{Words(std::string(Data::EnumNames<E>)), true};
+    std::erase_if(members.All, [&](const std::string& name) { return std::ranges::find(others, name) != others.end(); });
+    return members;
+}
+
+const std::map<std::string, ValueNames> Names = {
+    {"yes", {{"true", "false"}}},
+    {"group", {{"explore", "forage", "build", "labor", "rehab", "person", "resource", "part", "key", "tool", "hat", "buff"}}},
+    {"ExploreType", MembersWithout<Data::ExploreType>({"Friend"})},
+    {"PartType", MembersWithout<Data::PartType>()},
+    {"ItemLayout", MembersWithout<Data::ItemLayout>()},
+    {"LaborType", MembersWithout<Data::LaborType>()},
+    {"ShopItemType", MembersWithout<Data::ShopItemType>()},
+    {"SkillType", MembersWithout<Data::SkillType>({"None", "Consume"})},
+    {"RarityType", MembersWithout<Data::RarityType>()},
+    {"BuildCategory", MembersWithout<Data::BuildCategory>()},
+    {"Generated", {{"bird"}}},
+    {"GardenBooster", {{"bomb", "moves", "discard"}}},
+    {"GardenType", {{"Winter"}}},
+    {"ImageType", {{"icon", "person"}}},
+    {"PageType", {{"None", "Choice", "PartShop"}}},
+    {"SlotGroup", {{"fixedSlots", "dynamicSlots"}}},
+};
 
 bool TakeEnd(std::string& word, char end)
 {
@@ -275,11 +283,10 @@ const ElementRule& RuleOf(const std::string& kind)
     throw std::logic_error("The vocabulary has no line for " + kind);
 }
 
-const std::vector<std::string>& NamesOf(const std::string& type)
+const ValueNames* NamesOf(const std::string& type)
 {
-    static const std::vector<std::string> None;
     auto found = Names.find(type);
-    return found == Names.end() ? None : found->second;
+    return found == Names.end() ? nullptr : &found->second;
 }
 
 }

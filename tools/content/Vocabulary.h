@@ -31,7 +31,14 @@ struct ElementRule
 
 const ElementRule& RuleOf(const std::string& kind);
 
-// The names that an attribute of this type may have, in lower case; none when the type is no enumeration.
-const std::vector<std::string>& NamesOf(const std::string& type);
+// The names that an attribute of some type may have.
+struct ValueNames
+{
+    std::vector<std::string> All;
+    bool IgnoresCapitals = false;
+};
+
+// Null when the type is no list of names.
+const ValueNames* NamesOf(const std::string& type);
 
 }

@@ -1,7 +1,7 @@
 #include "tools/content/Content.h"
 #include "tools/content/Vocabulary.h"
 
-#include "content/reading/Numbers.h"
+#include "content/reading/EnumNames.h"
 
 #include <algorithm>
 #include <optional>
@@ -11,12 +11,6 @@ namespace ThornwakeIsland::Tools
 
 namespace
 {
-
-std::string LowerCase(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-}
 
 bool IsItem(const pugi::xml_node& node)
 {
@@ -80,11 +74,14 @@ private:
         if (type == "change") return value == "percentMax" || value == "percentCurrent" ? "" : WrongNumber(value);
         if (type == "count") return value == "infinite" ? "" : "is not possible: a want fires once, or is \"infinite\"";
         if (type == "text" || type == "plain text") return WrongText(value, type);
-        if (const std::vector<std::string>& names = NamesOf(type); !names.empty())
+        if (const ValueNames* names = NamesOf(type))
         {
-            if (std::ranges::find(names, LowerCase(value)) != names.end()) return "";
             std::string all;
-            for (const std::string& name : names) all += (all.empty() ? "" : ", ") + name;
+            for (const std::string& name : names->All)
+            {
+                if (name == value || (names->IgnoresCapitals && Data::IsSameName(name, value))) return "";
+                all += (all.empty() ? "" : ", ") + name;
+            }
             return "is none of " + all;
         }
         return WrongName(node, value, type);
