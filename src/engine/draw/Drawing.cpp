@@ -16,12 +16,17 @@ Drawing& Drawing::Current()
     return Stage::Current()->Part<Drawing>();
 }
 
-void Drawing::Step()
+void Drawing::Look()
 {
     sight.Look();
     list.Clear();
     list.Show(sight);
     list.Finish();
+}
+
+void Drawing::Step()
+{
+    Look();
     if (driver) driver->Draw(list);
     Stage::Current()->frames.AfterRender(painter);
 }
@@ -54,8 +59,10 @@ bool Drawing::Save(const std::filesystem::path& file)
     {
         Use(GlDrawer::WithoutWindow());
         if (!driver) return false;
-        Step(); // textures are painted again
+        Stage::Current()->frames.AfterRender(painter); // textures are painted again
     }
+    Stage::Current()->layout.Run();
+    Look();
     return driver->Picture(list, Screen::PixelSize()).Save(file);
 }
 

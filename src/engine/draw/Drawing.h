@@ -34,6 +34,8 @@ public:
     bool Save(const std::filesystem::path& file);
 
 private:
+    void Look();
+
     Sight sight, look;
     DrawList list, single; // of the screen, and of one camera
     Painter painter;

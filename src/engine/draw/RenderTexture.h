@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/draw/Texture.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 
@@ -8,7 +10,7 @@ namespace Engine
 class RenderTexture : public Texture
 {
 public:
-    RenderTexture(int width, int height, Filter filter = Filter::Point) : Texture(width, height) { Sampling = filter; }
+    RenderTexture(int width, int height, Filter filter = Filter::Point) : Texture(std::max(width, 1), std::max(height, 1)) { Sampling = filter; }
 
     // False before the first drawing and after the device lost it, as when a phone comes back from the background: draw
     // it again then.

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Window.h"
+#include "engine/draw/Assets.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/RawImage.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
@@ -211,6 +213,117 @@ TEST_F(PictureTest, ShadersBeginWithThePictureAsItIs)
     Draw();
     EXPECT_EQ(At(-80, 0), "#000000");
     EXPECT_EQ(At(-20, 0), "#000000");
+}
+
+TEST_F(PictureTest, APainterDrawsIntoATextureFromItsUpperLeftCorner)
+{
+    class Map : public Component
+    {
+    public:
+        RenderTexture Texture{20, 20};
+        Sprite* Stamp = nullptr;
+        int Paintings = 0;
+
+        void OnAfterRender(Painter& painter) override
+        {
+            if (Texture.IsCreated()) return;
+            ++Paintings;
+            painter.Begin(Texture);
+            painter.Clear({0, 0, 1, 1});
+            painter.Draw(*Stamp, {0, 0, 20, 5}); // half of it is see-through
+            const Vertex corners[] = {{{0, 20}, {}, Packed({1, 0, 0, 1})}, {{20, 20}, {}, Packed({1, 0, 0, 1})}, {{0, 10}, {}, Packed({1, 0, 0, 1})}};
+            const uint32_t triangle[] = {0, 1, 2};
+            painter.Fill(corners, triangle);
+            painter.End();
+        }
+    };
+    PixelTexture texture = HalfGrey();
+    Sprite stamp{"half", &texture, {0, 0, 1, 1}, {4, 4}, {}};
+    Node& root = stage.Add("root",
+                           [&](Node& root)
+                           {
+                               Map& map = root.Add<Map>();
+                               map.Stamp = &stamp;
+                               Box(root, {-100, -100, 200, 200}).Add<RawImage>(&map.Texture);
+                           });
+    Draw();
+    Draw();
+    EXPECT_EQ(At(-90, 90), "#808080");
+    EXPECT_EQ(At(90, 90), "#0000ff");
+    EXPECT_EQ(At(-95, -95), "#ff0000");
+    EXPECT_EQ(At(95, -10), "#0000ff");
+    EXPECT_EQ(root.Get<Map>()->Paintings, 1);
+    Drawing::Current().Driver()->Lose();
+    Draw();
+    Draw();
+    EXPECT_EQ(At(-95, -95), "#ff0000");
+    EXPECT_EQ(root.Get<Map>()->Paintings, 2);
+}
+
+TEST_F(PictureTest, AMissingPictureIsNamedOnceAndCannotBeOverlooked)
+{
+    std::string complaints;
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Log::Line.Add(&root, [&](Log::Level, const std::string& line) { complaints += line + "\n"; });
+                  Box(root, {0, 0, 16, 16}).Add<Image>(Sprites::Get("no such picture"));
+                  Box(root, {20, 0, 16, 16}).Add<Image>(Sprites::Get("no such picture"));
+                  Box(root, {40, 0, 16, 16}).Add<RawImage>(Assets::Texture("no such file.png"));
+              });
+    Draw();
+    EXPECT_EQ(complaints, "no picture no such picture\nasset no such file.png is missing or damaged\n");
+    for (float x : {5.0f, 25.0f, 45.0f}) EXPECT_EQ(At(x, 2), "#ff00ff");
+}
+
+TEST_F(PictureTest, AFileIsReadAheadAndComesBackAfterItWasReleased)
+{
+    Assets::Loading loading = Assets::Prepare("map.png");
+    EXPECT_TRUE(stage.RunUntil([&] { return loading.IsDone(); }, 600));
+    stage.Add("root", [&](Node& root) { Box(root, {-100, -100, 200, 200}).Add<RawImage>(Assets::Texture("map.png")); });
+    Draw();
+    std::string middle = At(0, 0);
+    EXPECT_NE(middle, "#000000");
+    Assets::ReleaseUnused(); // it was drawn since the last call
+    Assets::ReleaseUnused();
+    Draw();
+    EXPECT_EQ(At(0, 0), middle);
+}
+
+TEST(Bitmap, RefusesWhatIsDamagedOrTooLarge)
+{
+    std::string png = Assets::Text("sprites_0.png"), cut = png.substr(0, png.size() / 2), large = png, header = png.substr(0, 20);
+    large[16] = 1; // 16 million pixels wide
+    const std::string jpeg = "\xff\xd8\xff\xc0\x00\x11\x08\xff\xff\xff\xff\x03";
+    auto read = [](const std::string& bytes) { return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value(); };
+    EXPECT_TRUE(read(png));
+    for (const std::string& broken : {std::string(), std::string("GIF89a"), header, cut, large, jpeg}) EXPECT_FALSE(read(broken)) << broken.size();
+}
+
+TEST(Painter, CutsPolygonsIntoTriangles)
+{
+    struct Case
+    {
+        const char* What;
+        std::vector<Vec2> Points;
+        float Area;
+    };
+    for (const Case& c : {
+             Case{"square", {{0, 0}, {4, 0}, {4, 4}, {0, 4}}, 16},
+             Case{"the other way round", {{0, 4}, {4, 4}, {4, 0}, {0, 0}}, 16},
+             Case{"hollow on one side", {{0, 0}, {4, 0}, {4, 4}, {2, 1}, {0, 4}}, 10},
+             Case{"a line", {{0, 0}, {4, 0}}, 0},
+         })
+    {
+        auto triangles = Painter::Triangulate(c.Points);
+        float area = 0;
+        for (size_t i = 0; i < triangles.size(); i += 3)
+        {
+            Vec2 a = c.Points[triangles[i]], b = c.Points[triangles[i + 1]] - a, d = c.Points[triangles[i + 2]] - a;
+            area += std::abs(b.X * d.Y - b.Y * d.X) / 2;
+        }
+        EXPECT_FLOAT_EQ(area, c.Area) << c.What;
+    }
 }
 
 TEST(WindowPicture, AWindowShowsTheSameBesideItsBars)
