@@ -1,4 +1,5 @@
 #include "engine/draw/Animator.h"
+
 #include "engine/core/Log.h"
 
 namespace Engine

@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/draw/ClipPlayer.h"
+
 #include <string>
 #include <vector>
 

@@ -1,9 +1,11 @@
 #include "engine/draw/Assets.h"
+
 #include "engine/core/Log.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/GlDrawer.h"
 #include "engine/draw/Sprites.h"
 #include "engine/draw/Texture.h"
+
 #include <SDL.h>
 #include <algorithm>
 #include <map>

@@ -1,4 +1,5 @@
 #include "engine/draw/Bitmap.h"
+
 #include <SDL_image.h>
 #include <algorithm>
 #include <memory>

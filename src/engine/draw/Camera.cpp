@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+
 #include "engine/draw/Drawing.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"

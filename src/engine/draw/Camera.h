@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/Node.h"
 #include "engine/draw/Transform.h"
 

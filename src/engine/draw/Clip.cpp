@@ -1,6 +1,8 @@
 #include "engine/draw/Clip.h"
+
 #include "engine/core/Log.h"
 #include "engine/draw/Sprites.h"
+
 #include <algorithm>
 #include <map>
 #include <memory>

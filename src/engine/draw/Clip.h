@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/core/Tween.h"
+
 #include <functional>
 #include <initializer_list>
 #include <string>

@@ -1,4 +1,5 @@
 #include "engine/draw/ClipPlayer.h"
+
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Canvas.h"

@@ -1,4 +1,5 @@
 #include "engine/draw/DrawList.h"
+
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Material.h"

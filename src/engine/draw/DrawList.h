@@ -1,6 +1,8 @@
 #pragma once
+
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Sight.h"
+
 #include <span>
 #include <vector>
 

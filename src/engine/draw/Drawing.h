@@ -1,7 +1,9 @@
 #pragma once
+
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sight.h"
+
 #include <filesystem>
 #include <memory>
 

@@ -1,9 +1,12 @@
 #include "engine/draw/Face.h"
+
 #include <ft2build.h>
+
 #include FT_FREETYPE_H
 #include FT_MODULE_H
 #include FT_OUTLINE_H
 #include FT_TRUETYPE_TABLES_H
+
 #include <algorithm>
 #include <hb-ot.h>
 #include <hb.h>

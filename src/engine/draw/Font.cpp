@@ -1,8 +1,10 @@
 #include "engine/draw/Font.h"
+
 #include "engine/core/Log.h"
 #include "engine/draw/Assets.h"
 #include "engine/draw/Letters.h"
 #include "engine/draw/Sprites.h"
+
 #include <algorithm>
 #include <map>
 #include <set>

@@ -1,4 +1,5 @@
 #include "engine/draw/GlDrawer.h"
+
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Assets.h"
@@ -6,6 +7,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
+
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
 #include <GLES3/gl3.h>

@@ -1,6 +1,8 @@
 #pragma once
+
 #include "engine/core/Maths.h"
 #include "engine/draw/Bitmap.h"
+
 #include <cstdint>
 #include <memory>
 #include <string>

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Visual.h"
 

@@ -1,10 +1,12 @@
 #include "engine/draw/Label.h"
+
 #include "engine/draw/Font.h"
 #include "engine/draw/Letters.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Palette.h"
 #include "engine/draw/Sprites.h"
 #include "engine/layout/Layout.h"
+
 #include <limits>
 
 namespace Engine

@@ -1,8 +1,10 @@
 #pragma once
+
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Paragraph.h"
 #include "engine/layout/Align.h"
 #include "engine/layout/Room.h"
+
 #include <string>
 
 namespace Engine

@@ -1,9 +1,11 @@
 #include "engine/draw/Letters.h"
+
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Assets.h"
 #include "engine/draw/Sprites.h"
 #include "engine/draw/Texture.h"
+
 #include <sstream>
 
 namespace Engine

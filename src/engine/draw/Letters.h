@@ -1,7 +1,9 @@
 #pragma once
+
 #include "engine/core/Maths.h"
 #include "engine/draw/Face.h"
 #include "engine/draw/Texture.h"
+
 #include <memory>
 #include <string>
 #include <unordered_map>

@@ -1,5 +1,7 @@
 #include "engine/draw/Marks.h"
+
 #include "engine/draw/Font.h"
+
 #include <charconv>
 
 namespace Engine

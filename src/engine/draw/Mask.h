@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/Visual.h"
 
 namespace Engine

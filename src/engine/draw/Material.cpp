@@ -1,5 +1,7 @@
 #include "engine/draw/Material.h"
+
 #include "engine/draw/Texture.h"
+
 #include <algorithm>
 
 namespace Engine

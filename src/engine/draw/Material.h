@@ -1,6 +1,8 @@
 #pragma once
+
 #include "engine/core/Maths.h"
 #include "engine/core/Ref.h"
+
 #include <array>
 #include <deque>
 #include <memory>

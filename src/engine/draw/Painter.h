@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/draw/DrawList.h"
+
 #include <cstdint>
 #include <span>
 #include <vector>

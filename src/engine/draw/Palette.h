@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/core/Maths.h"
+
 #include <vector>
 
 namespace Engine

@@ -1,7 +1,9 @@
 #include "engine/draw/Paragraph.h"
+
 #include "engine/draw/Font.h"
 #include "engine/draw/Letters.h"
 #include "engine/draw/Sprites.h"
+
 #include <algorithm>
 
 namespace Engine

@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/draw/Marks.h"
+
 #include <cstdint>
 #include <span>
 

@@ -1,4 +1,5 @@
 #include "engine/draw/Particles.h"
+
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Sprites.h"

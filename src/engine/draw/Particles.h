@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/draw/Graphic.h"
+
 #include <vector>
 
 namespace Engine

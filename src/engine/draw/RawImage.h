@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/Graphic.h"
 
 namespace Engine

@@ -1,4 +1,5 @@
 #include "engine/draw/RenderTexture.h"
+
 #include "engine/draw/GlDrawer.h"
 
 namespace Engine

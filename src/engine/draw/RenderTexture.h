@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
@@ -10,7 +11,10 @@ namespace Engine
 class RenderTexture : public Texture
 {
 public:
-    RenderTexture(int width, int height, Filter filter = Filter::Point) : Texture(std::max(width, 1), std::max(height, 1)) { Sampling = filter; }
+    RenderTexture(int width, int height, Filter filter = Filter::Point) : Texture(std::max(width, 1), std::max(height, 1))
+    {
+        Sampling = filter;
+    }
 
     // False before the first drawing and after the device lost it, as when a phone comes back from the background: draw
     // it again then.

@@ -1,4 +1,5 @@
 #include "engine/draw/Sight.h"
+
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"

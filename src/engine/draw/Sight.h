@@ -1,6 +1,8 @@
 #pragma once
+
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Transform.h"
+
 #include <vector>
 
 namespace Engine

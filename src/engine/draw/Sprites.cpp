@@ -1,8 +1,10 @@
 #include "engine/draw/Sprites.h"
+
 #include "engine/core/Log.h"
 #include "engine/draw/Assets.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Texture.h"
+
 #include <algorithm>
 #include <charconv>
 #include <memory>

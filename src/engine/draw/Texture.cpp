@@ -1,6 +1,8 @@
 #include "engine/draw/Texture.h"
+
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/GlDrawer.h"
+
 #include <algorithm>
 
 namespace Engine

@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/core/Ref.h"
+
 #include <cstdint>
 #include <vector>
 

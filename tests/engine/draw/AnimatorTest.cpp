@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Particles.h"
+
 #include <gtest/gtest.h>
 
 using namespace Engine;

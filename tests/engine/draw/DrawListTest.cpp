@@ -6,6 +6,7 @@
 #include "engine/draw/RawImage.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
+
 #include <gtest/gtest.h>
 
 using namespace Engine;

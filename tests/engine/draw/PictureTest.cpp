@@ -15,6 +15,7 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
+
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
@@ -231,7 +232,8 @@ TEST_F(PictureTest, APainterDrawsIntoATextureFromItsUpperLeftCorner)
             painter.Begin(Texture);
             painter.Clear({0, 0, 1, 1});
             painter.Draw(*Stamp, {0, 0, 20, 5}); // half of it is see-through
-            const Vertex corners[] = {{{0, 20}, {}, Packed({1, 0, 0, 1})}, {{20, 20}, {}, Packed({1, 0, 0, 1})}, {{0, 10}, {}, Packed({1, 0, 0, 1})}};
+            const Vertex corners[] = {
+                {{0, 20}, {}, Packed({1, 0, 0, 1})}, {{20, 20}, {}, Packed({1, 0, 0, 1})}, {{0, 10}, {}, Packed({1, 0, 0, 1})}};
             const uint32_t triangle[] = {0, 1, 2};
             painter.Fill(corners, triangle);
             painter.End();
@@ -295,9 +297,11 @@ TEST(Bitmap, RefusesWhatIsDamagedOrTooLarge)
     std::string png = Assets::Text("sprites_0.png"), cut = png.substr(0, png.size() / 2), large = png, header = png.substr(0, 20);
     large[16] = 1; // 16 million pixels wide
     const std::string jpeg = "\xff\xd8\xff\xc0\x00\x11\x08\xff\xff\xff\xff\x03";
-    auto read = [](const std::string& bytes) { return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value(); };
+    auto read = [](const std::string& bytes)
+    { return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value(); };
     EXPECT_TRUE(read(png));
-    for (const std::string& broken : {std::string(), std::string("GIF89a"), header, cut, large, jpeg}) EXPECT_FALSE(read(broken)) << broken.size();
+    for (const std::string& broken : {std::string(), std::string("GIF89a"), header, cut, large, jpeg})
+        EXPECT_FALSE(read(broken)) << broken.size();
 }
 
 TEST(Painter, CutsPolygonsIntoTriangles)

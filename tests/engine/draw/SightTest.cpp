@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/Screen.h"
+
 #include <gtest/gtest.h>
 
 using namespace Engine;
