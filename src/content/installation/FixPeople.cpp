@@ -12,7 +12,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Gain.h"
-#include "rules/work/PersonManager.h"
+#include "rules/managers/PersonManager.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>

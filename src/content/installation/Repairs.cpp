@@ -20,7 +20,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Filter.h"
 #include "rules/language/Gain.h"
-#include "rules/work/BuildManager.h"
+#include "rules/managers/BuildManager.h"
 #include "rules/work/Work.h"
 
 #include <nlohmann/json.hpp>

@@ -27,6 +27,7 @@ Effect GainItemModifier(const pugi::xml_node& element);
 Effect GainCap(const pugi::xml_node& element);
 Effect GainItemAmountModifier(const pugi::xml_node& element);
 Effect GainDurationModifier(const pugi::xml_node& element);
+Effect GainUpgrade(const pugi::xml_node& element);
 
 // People, and what objects remember.
 Effect GainSkillModifier(const pugi::xml_node& element);

@@ -31,6 +31,7 @@ static const std::unordered_map<std::string_view, Effect (*)(const xml_node&)> W
     {"cap", GainCap},
     {"itemAmountModifier", GainItemAmountModifier},
     {"durationModifier", GainDurationModifier},
+    {"upgrade", GainUpgrade},
     {"skillModifier", GainSkillModifier},
     {"energyModifier", GainEnergyModifier},
     {"addMemory", GainAddMemory},

@@ -4,6 +4,7 @@
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
+#include "content/records/places/Labor.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/BaseExtension.h"
@@ -15,6 +16,9 @@
 #include "rules/language/Effects.h"
 #include "rules/language/Filter.h"
 #include "rules/language/Gain.h"
+#include "rules/managers/BuildManager.h"
+#include "rules/managers/LaborManager.h"
+#include "rules/managers/PersonManager.h"
 
 #include <pugixml.hpp>
 
@@ -129,6 +133,19 @@ Effect GainDurationModifier(const xml_node& element)
             else if (auto* location = As<Data::Location>(object))
                 Scale(location->Duration, DurationExtension::Duration(location), percent);
         }
+    };
+}
+
+// A building, a workshop or a person becomes its next form.
+Effect GainUpgrade(const xml_node& element)
+{
+    return [fromId = Text(element.attribute("from").value()), toId = Text(element.attribute("to").value())](Base*)
+    {
+        Base* from = Data::Collection::GetObject(fromId.View());
+        Base* to = Data::Collection::GetObject(toId.View());
+        if (Is<Data::Build>(from) && Is<Data::Build>(to)) BuildManager::Upgrade(As<Data::Build>(from), As<Data::Build>(to));
+        if (Is<Data::Labor>(from) && Is<Data::Labor>(to)) LaborManager::Upgrade(As<Data::Labor>(from), As<Data::Labor>(to));
+        if (Is<Data::Person>(from) && Is<Data::Person>(to)) PersonManager::Upgrade(As<Data::Person>(from), As<Data::Person>(to));
     };
 }
 

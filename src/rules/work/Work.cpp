@@ -9,6 +9,7 @@
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/managers/LaborManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 
@@ -177,6 +178,7 @@ void SendAll()
 
 void Tick()
 {
+    LaborManager::Tick();
     static std::vector<Assignment*> memory; // used again, so that a tick needs no new one
     std::vector<Assignment*> listed = std::exchange(memory, {});
     listed = Collection::Assignments().Items();

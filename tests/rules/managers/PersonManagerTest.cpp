@@ -1,4 +1,4 @@
-#include "rules/work/PersonManager.h"
+#include "rules/managers/PersonManager.h"
 
 #include "content/records/Equipment.h"
 #include "content/records/items/Item.h"

@@ -1,0 +1,79 @@
+#include "rules/managers/BuildManager.h"
+
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/PersonExtension.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Collection;
+
+BuildManager::BuildManager()
+{
+    Collection::OnBeforeLoaded.Add(this, [this] { models.clear(); });
+}
+
+void BuildManager::Load()
+{
+    models = Collection::GetGroup<Data::Build>("build");
+    for (const Data::Build* build : models)
+        if (build->Tier)
+        {
+            int& level = tierLevels.try_emplace(build->Tier->Id.Value(), build->Tier->Level).first->second;
+            level = std::max(level, build->Tier->Level);
+        }
+}
+
+int BuildManager::GetMaxLevel(const Data::Build* build) const
+{
+    constexpr int MaxPearlLevel = 100;
+    if (build->Generated == "pearl") return MaxPearlLevel;
+    auto level = build->Tier ? tierLevels.find(build->Tier->Id.Value()) : tierLevels.end();
+    return level == tierLevels.end() ? 1 : level->second;
+}
+
+// What the price of a site lacks: offered for gems, or else only named.
+static Refusal TooDear(Data::Build* site)
+{
+    MissingManager::Info missing = MissingManager::Buy(site);
+    if (missing->CanBuy) return {.Bounces = Dial::Build, .Says = Refusal::TooDear, .Missing = missing};
+    return {.Toast = site->Cost.IsEmpty() ? Refusal::Nothing : Refusal::CantBeBought};
+}
+
+std::optional<Refusal> BuildManager::Refuse(Data::Build* site, Data::Person* person)
+{
+    if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
+    if (site->Id == "build_collection" || site->Id == "build_flag_collection") return Refusal{};
+    if (LocationExtension::IsBusyWorking(site)) return Refusal{Dial::Build, Refusal::SiteIsBusy};
+    if (BaseExtension::IsFull(site->Amount)) return Refusal{Dial::Build, Refusal::AlreadyBuilt};
+    if (!PersonExtension::CanBuild(person)) return Refusal{Dial::Build, Refusal::CantDoThat};
+    if (!LocationExtension::IsPayed(site) && !LocationExtension::CanPay(site)) return TooDear(site);
+    return std::nullopt;
+}
+
+void BuildManager::DuringWork(Data::Build* site, const People& people)
+{
+    AddWork(site, people, Data::SkillType::Build);
+    LocationManager::DuringWork(site, people);
+
+    // Pearls and medicine are made, not built: their site goes when it is done.
+    auto category = site->Tier ? site->Tier->Category : Data::BuildCategory::None;
+    bool isRecipe = category == Data::BuildCategory::Heal || category == Data::BuildCategory::Pearls;
+    if (isRecipe && BaseExtension::IsFull(site->Amount)) Collection::RemoveObject(site);
+}
+
+void BuildManager::Upgrade(Data::Build* from, Data::Build* to)
+{
+    LocationExtension::Lock(from);
+    ItemExtension::ChangeToFull(from->Amount);
+    LocationExtension::Unlock(to);
+    to->CreationTime = from->CreationTime;
+}
+
+}

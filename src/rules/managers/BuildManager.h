@@ -1,0 +1,39 @@
+#pragma once
+
+#include "rules/managers/LocationManager.h"
+
+#include <string>
+#include <unordered_map>
+
+namespace ThornwakeIsland::Logic
+{
+
+// The work at buildings. Each run adds the building skill of all who took part, until the building stands.
+class BuildManager : public LocationManager<Data::Build>
+{
+public:
+    static BuildManager* Instance() { return static_cast<BuildManager*>(LocationManager::Instance()); }
+
+    BuildManager();
+
+    // To be called when a game was loaded.
+    void Load();
+
+    const std::vector<Data::Build*>& Models() const { return models; } // all buildings of the game
+
+    // The highest level of a building's line. Buying one at once costs more the nearer it is to it.
+    int GetMaxLevel(const Data::Build* build) const;
+
+    std::optional<Refusal> Refuse(Data::Build* site, Data::Person* person) override;
+
+    // Puts a building's next form in its place. The old one is locked and counts as built.
+    static void Upgrade(Data::Build* from, Data::Build* to);
+
+private:
+    void DuringWork(Data::Build* site, const People& people) override;
+
+    std::vector<Data::Build*> models;
+    std::unordered_map<std::string, int> tierLevels; // the highest ever seen
+};
+
+}

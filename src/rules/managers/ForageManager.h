@@ -1,0 +1,24 @@
+#pragma once
+
+#include "rules/managers/LocationManager.h"
+
+namespace ThornwakeIsland::Logic
+{
+
+// The work at forage spots. Most yield all their stock in the run that fills them. Others hand out single things, such as a
+// tool or a pearl: who goes there takes one at once.
+class ForageManager : public LocationManager<Data::Forage>
+{
+public:
+    static constexpr const char* ADAMS_MEDICINE = "forage_adams_medicine";
+
+    std::optional<Refusal> Refuse(Data::Forage* spot, Data::Person* person) override;
+    void Assign(Data::Forage* spot, Data::Person* person) override;
+
+private:
+    void DuringWork(Data::Forage* spot, const People& people) override;
+    void WorkConsume(Data::Forage* spot, const People& people);
+    void WorkCollect(Data::Forage* spot, const People& people);
+};
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "content/records/Amount.h"
+#include "engine/core/Component.h"
+#include "rules/managers/Refusal.h"
+#include "rules/work/Work.h"
+
+#include <optional>
+
+namespace ThornwakeIsland::Data
+{
+class Base;
+class Build;
+class Explore;
+class Forage;
+class Labor;
+class Rehab;
+}
+
+namespace ThornwakeIsland::Logic
+{
+
+// Says who may work at one kind of place, and what comes of it. When work there has ended it goes through three steps, and
+// whoever wants to know listens to them; the manager's own part comes first:
+//
+//     OnBeforeWork        a place with stories gives its people to them, and that is all
+//       OnDuringWork      what this kind of work brings
+//         OnAfterWork     the wants of the place and of its people, and one charge of each
+//
+// The game scene holds one manager of each kind. Rules are tested with managers that stand on no node.
+template<class T> class LocationManager : public Engine::Component
+{
+public:
+    using People = Work::People;
+    using WorkEvent = Engine::Event<T*, const People&>;
+
+    static inline WorkEvent OnBeforeWork;
+    static inline WorkEvent OnDuringWork;
+    static inline WorkEvent OnAfterWork;
+
+    static LocationManager* Instance() { return instance; } // or null
+
+    LocationManager();
+    ~LocationManager() override;
+
+    // Whether somebody may start at a place. If not, the player is told why.
+    bool CanAssign(T* location, Data::Person* person);
+
+    // The same without telling.
+    virtual std::optional<Refusal> Refuse(T* location, Data::Person* person);
+
+    // Puts somebody to work who may start there.
+    virtual void Assign(T* location, Data::Person* person);
+
+protected:
+    virtual void BeforeWork(T* location, const People& people);
+    virtual void DuringWork(T* location, const People& people);
+    virtual void AfterWork(T* location, const People& people);
+
+    // Everybody gets done at the place what their skill is worth.
+    static void AddWork(T* location, const People& people, Data::SkillType skill);
+
+private:
+    void OnAssignmentComplete(Data::Assignment* assignment);
+
+    static inline LocationManager* instance = nullptr;
+};
+
+// Adam in his fever is good for one thing only: digging up his medicine.
+bool IsWeakAdam(const Data::Person* person);
+
+}

@@ -1,0 +1,161 @@
+#include "rules/managers/PartSearch.h"
+
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "engine/device/App.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland::Logic::PartSearch
+{
+
+using Data::Collection;
+using Engine::Random;
+
+namespace
+{
+
+struct Find
+{
+    const Data::Item* Item;
+    float Amount; // whole
+};
+using Finds = std::vector<Find>;
+
+// Texts.
+constexpr int PART_FOUND = 337, GEMS_FOUND = 338, RESOURCES_FOUND = 339, PART_FOUND_END = 340, TAKE_IT = 2539;
+
+float Percent(GlobalSettings::Category setting)
+{
+    return float(GlobalSettings::GetValue(setting)) / 100;
+}
+
+// One look for a part. Each takes its share of the chances, also when none of it is left.
+Data::ItemAmount* LookForPart(const Data::Search* search)
+{
+    float drawn = Random::Shared().Value();
+    float from = 0;
+    for (Data::ItemAmount* part : search->Parts)
+    {
+        float to = from + part->Chance;
+        if (from <= drawn && drawn <= to && !BaseExtension::IsEmpty(part)) return part;
+        from = to;
+    }
+    return nullptr;
+}
+
+Finds FindPart(const Data::Search* search, size_t searchers)
+{
+    for (size_t i = 0; i < searchers; ++i)
+        if (Data::ItemAmount* part = LookForPart(search)) return {{part->Item, BaseExtension::Change(part, {.Current = -1}).Current}};
+    return {};
+}
+
+Finds FindGems(float hours)
+{
+    float chance = std::clamp(hours * 0.01f + 0.01f, 0.01f, 0.3f);
+    auto* gem = Collection::GetObject<Data::Item>("resource_gem");
+    if (Random::Shared().Value() >= chance || !gem) return {};
+    float spread = Percent(GlobalSettings::SEARCH_GEM_RANDOM_PERCENT);
+    float base = float(GlobalSettings::GetValue(GlobalSettings::SEARCH_GEM_BASE_AMOUNT));
+    return {{gem, std::ceil(Random::Shared().Range(1 - spread, 1 + spread) * base)}};
+}
+
+// A share of what can be stored, larger after long searches.
+Finds FindResources(double hours)
+{
+    std::vector<Data::Resource*> known = Collection::GetGroup<Data::Resource>("resource");
+    std::erase_if(known, [](auto* resource)
+                  { return resource->Id == "resource_gem" || resource->Id == "resource_essence" || LockExtension::IsSealed(resource); });
+
+    float random = Percent(GlobalSettings::SEARCH_RESOURCE_RANDOM_PERCENT);
+    float least = Percent(GlobalSettings::SEARCH_RESOURCE_MIN_PERCENT), most = Percent(GlobalSettings::SEARCH_RESOURCE_MAX_PERCENT);
+    float longer = hours > 1 ? float(std::pow(hours, double(random))) : 1;
+    float alone = known.size() < 2 ? 2 : 1;
+    Finds finds;
+    for (size_t left = std::min(known.size(), size_t(2)); left > 0; --left)
+    {
+        auto drawn = known.begin() + Random::Shared().Range(0, int(known.size()));
+        float amount = longer * alone * (*drawn)->Amount->Max;
+        amount *= Random::Shared().Range(least, most);
+        amount *= Random::Shared().Range(1 - random, 1 + random);
+        finds.push_back({*drawn, std::ceil(amount)});
+        known.erase(drawn);
+    }
+    return finds;
+}
+
+std::string Describe(const Finds& finds)
+{
+    if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
+        return Localization::Get(PART_FOUND) + " " + Localization::Get(PART_FOUND_END);
+    bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == "resource_gem"; });
+    return Localization::Get(areGems ? GEMS_FOUND : RESOURCES_FOUND);
+}
+
+std::string Escaped(std::string_view text)
+{
+    std::string escaped;
+    for (char letter : text)
+        if (letter == '&')
+            escaped += "&amp;";
+        else if (letter == '<')
+            escaped += "&lt;";
+        else
+            escaped += letter;
+    return escaped;
+}
+
+std::string Write(const Text& storyId, const Finds& finds, bool hasParts)
+{
+    std::string text = fmt::format(R"(<story id="{}"><description>{}</description>\n)", storyId.Value(), Escaped(Describe(finds)));
+    for (const Find& find : finds)
+        text += fmt::format("<textBlock background=\"true\">\n\t\t\t\t\t\t\t\t\t<description>+{:.0f}</description>"
+                            "\n\t\t\t\t\t\t\t\t\t<image type=\"icon\" id=\"{}\" />\n\t\t\t\t\t\t\t\t</textBlock>",
+                            find.Amount, find.Item->Id.Value());
+    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escaped(Localization::Get(TAKE_IT)));
+    for (const Find& find : finds) text += fmt::format(R"(<itemModifier id="{}" current="{:.0f}" />)", find.Item->Id.Value(), find.Amount);
+    text += "</gain></choice>";
+    if (hasParts) text += R"(<addon type="PartShop" />)";
+    return text + "</story>";
+}
+
+void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
+{
+    auto* story = New<Data::Story>();
+    story->Id = "story_part_" + Engine::App::NewId();
+    story->Group = "story";
+    story->Lock = New<Data::Lock>();
+    story->CreationTime = Data::Hourglass::ProjectedNow();
+    story->IsNew = true;
+    story->Location = site;
+    story->People = List(people);
+    story->Content = story->Telling = Write(story->Id, finds, !site->Search->Parts.IsAbsent());
+    story->Generated = "Part Search";
+    if (Collection::AddStory(story->Id, story)) LocationExtension::AddStory(site, story);
+}
+
+}
+
+void Search(Data::Explore* site, const Work::People& people)
+{
+    double hours = DurationExtension::Countdown(site->Search->Duration).TotalHours();
+    Finds finds = FindPart(site->Search, people.size());
+    if (finds.empty()) finds = FindGems(float(hours));
+    if (finds.empty()) finds = FindResources(hours);
+    Tell(site, people, finds);
+}
+
+}
