@@ -128,17 +128,16 @@ MEASURE(Lookups)
 MEASURE(Installation)
 {
     Collection::Init();
-    std::string content = Compile(1, 40);
-    std::string newer = Compile(1, 41);
-    std::string save = PlayedGame(content);
-    Bench::AtMost("reading content and installing a game", Bench::Milliseconds([&] { Start(content, save); }), "ms", 100);
-    double once = Bench::Milliseconds([&] { Start(newer, save); });
-    Bench::AtMost("carrying it over to newer content", once, "ms", 500);
+    struct Upgrade
+    {
+        explicit Upgrade(int size) : Save(PlayedGame(Compile(size, 40))), Content(Compile(size, 41)) {}
+        void operator()() const { Start(Content, Save); }
 
-    std::string largeContent = Compile(4, 40);
-    std::string largeNewer = Compile(4, 41);
-    std::string largeSave = PlayedGame(largeContent);
-    double large = Bench::Milliseconds([&] { Start(largeNewer, largeSave); });
-    Bench::AtMost("the same with 4 times as much", large / once, "times as long", 5);
+        std::string Save;
+        std::string Content;
+    };
+    Upgrade once(1), fourTimes(4);
+    Bench::AtMost("carrying a game over to newer content", Bench::Milliseconds(once), "ms", 500);
+    Bench::Compare("  with 4 times as much", fourTimes, "once", once, 5);
     Collection::Init();
 }

@@ -110,6 +110,10 @@ void CleanUpWants()
     Collection::RemoveTriggers(used);
 }
 
-void RegisterGeneratedWants() {}
+void RegisterGeneratedWants()
+{
+    for (const auto& [id, object] : Collection::GameData()->Objects)
+        if (auto* build = As<Build>(object); build && !build->Generated.IsEmpty()) Logic::BuffHelper::RegisterWant(build);
+}
 
 }

@@ -3,6 +3,7 @@
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "support/Island.h"
 
@@ -35,6 +36,17 @@ TEST_F(NewGame, BeginsWithWhatTheContentGives)
     EXPECT_EQ(Collection::GetObject<Data::Resource>("food")->Amount->Current(), 25);
     auto* shipped = As<Data::Resource>(Collection::CookBook()->Objects.Get("food"));
     EXPECT_EQ(shipped->Amount->Current(), 20) << "the game's objects are its own";
+}
+
+TEST_F(NewGame, ThatCannotBeginLeavesTheOldOneAlone)
+{
+    std::string broken = Compile("<init><itemModifier id='food' current='1'/><select><lock/></select></init>", 41);
+    Start(content);
+    const Data::GameData* running = Collection::GameData();
+    EXPECT_THROW(Start(broken), std::exception);
+    EXPECT_EQ(Collection::GameData(), running);
+    EXPECT_EQ(Describe("adam"), "adam open 100/100");
+    EXPECT_TRUE(Logic::Gain::IsNew) << "what opens from now on is news again";
 }
 
 }

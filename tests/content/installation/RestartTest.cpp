@@ -1,12 +1,15 @@
 #include "content/records/DescriptionInfo.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
+#include "save/SaveLoad.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland
@@ -67,6 +70,59 @@ TEST_F(Restart, GivesBackTheSameGame)
     EXPECT_EQ(Collection::GetObject<Data::Labor>("mill")->Limit, 3);
     EXPECT_EQ(beach->Stories[0]->Content, Collection::GetRecipe("smoke")->Content);
     EXPECT_EQ(Collection::GetStories()[0]->Content, generated->Content);
+}
+
+TEST_F(Restart, KeepsWhatWasMadeWhilePlaying)
+{
+    Start(content);
+    Logic::BuffHelper::GeneratePearlBuilding(1);
+    Text id = Collection::GetGroup<Data::Build>("build").back()->Id;
+    std::string before = Describe(id);
+    EXPECT_EQ(Collection::WantCount(id), 1);
+    Start(content, Save());
+    EXPECT_EQ(Describe(id), before);
+    EXPECT_EQ(Collection::WantCount(id), 1) << "without its want the building would give nothing";
+}
+
+TEST_F(Restart, CountsAsLoadedOnlyWhenAllOfItWentWell)
+{
+    std::string broken = Compile("<story id='story_flags'/><want id='create_story_flags' count='0'/>", 41);
+    Start(content);
+    std::string save = Save();
+
+    // An upgrade that fails in the middle.
+    Collection::OpenHeap();
+    Collection::SetCookBook(Collection::SaveLoad().FromByteArray<Data::CookBook>(broken));
+    Collection::GetRecipe("story_flags")->Content = "<story";
+    auto* game = Collection::SaveLoad().FromByteArray<Data::GameData>(save);
+    Collection::IsNewGame = false;
+    Collection::AfterDeserialize(game);
+    EXPECT_THROW(Collection::SetGameData(game), std::exception);
+    EXPECT_FALSE(Collection::IsGameDataLoaded) << "or the next pause saves half an upgrade";
+    EXPECT_FALSE(Collection::IsLoading);
+    EXPECT_FALSE(Collection::IsUpgrading);
+
+    Collection::DoUpgrade = false;
+    Start(content, save);
+    EXPECT_TRUE(Save() == save) << "and the old content still plays";
+}
+
+TEST_F(Restart, TellsThatAnotherGameComes)
+{
+    Start(content);
+    Engine::Trackable listener;
+    std::string heard;
+    Collection::OnBeforeLoaded.Add(&listener, [&] { heard += "before " + Describe("adam") + "; "; });
+    Collection::OnAfterLoaded.Add(&listener, [&] { heard += "after " + Describe("adam") + "; "; });
+    std::string save = Save();
+    Play("<lock><one id='adam'/></lock>");
+    Collection::SetGameData(nullptr);
+    EXPECT_EQ(heard, "before adam locked 100/100 4/10; ") << "the old game is still there";
+    heard.clear();
+    auto* game = Collection::SaveLoad().FromByteArray<Data::GameData>(save);
+    Collection::AfterDeserialize(game);
+    Collection::SetGameData(game);
+    EXPECT_EQ(heard, "before adam locked 100/100 4/10; after adam open 100/100 4/10; ");
 }
 
 }

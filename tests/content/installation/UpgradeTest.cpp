@@ -110,6 +110,13 @@ static std::string Castaway(const std::string& id, int energy, int skill, int ma
            std::to_string(skill) + "' max='" + std::to_string(maxSkill) + "'/><equipment useHat='true'/></person>";
 }
 
+static std::string Willy(int maxExplore, int forage)
+{
+    std::string level = std::to_string(forage);
+    return "<person id='person_willy'><energy current='50' max='50'/><skill type='explore' current='1' max='" + std::to_string(maxExplore) +
+           "'/><skill type='forage' current='" + level + "' max='" + level + "'/></person>";
+}
+
 static std::string Once(const std::string& trigger, const std::string& gain, const std::string& attributes = "")
 {
     return "<want id='want_" + trigger + "' " + attributes + "><trigger><one id='" + trigger + "'/></trigger><check/><gain>" + gain +
@@ -226,6 +233,10 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
               },
               straw + Castaway("adam", 100, 6, 12) + inn, "adam", "adam sealed 120/120 10/14"},
 
+             {"Willy is strong again, as he was", Willy(10, 20000), nothing, Willy(10, 2), "person_willy",
+              "person_willy sealed 50/50 1/10 6/10"},
+             {"but never weaker than he came", Willy(10, 19005), nothing, Willy(10, 2), "person_willy",
+              "person_willy sealed 50/50 1/10 2/10"},
              {"once he has had his medicine, Adam is himself again", medicine,
               []
               {
