@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 
+#include <algorithm>
 #include <atomic>
 #include <curl/curl.h>
 #include <mutex>

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Routine.h"
+#include "engine/core/Waits.h"
 #include <string_view>
 
 namespace Engine

@@ -174,6 +174,38 @@ TEST(Routine, WaitsForAnotherAndGoesOnInTheFrameInWhichThatEnds)
     EXPECT_THAT(play.Ada->Did(), ElementsAre("goes on"));
 }
 
+TEST(Routine, RemembersWhatItThrew)
+{
+    Play play;
+    RoutineHandle failing = play.Ada->Run(play.Ada->Fail()), counting = play.Bo->Run(play.Bo->Count(1));
+    EXPECT_EQ(failing.Failure(), "");
+    play.Stage.Step();
+    EXPECT_EQ(failing.Failure(), "no picture");
+    EXPECT_EQ(counting.Failure(), "");
+}
+
+TEST(Routine, MayStartAnotherFromWhatItHolds)
+{
+    struct Door : Actor
+    {
+        Routine Hold()
+        {
+            struct Latch
+            {
+                Door* Owner;
+                ~Latch() { Owner->Run(Owner->Count(1)); }
+            } latch{this};
+            co_await Wait(9);
+        }
+    };
+    Play play;
+    Door& door = play.Root.Add<Door>();
+    door.Run(door.Hold()).Stop();
+    play.Stage.Step();
+    play.Stage.Step();
+    EXPECT_THAT(door.Did(), ElementsAre("1", "counted"));
+}
+
 TEST(Routine, MayStopItself)
 {
     static RoutineHandle self;
@@ -280,6 +312,37 @@ TEST(Routine, OfADestroyedMemberEndsWhoeverRunsIt)
     cy.Object->Destroy();
     play.Stage.Step();
     EXPECT_FALSE(play.Ada->Run(std::move(kept)).IsRunning());
+}
+
+TEST(Routine, OfADeletedManagerIsNeverTouchedAgain)
+{
+    struct Manager : Trackable
+    {
+        int Asked = 0;
+        Routine Test()
+        {
+            co_await Until([this] { return ++Asked < 0; });
+        }
+        Routine Sleep()
+        {
+            co_await Wait(0.01f);
+            ++Asked;
+        }
+        Routine Delegate(Actor* to)
+        {
+            co_await to->Count(1);
+            ++Asked;
+        }
+    };
+    Play play;
+    auto manager = std::make_unique<Manager>();
+    play.Ada->Run(manager->Test());
+    play.Ada->Run(manager->Sleep());
+    play.Ada->Run(manager->Delegate(play.Bo));
+    manager.reset();
+    play.Stage.Run(0.1);
+    EXPECT_THAT(play.Bo->Did(), ElementsAre("1"));
+    EXPECT_EQ(play.Stage.routines.Count(), 0u);
 }
 
 TEST(Routine, FreesItsLocalsBeforeItsComponentGoes)
