@@ -79,7 +79,8 @@ template<class P> constexpr bool IsValue = !std::is_reference_v<P> && !std::same
 
 // The first parameter of a member is its object, that of a lambda its closure.
 template<class First>
-constexpr bool IsHome = IsValue<First> || std::derived_from<std::remove_cvref_t<First>, Trackable> || std::is_empty_v<std::remove_cvref_t<First>>;
+constexpr bool IsHome =
+    IsValue<First> || std::derived_from<std::remove_cvref_t<First>, Trackable> || std::is_empty_v<std::remove_cvref_t<First>>;
 
 template<class... P> struct RoutinePromise : RoutineFrame
 {
@@ -96,7 +97,8 @@ template<class... P> struct RoutinePromise : RoutineFrame
     Routine get_return_object()
     {
         // Here, because the closure's type is complete only now.
-        static_assert((... && IsHome<P>), "a routine is a member of something Trackable, a function with values, or a lambda without captures");
+        static_assert((... && IsHome<P>),
+                      "a routine is a member of something Trackable, a function with values, or a lambda without captures");
         Handle = std::coroutine_handle<RoutinePromise>::from_promise(*this);
         return Routine(this);
     }

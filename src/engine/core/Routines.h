@@ -16,9 +16,9 @@ struct RoutineTask
     Routine Root;
     RoutineFrame* Top = nullptr;
     Component* Runner = nullptr;
-    uint32_t Serial = 1;  // tells handles whether theirs is still meant: tasks are used again
+    uint32_t Serial = 1; // tells handles whether theirs is still meant: tasks are used again
     bool IsOver = true;
-    int Busy = 0;         // it is inside one of its own steps or tests
+    int Busy = 0; // it is inside one of its own steps or tests
 
     WaitKind Wait = WaitKind::None;
     uint64_t Since = 0; // the frame

@@ -93,61 +93,74 @@ void Stage::Tell(Component& component)
     Log::Guard(on ? "enabling of " : "disabling of ", &component, [&] { on ? component.OnEnable() : component.OnDisable(); });
 }
 
+// ---- Destruction ----
+
 void Stage::DestroyStep()
 {
-    while (!dying.empty())
+    while (!dying.empty()) // an OnDestroy may name further ones
     {
-        std::vector<Ref<Node>> tops = std::move(dying);
-        std::vector<Node*> all;
-        dying.clear();
-        auto collect = [&](auto& self, Node* x) -> void
+        std::vector<Node*> doomed; // parents first
+        for (auto& node : std::exchange(dying, {}))
+            if (node) Doom(*node, doomed);
+        for (size_t i = 0; i < doomed.size(); ++i)
         {
-            if (x->life == Node::Life::Dying) return;
-            x->life = Node::Life::Dying;
-            all.push_back(x);
-            for (Node* c : x->children) self(self, c);
-        };
-        auto condemn = [&](Node* n) // from here on it can't be shown again
-        {
-            size_t first = all.size();
-            n->active = false;
-            std::vector<Component*> changed;
-            n->Flip(false, changed);
-            collect(collect, n);
-            for (Component* c : changed) c->StopRoutines();
-            pointers.Hidden();
-            for (size_t i = first; i < all.size(); ++i)
-                for (size_t k = 0; k < all[i]->components.size(); ++k) Tell(*all[i]->components[k]);
-        };
-        for (auto& top : tops)
-            if (Node* n = top.Get(); n && n->life != Node::Life::Dying) condemn(n);
-        std::vector<Component*> gone;
-        for (size_t i = 0; i < all.size(); ++i)
-        {
-            for (size_t k = 0; k < all[i]->components.size(); ++k)
-            {
-                Component* c = all[i]->components[k].get();
-                if (c->created) Log::Guard("end of ", c, [&] { c->OnDestroy(); });
-                gone.push_back(c);
-                c->Forget(); // from here on nobody reaches it
-            }
-            all[i]->Forget();
-            if (i + 1 == all.size()) // what was put below in the meantime goes too
-                for (size_t k = 0, n = all.size(); k < n; ++k)
-                    for (size_t m = 0; m < all[k]->children.size(); ++m)
-                        if (Node* x = all[k]->children[m]; x->life != Node::Life::Dying) condemn(x);
+            SayFarewell(*doomed[i]);
+            if (i + 1 < doomed.size()) continue;
+            for (size_t k = 0; k <= i; ++k) // what was put below them in the meantime goes too
+                for (Node* child : doomed[k]->Children()) Doom(*child, doomed);
         }
         routines.DropOrphans();
-        for (Node* n : all)
-        {
-            if (n->root || (n->parent && n->parent->life != Node::Life::Dying)) n->Detach();
-            if (n->idle && n->origin) std::erase(n->origin->Idle, n);
-        }
-        for (Component* c : gone) frames.Forget(*c);
-        for (Node* n : all) layout.Forget(*n);
-        for (Node* n : all) n->components.clear();
-        for (Node* n : all) delete n;
+        Free(doomed);
     }
+}
+
+// Marks a tree and tells it that it is hidden. From here on it can't be shown again.
+void Stage::Doom(Node& top, std::vector<Node*>& doomed)
+{
+    if (top.life == Node::Life::Dying) return;
+    size_t first = doomed.size();
+    auto mark = [&](auto& mark, Node& node) -> void
+    {
+        if (node.life == Node::Life::Dying) return;
+        node.life = Node::Life::Dying;
+        doomed.push_back(&node);
+        for (Node* child : node.children) mark(mark, *child);
+    };
+    top.active = false;
+    top.Rearrange();
+    std::vector<Component*> hidden;
+    top.Flip(false, hidden);
+    mark(mark, top);
+    for (Component* component : hidden) component->StopRoutines();
+    pointers.Hidden();
+    for (size_t i = first; i < doomed.size(); ++i)
+        for (size_t k = 0; k < doomed[i]->components.size(); ++k) Tell(*doomed[i]->components[k]);
+}
+
+// OnDestroy, after which nobody reaches it any more.
+void Stage::SayFarewell(Node& node)
+{
+    for (size_t i = 0; i < node.components.size(); ++i) // one of them may add another
+    {
+        Component& component = *node.components[i];
+        if (component.created) Log::Guard("end of ", &component, [&] { component.OnDestroy(); });
+        component.Forget();
+    }
+    node.Forget();
+}
+
+void Stage::Free(const std::vector<Node*>& doomed)
+{
+    for (Node* node : doomed)
+    {
+        bool staysAbove = node->parent && node->parent->life != Node::Life::Dying;
+        if (node->root || staysAbove) node->Detach();
+        if (node->idle) std::erase(node->origin->Idle, node);
+        layout.Forget(*node);
+        for (auto& component : node->components) frames.Forget(*component);
+    }
+    for (Node* node : doomed) node->components.clear(); // their destructors may still look at the nodes
+    for (Node* node : doomed) delete node;
 }
 
 // ---- What is on it ----

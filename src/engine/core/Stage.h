@@ -81,6 +81,9 @@ private:
     void AddRoot(Node& node);
     void RemoveRoot(Node& node);
     void DestroyStep();
+    void Doom(Node& top, std::vector<Node*>& doomed);
+    void SayFarewell(Node& node);
+    void Free(const std::vector<Node*>& doomed);
     template<class T> static void* Key()
     {
         static char key;
