@@ -1,8 +1,10 @@
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 namespace
 {
@@ -49,4 +51,30 @@ TEST(Script, SaysWhichLineFailsAndWhatWasThereInstead)
         EXPECT_EQ(outcome.Status, 1) << c.Script;
         EXPECT_THAT(outcome.Said, testing::HasSubstr(c.Message));
     }
+}
+
+// A player who closes the game, or a system that ends it.
+TEST(Program, EndsInOrderWhenItIsTold)
+{
+    std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
+    std::string folder = testing::TempDir() + "thornwake-ends";
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    pid_t child = fork();
+    if (child == 0)
+    {
+        dup2(ends[1], 2);
+        execl(program.c_str(), program.c_str(), "--data", folder.c_str(), nullptr);
+        _exit(9);
+    }
+    close(ends[1]);
+    std::string said;
+    char bytes[1024];
+    for (ssize_t got = 1; got > 0 && said.find("first picture") == said.npos; said.append(bytes, size_t(std::max<ssize_t>(got, 0))))
+        got = read(ends[0], bytes, sizeof bytes);
+    kill(child, SIGTERM);
+    int status = -1;
+    waitpid(child, &status, 0);
+    close(ends[0]);
+    EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 0) << said;
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "engine/core/Tweens.h"
+#include "engine/device/App.h"
 #include "engine/device/Web.h"
 #include "engine/device/Worker.h"
 #include "engine/draw/Camera.h"
@@ -74,6 +75,7 @@ void Stage::Run(double seconds)
 
 void Stage::Pause(bool paused)
 {
+    App::Paused.Raise(paused);
     Soundboard::Current().Hide(paused);
     std::vector<Ref<Component>> all; // one of them may destroy another
     for (Node* root : roots)

@@ -2,6 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Texture.h"
 
 #include <algorithm>
 #include <atomic>
@@ -214,6 +216,17 @@ WebCall Web::Post(const std::string& url, const WebFields& form, Then then)
 WebCall Web::Download(const std::string& url, const std::string& path, Then then)
 {
     return Begin({.Url = url}, path, std::move(then));
+}
+
+WebCall Web::Picture(const std::string& url, ThenPicture then)
+{
+    auto show = [then = std::move(then)](const WebAnswer& answer) mutable
+    {
+        std::optional<Bitmap> picture;
+        if (answer.IsGood()) picture = Bitmap::Read({reinterpret_cast<const uint8_t*>(answer.Bytes.data()), answer.Bytes.size()});
+        then(picture ? std::make_shared<PixelTexture>(std::move(*picture)) : nullptr);
+    };
+    return Get(url, std::move(show));
 }
 
 std::string Web::Escape(const std::string& text)

@@ -12,6 +12,8 @@
 namespace Engine
 {
 
+class PixelTexture;
+
 using WebFields = std::vector<std::pair<std::string, std::string>>;
 
 struct WebRequest
@@ -65,6 +67,10 @@ public:
 
     // Into a file, which is replaced whole, and only by a good answer.
     static WebCall Download(const std::string& url, const std::string& path, Then then = {});
+
+    // As something to draw; null when there is no good picture.
+    using ThenPicture = Action<std::shared_ptr<PixelTexture>>;
+    static WebCall Picture(const std::string& url, ThenPicture then);
 
     // Text as part of an address.
     static std::string Escape(const std::string& text);

@@ -97,7 +97,6 @@ void Window::Pause(Stage& stage, bool paused)
     isPaused = paused;
     if (paused)
         for (const Touch& touch : stage.pointers.All()) stage.pointers.Post(Pointers::Kind::Lost, touch.Position, touch.Id);
-    App::Paused.Raise(paused);
     stage.Pause(paused);
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Texture.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
@@ -108,6 +110,22 @@ TEST(Web, ABadAnswerLeavesTheDownloadedFileAlone)
     EXPECT_FALSE(heard);
     Files::Read("/data/cache/table", bytes);
     EXPECT_EQ(bytes, "new");
+}
+
+TEST(Web, TakesAPictureOnlyWhenItIsOne)
+{
+    PretendDevice device;
+    std::string file = testing::TempDir() + "friend.png", bytes;
+    ASSERT_TRUE(Bitmap::Placeholder(8, 4).Save(file));
+    ASSERT_FALSE(Disk::Real().Read(file, bytes));
+    device.Answer("https://friends/maud", bytes);
+    device.Answer("https://friends/rufus", "<html>");
+    std::vector<int> widths;
+    for (const char* name : {"maud", "rufus", "nobody"})
+        Web::Picture(std::string("https://friends/") + name,
+                     [&](std::shared_ptr<PixelTexture> picture) { widths.push_back(picture ? picture->Width() : 0); });
+    Web::Step();
+    EXPECT_EQ(widths, (std::vector{8, 0, 0}));
 }
 
 }
