@@ -115,6 +115,7 @@ public:
     static void RemoveObject(Data::GameData* gameData, Base* object);
 
     static Base* GetObject(std::string_view id) { return GetObject(GameData(), id); }
+    static Base* GetObject(const Engine::Name& id) { return GameData()->Objects.Get(id); }
     static Base* GetObject(const Data::GameData* gameData, std::string_view id) { return id.empty() ? nullptr : gameData->Objects.Get(id); }
 
     // Null also when the object is no T.

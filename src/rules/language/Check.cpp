@@ -138,10 +138,10 @@ Test IsOlder(const xml_node& element, bool wanted)
 
 Test ItemAmount(const xml_node& element)
 {
-    return [id = std::string(element.attribute("item").value()), max = ReadFloat(element, "max")](Run&)
+    return [id = Engine::Name(element.attribute("item").value()), max = ReadFloat(element, "max")](Run&)
     {
-        auto* item = Collection::GetObject<Data::Item>(id);
-        if (!item || !item->Amount) throw std::runtime_error("itemAmount of \"" + id + "\", which is no item");
+        auto* item = As<Data::Item>(Collection::GetObject(id));
+        if (!item || !item->Amount) throw std::runtime_error("itemAmount of \"" + id.Value() + "\", which is no item");
         return max && item->Amount->Current() >= *max;
     };
 }
@@ -322,7 +322,7 @@ CheckInfo Check::Evaluate(const Base* origin) const
 
 CheckInfo Check::Parse(std::string_view xml, const Base* origin)
 {
-    return RuleText(std::string(xml)).Check().Evaluate(origin);
+    return RuleText(xml).Check().Evaluate(origin);
 }
 
 CheckInfo Check::Parse(const Data::Recipe& recipe, const Base* origin)

@@ -70,7 +70,8 @@ Filter::Filter(const pugi::xml_node& element)
         if (word.Name == element.name())
         {
             std::optional<int> count = Data::Numbers::ReadInt(element.attribute("num").value());
-            selectors.push_back({word.What, element.attribute("id").value(), count.value_or(std::numeric_limits<int>::max())});
+            selectors.push_back(
+                {word.What, Engine::Name(element.attribute("id").value()), count.value_or(std::numeric_limits<int>::max())});
         }
     for (const pugi::xml_node& child : element.children())
         for (Selector& selector : Filter(child).selectors) selectors.push_back(std::move(selector));
@@ -98,7 +99,7 @@ void Filter::Pick(const Base* origin, std::vector<Base*>& picked) const
         case Kind::All:
         case Kind::Known:
         case Kind::Unknown:
-            if (auto* group = Collection::GetGroup(selector.Id)) candidates = group->Items();
+            if (auto* group = Collection::GetGroup(selector.Id.Value())) candidates = group->Items();
             PickSome(candidates, selector.Count, picked);
             if (selector.What == Kind::Known) std::erase_if(picked, LockExtension::IsLocked);
             if (selector.What == Kind::Unknown) std::erase_if(picked, [](Base* object) { return !LockExtension::IsLocked(object); });

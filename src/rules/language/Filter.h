@@ -49,7 +49,7 @@ private:
     struct Selector
     {
         Kind What;
-        std::string Id;
+        Engine::Name Id;
         int Count;
     };
 

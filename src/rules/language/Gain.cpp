@@ -77,7 +77,7 @@ void Gain::Apply(Base* origin) const
 
 void Gain::Parse(std::string_view xml, Base* origin)
 {
-    RuleText(std::string(xml)).Gain().Apply(origin);
+    RuleText(xml).Gain().Apply(origin);
 }
 
 void Gain::Parse(const TriggeredWant& triggered)

@@ -8,11 +8,11 @@
 namespace ThornwakeIsland::Logic
 {
 
-RuleText::RuleText(std::string text) : source(std::move(text))
+RuleText::RuleText(std::string_view xml)
 {
     try
     {
-        pugi::xml_document document = Data::Factory::CreateXmlDocument(source);
+        pugi::xml_document document = Data::Factory::CreateXmlDocument(xml);
         pugi::xml_node effects = Data::Factory::FindElement(document, "gain");
         if (!effects) effects = Data::Factory::FindElement(document, "init");
         if (pugi::xml_node element = Data::Factory::FindElement(document, "trigger")) trigger.emplace(element);
@@ -27,7 +27,12 @@ RuleText::RuleText(std::string text) : source(std::move(text))
 
 const std::shared_ptr<const RuleText>& RuleText::Of(const Data::Recipe& recipe)
 {
-    if (!recipe.Rule || recipe.Rule->source != recipe.Content.Value()) recipe.Rule = std::make_shared<RuleText>(recipe.Content.Value());
+    if (!recipe.Rule || recipe.Rule->number != recipe.Content.Number())
+    {
+        auto rule = std::make_shared<RuleText>(recipe.Content.View());
+        rule->number = recipe.Content.Number();
+        recipe.Rule = std::move(rule);
+    }
     return recipe.Rule;
 }
 

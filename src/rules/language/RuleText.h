@@ -17,7 +17,7 @@ namespace ThornwakeIsland::Logic
 class RuleText
 {
 public:
-    explicit RuleText(std::string source);
+    explicit RuleText(std::string_view xml);
 
     // The form that a recipe keeps beside its text. It is made anew when the text has changed.
     static const std::shared_ptr<const RuleText>& Of(const Data::Recipe& recipe);
@@ -31,7 +31,7 @@ public:
 private:
     void Verify() const;
 
-    std::string source;
+    uint64_t number = 0; // of the text, see Text::Number
     std::exception_ptr mistake;
     std::optional<Filter> trigger;
     Logic::Check check;

@@ -17,6 +17,17 @@ TEST(Text, TellsAbsentFromEmpty)
     EXPECT_EQ(Text("").Or("none"), "");
 }
 
+TEST(Text, CanBeToldFromOthersByItsNumber)
+{
+    Text rule = "<check/>", copy = rule;
+    EXPECT_EQ(copy.Number(), rule.Number());
+    copy = "<check/>";
+    EXPECT_EQ(copy, rule);
+    EXPECT_NE(copy.Number(), rule.Number());
+    Text taken = std::move(copy);
+    EXPECT_TRUE(copy.IsAbsent() && !taken.IsAbsent());
+}
+
 TEST(Table, KeepsTheOrderOfInsertionThroughGrowthAndRemoval)
 {
     Table<Text, int> table;
