@@ -8,6 +8,7 @@
 #include "save/records/RootFields.h"
 #include "save/records/ValueFields.h"
 
+#include <algorithm>
 #include <array>
 
 namespace ThornwakeIsland
@@ -92,6 +93,7 @@ template<class... T> constexpr auto KeysByClass(Types<T...>)
     return keys;
 }
 constexpr std::array AllKeys = KeysByClass(KnownTypes());
+static_assert(std::ranges::count(AllKeys, -1) == 1, "a class of records is missing in TypeKeys.h"); // number 0 is no class
 
 bool IsKey(int key)
 {

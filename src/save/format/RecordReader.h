@@ -79,7 +79,7 @@ public:
     int Depth = 0;
 
 private:
-    static constexpr uint32_t MaxCount = 3'000'000;
+    static constexpr uint32_t MaxCount = 1'500'000;
     static constexpr size_t MaxSize = 256 << 20;
 
     struct Numbered
