@@ -1,4 +1,3 @@
-#include "content/installation/PeopleHelper.h"
 #include "content/installation/Upgrade.h"
 #include "content/records/Amount.h"
 #include "content/records/Assignment.h"
@@ -8,6 +7,7 @@
 #include "content/records/places/Forage.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "content/store/PeopleHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"

@@ -1,4 +1,4 @@
-#include "content/installation/PeopleHelper.h"
+#include "content/store/PeopleHelper.h"
 
 #include "content/records/Equipment.h"
 #include "content/records/Modifier.h"
