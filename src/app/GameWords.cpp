@@ -1,8 +1,27 @@
 #include "app/Script.h"
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LockExtension.h"
+
+#include <stdexcept>
 
 namespace ThornwakeIsland
 {
 
-void AddGameWords(Script&) {}
+template<class T> static T& Named(const std::string& id)
+{
+    T* object = Data::Collection::GetObject<T>(id);
+    if (!object) throw std::runtime_error("the game has no " + id);
+    return *object;
+}
+
+void AddGameWords(Script& script)
+{
+    script.AddQuestion("stock",
+                       [](const std::string& id) { return Script::Write(Logic::ItemExtension::Available(&Named<Data::Item>(id))); });
+    script.AddQuestion("open",
+                       [](const std::string& id) { return Script::Write(!Logic::LockExtension::IsLocked(&Named<Data::Base>(id))); });
+}
 
 }

@@ -42,11 +42,6 @@ void Script::AddQuestion(const std::string& word, std::function<std::string(cons
     questions[word] = std::move(answer);
 }
 
-std::string Script::Write(double number)
-{
-    return fmt::format("{}", number);
-}
-
 // ---- The file ----
 
 // Words stand apart by spaces; quotes hold together what has spaces in it; # begins a remark.
@@ -244,7 +239,8 @@ std::function<std::string()> Script::NextExpectation()
     return [=]() -> std::string
     {
         std::string is = answer(name);
-        return Holds(is, relation, wanted) != isNegated ? "" : fmt::format("it is \"{}\"", is);
+        if (Holds(is, relation, wanted) != isNegated) return "";
+        return is == "yes" ? "it is" : is == "no" ? "it isn't" : fmt::format("it is \"{}\"", is);
     };
 }
 

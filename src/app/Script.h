@@ -37,7 +37,7 @@ public:
     std::string Next(const char* what); // throws when the line ends here
 
     static std::string Write(bool fact) { return fact ? "yes" : "no"; }
-    static std::string Write(double number);
+    static std::string Write(int number) { return std::to_string(number); }
 
     // Answers what the program should: 0 when everything went well.
     int Run();

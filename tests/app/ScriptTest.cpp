@@ -21,7 +21,7 @@ Outcome Play(const std::string& script)
     std::string file = testing::TempDir() + "script.play";
     std::ofstream(file) << script;
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
-    FILE* run = popen((program + " --script " + file + " 2>&1").c_str(), "r");
+    FILE* run = popen((program + " --data " + testing::TempDir() + "script-data --script " + file + " 2>&1").c_str(), "r");
     std::string said;
     char bytes[4096];
     while (size_t got = fread(bytes, 1, sizeof bytes, run)) said.append(bytes, got);
@@ -44,6 +44,9 @@ TEST(Script, SaysWhichLineFailsAndWhatWasThereInstead)
              Mistake{"seed\nstart", "script.play:1: seed: a number is missing"},
              Mistake{"seed x", "script.play:1: seed x: x is no number"},
              Mistake{"data \"a", "a quote isn't closed"},
+             Mistake{"scene demo start\nexpect text yard is 5", "script.play:2: expect text yard is 5: it is \"Wood: 0\""},
+             Mistake{"scene demo start\nexpect stock gold >= 5", "script.play:2: expect stock gold >= 5: the game has no gold"},
+             Mistake{"scene demo start\nwait 1s for shown dragon", "script.play:2: wait 1s for shown dragon: it isn't"},
              Mistake{"# first\ntap \"shop\"", "script.play:2: tap: the game hasn't started"},
          })
     {
