@@ -1,0 +1,163 @@
+#include "content/records/game/World.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "content/records/places/Rehab.h"
+#include "content/records/recipes/Story.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "rules/helpers/LocationExtension.h"
+#include "support/Castaways.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Logic;
+using Data::Collection;
+
+// A small island where all work takes a minute.
+class WorkResults : public Castaways
+{
+protected:
+    WorkResults() { Open(Compile(Content())); }
+
+    static std::string Content(const std::string& wants = "")
+    {
+        return R"(
+            <tool id='spade'><skillModifier type='forage' current='2'/></tool>
+            <buff id='pearl'><skillModifier type='build' current='2'/><energyModifier current='5'/></buff>
+            <person id='person_al'><energy max='20' current='10'/><equipment/><skill type='forage' current='2.3' max='9'/><skill type='explore' current='3' max='9'/><skill type='build' current='2.3' max='9'/></person>
+            <person id='person_bea'><energy max='20' current='10'/><skill type='forage' current='4' max='9'/><skill type='explore' current='4' max='9'/><skill type='build' current='4' max='9'/></person>
+            <explore id='beach'><discover><amount max='7'/><duration minutes='1'/></discover><search><duration minutes='1'/></search></explore>
+            <forage id='palm'><amount max='7'/><duration minutes='1'/><gain><itemAmount id='wood' current='50'/></gain></forage>
+            <forage id='spades'><gain><itemAmount id='spade' current='1'/></gain></forage>
+            <forage id='pearls'><gain><itemAmount id='pearl' current='1'/></gain></forage>
+            <build id='hut'><amount max='7'/><duration minutes='1'/></build>
+            <labor id='mill'><itemModifier id='wood'/><tier slots='9'/><factor base='600' skill='0'/></labor>
+            <init><unlock><all id='person'/><all id='explore'/><all id='forage'/><all id='build'/><all id='labor'/></unlock></init>)" +
+               wants;
+    }
+
+    // Both go there and work until they come home.
+    void WorkAt(const char* place)
+    {
+        for (const char* name : {"al", "bea"}) ASSERT_TRUE(Send(Who(name), place)) << name << " at " << place;
+        Work::SendAll();
+        Tick(60);
+    }
+
+    static int Deaths() { return Collection::World()->RehabEffect->DeathCounter; }
+};
+
+TEST_F(WorkResults, AreWhatBothGetDoneTogether)
+{
+    WorkAt("hut");
+    EXPECT_EQ(Describe("hut"), "hut open 7/7") << "3 and 4";
+    WorkAt("palm");
+    EXPECT_EQ(Describe("wood"), "wood open 50/100");
+    EXPECT_FALSE(Send(Who("al"), "palm")) << "nothing is left there";
+    WorkAt("beach");
+    auto* beach = Collection::GetObject<Data::Explore>("beach");
+    EXPECT_TRUE(LocationExtension::IsSearch(beach) && !LocationExtension::IsDiscover(beach));
+}
+
+TEST_F(WorkResults, AreTakenFromSpotsThatHandThingsOut)
+{
+    ASSERT_TRUE(Send(Who("al"), "spades"));
+    Tick(1);
+    EXPECT_EQ(Describe("person_al"), "person_al open 10/20 4.3/9 3/9 2.3/9");
+    EXPECT_EQ(Describe("spades"), "spades open unlimited") << "an empty spot stays, for the next spade";
+    ASSERT_TRUE(Send(Who("al"), "pearls"));
+    Tick(1);
+    EXPECT_EQ(Describe("person_al"), "person_al open 15/20 4.3/9 3/9 4.3/9");
+    EXPECT_EQ(Describe("pearls") + Describe("pearl"), "gonegone");
+}
+
+TEST_F(WorkResults, ComeStepByStep)
+{
+    Open(Compile(Content(R"(
+        <want id='w1'><trigger><one id='hut'/></trigger><gain><itemModifier id='food' current='10'/></gain></want>
+        <want id='w2'><trigger><one id='person_al'/></trigger><gain><itemModifier id='food' current='20'/></gain></want>)")));
+    std::string log;
+    Engine::Trackable listener;
+    auto note = [&](const char* step)
+    { return [&log, step] { log += std::string(step) + ":" + std::to_string(int(Stock("food"))) + " "; }; };
+    BuildManager::OnBeforeWork.Add(&listener, note("before"));
+    BuildManager::OnDuringWork.Add(&listener, note("during"));
+    BuildManager::OnAfterWork.Add(&listener, note("after"));
+    Work::OnPeopleRemove.Add(&listener, note("home"));
+    WorkAt("hut");
+    EXPECT_EQ(log, "after:30 during:30 before:30 home:30 ") << "each step ends with those inside it";
+}
+
+TEST_F(WorkResults, GoToTheStoriesOfAPlace)
+{
+    auto* story = New<Data::Story>();
+    story->Id = "tale";
+    LocationExtension::AddStory(Collection::GetObject<Data::Location>("beach"), story);
+    WorkAt("beach");
+    EXPECT_EQ(Collection::GetStories(), std::vector{story});
+    EXPECT_EQ(story->People, (List{Who("al"), Who("bea")}));
+    EXPECT_EQ(Describe("beach"), "beach open 0/7") << "nobody got to exploring";
+}
+
+TEST_F(WorkResults, HoldNobodyBackWhoFalls)
+{
+    for (const char* place : {"hut", "palm", "beach", "mill"})
+    {
+        Open(Compile(Content(std::string("<want id='fall'><trigger><one id='") + place +
+                             "'/></trigger><gain><energyModifier current='-99'><one id='person_al'/></energyModifier></gain></want>")));
+        WorkAt(place);
+        EXPECT_EQ(Deaths(), 1) << place;
+        EXPECT_EQ(Whereabouts(), std::string("al>person_al_rehab bea") + (place == std::string("mill") ? ">mill " : " "));
+        Who("al")->IsNew = true;
+        Collection::TryNotifyChange(Who("al"));
+        EXPECT_EQ(Deaths(), 1) << "who heals already doesn't fall again";
+        PlayFor(59, 30);
+        EXPECT_EQ(Whereabouts().substr(0, 18), "al>person_al_rehab") << place;
+        PlayFor(1, 30);
+        EXPECT_EQ(Describe("person_al"), "person_al open 17/20 2.3/9 3/9 2.3/9") << place;
+        EXPECT_TRUE(Collection::GetObject("person_al_rehab")->Lock->State);
+    }
+}
+
+TEST_F(WorkResults, HealLongerEachTime)
+{
+    auto* bed = Collection::GetObject<Data::Rehab>("person_al_rehab");
+    for (int hours : {1, 2, 3, 4, 5, 6, 7, 8, 8})
+    {
+        Play("<energyModifier current='-99'><one id='person_al'/></energyModifier>");
+        EXPECT_EQ(bed->Assignment->End - bed->Assignment->Start, TimeSpan::FromHours(hours));
+        RehabManager::Rush({bed});
+        Tick(1);
+    }
+    Play("<energyModifier current='-99'><one id='person_al'/></energyModifier>");
+    for (int ads = 0; ads < 3; ++ads) RehabManager::ReduceHealTime({bed});
+    EXPECT_NE(bed->Assignment, nullptr) << "two hours each";
+    RehabManager::ReduceHealTime({bed});
+    EXPECT_EQ(bed->Assignment, nullptr);
+}
+
+TEST_F(WorkResults, ComeInSpiteOfARuleThatMakesNoSense)
+{
+    Open(Compile(Content(R"(
+        <want id='good'><trigger><one id='hut'/></trigger><gain><itemModifier id='wood' current='1'/></gain></want>
+        <want id='bad'><trigger><one id='hut'/></trigger><gain><itemModifier id='wood' current='2'/><select/><itemModifier id='wood' current='4'/></gain></want>
+        <want id='broken'><trigger><one id='hut'/></trigger><gain/></want>
+        <want id='last'><trigger><one id='hut'/></trigger><gain><itemModifier id='wood' current='8'/></gain></want>)")));
+    Collection::GetWant("broken")->Content = "<want><gain><itemModifier id='wood' current='16'/>";
+    std::vector<std::string> lines;
+    Engine::Trackable listener;
+    Engine::Log::Line.Add(&listener, [&](Engine::Log::Level, const std::string& line) { lines.push_back(line); });
+    WorkAt("hut");
+    EXPECT_EQ(Describe("wood"), "wood open 11/100");
+    EXPECT_EQ(Whereabouts(), "al bea ");
+    EXPECT_EQ(lines,
+              (std::vector<std::string>{"want broken: line 1: Start-end tags mismatch", "want bad: select without a whole number as num"}));
+}
+
+}
