@@ -68,11 +68,20 @@ void Collection::SetCookBook(Data::CookBook* value)
     cookBook = value;
 }
 
+// What a game begins with is no news to the player.
+static void ApplyInit(const Text& init)
+{
+    struct Quiet
+    {
+        Quiet() { Logic::Gain::IsNew = false; }
+        ~Quiet() { Logic::Gain::IsNew = true; }
+    } quiet;
+    if (!init.IsEmpty()) Logic::Gain::Parse(init, nullptr);
+}
+
 Data::GameData* Collection::CreateGameData()
 {
-    Data::GameData* before = gameData;
-    IsNewGame = true;
-    gameData = New<Data::GameData>();
+    Data::GameData* before = std::exchange(gameData, New<Data::GameData>());
     gameData->UID = Engine::App::NewId();
     gameData->Objects = cookBook->Objects; // the content's own, on which the gains of the start work
     gameData->Groups = cookBook->Groups;
@@ -81,13 +90,10 @@ Data::GameData* Collection::CreateGameData()
     gameData->CookBookVersion->Tag = cookBook->Tag;
     try
     {
-        Logic::Gain::IsNew = false;
-        if (!cookBook->Init.IsEmpty()) Logic::Gain::Parse(cookBook->Init, nullptr);
-        Logic::Gain::IsNew = true;
+        ApplyInit(cookBook->Init);
     }
     catch (...)
     {
-        Logic::Gain::IsNew = true;
         gameData = before;
         throw;
     }
@@ -96,6 +102,7 @@ Data::GameData* Collection::CreateGameData()
 
     gameData = GameDataSerializer().Copy(*gameData); // from here on the game's objects are its own
     Localize();
+    IsNewGame = true;
     return gameData;
 }
 

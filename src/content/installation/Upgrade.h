@@ -9,7 +9,7 @@ class Person;
 }
 
 // What the installation of a game does to it, in this order. The game and the content are those of the Collection.
-// Every step may run again on a game that went through it: it then finds nothing to do.
+// A game that went through all of this before, on the same content read afresh, comes out as it was.
 namespace ThornwakeIsland::Data::Upgrade
 {
 
@@ -25,14 +25,17 @@ void ValidateWantsOf(const Build* build);
 
 // --- When the content is newer than the game
 
-void CleanupContent();                                                                // drops objects that the content no longer has
-void UpdateContent();                                                                 // adds those that the game lacks
-void TransformWants();                                                                // carries over what is left of each want
-void TransformObjects();                                                              // replaces objects whose kind has changed
-void CancelTutorialOnUpgrade();                                                       // who has played before needs none
-void UnlockMissingWorldStates();                                                      // switches on features that the game has earned
-void ReReferenceData(const Table<Text, Base*>& content, Table<Text, Base*>& objects); // objects take over what the content says now
-void UnlockMissingContent();                                                          // opens places that the game has reached
+void CleanupContent();           // drops objects that the content no longer has
+void UpdateContent();            // adds those that the game lacks
+void TransformWants();           // carries over what is left of each want
+void TransformObjects();         // replaces objects whose kind has changed
+void CancelTutorialOnUpgrade();  // who has played before needs none
+void UnlockMissingWorldStates(); // switches on features that the game has earned
+
+// Objects take over what the content says of them now. They share those records with the content from here on.
+void ReReferenceData(const Table<Text, Base*>& content, Table<Text, Base*>& objects);
+
+void UnlockMissingContent(); // opens places that the game has reached
 
 // --- Repairs of what older versions left broken
 
