@@ -38,7 +38,7 @@ void TakeOffWork(Person* person)
     Assignment* work = person->Assignment;
     Work::Remove(work->Location, person);
     person->Assignment = nullptr; // also when the game doesn't know of that work
-    if (work->People.IsEmpty()) Work::Cancel(work);
+    if (work->People.IsEmpty() && Work::Find(work)) Work::Cancel(work);
 }
 
 // Before an object goes: nobody may stay behind at a place that no screen shows any more.
@@ -213,24 +213,27 @@ void UnlockMissingWorldStates()
     }
 }
 
+// The finding of a site that was found already is over: it is searched.
+static void OpenSite(Explore* site)
+{
+    if (IsLocked(site->Discover) && !IsFound(site)) Logic::LockExtension::Unlock(site->Discover);
+    if (IsLocked(site)) LocationExtension::Unlock(site);
+}
+
 void UnlockMissingContent()
 {
     auto site = [](const char* id) { return Collection::GetObject<Explore>(id); };
-    auto isStageLocked = [](const Explore* site) { return site && site->Discover && IsLocked(site->Discover); };
-    auto open = [](Explore* site)
-    {
-        if (IsLocked(site->Discover)) Logic::LockExtension::Unlock(site->Discover);
-        if (IsLocked(site)) LocationExtension::Unlock(site);
-    };
+    auto isStageLocked = [](const Explore* site) { return site && IsLocked(site->Discover); };
 
-    if (isStageLocked(site("explore_garden")) && IsFound(site("explore_ruins"))) open(site("explore_garden"));
-    if (isStageLocked(site("explore_reef")) && IsFound(site("explore_bramble"))) open(site("explore_reef"));
+    for (auto [id, before] : {std::pair{"explore_garden", "explore_ruins"}, {"explore_reef", "explore_bramble"}})
+        if (isStageLocked(site(id)) && !IsFound(site(id)) && IsFound(site(before))) OpenSite(site(id));
+
     Explore* hideout = site("explore_hideout");
     Explore* shallows = site("explore_shallows");
     if (isStageLocked(site("explore_refuge")) && IsFound(site("explore_refuge")) && hideout && shallows)
     {
-        open(hideout);
-        open(shallows);
+        OpenSite(hideout);
+        OpenSite(shallows);
     }
 }
 

@@ -278,6 +278,24 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
     }
 }
 
+TEST_F(Upgrade, FindsNoSiteTwice)
+{
+    std::string sites = Site("explore_bramble", 10, 5) + Site("explore_reef", 10, 5);
+    Start(Compile(sites));
+    for (const char* id : {"explore_bramble", "explore_reef"})
+    {
+        auto* site = As<Data::Explore>(Place(id));
+        Open(id);
+        Logic::LockExtension::Unlock(site->Discover);
+        Logic::ItemExtension::ChangeToFull(site->Discover->Amount);
+        Logic::LocationExtension::ChangeFromDiscoverToSearch(site);
+    }
+    std::string save = Save();
+    Start(Compile(sites, 41), save);
+    EXPECT_FALSE(Logic::LocationExtension::IsDiscover(As<Data::Explore>(Place("explore_reef"))));
+    EXPECT_TRUE(Logic::LocationExtension::IsSearch(As<Data::Explore>(Place("explore_reef"))));
+}
+
 // Whatever the player made of the island that ships: carried over, it is in order, and stays as it is.
 TEST_F(Upgrade, TwiceIsTheSameAsOnce)
 {
