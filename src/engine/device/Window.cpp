@@ -10,6 +10,8 @@
 
 #include <SDL.h>
 #include <chrono>
+#include <dlfcn.h>
+#include <link.h>
 #include <stdexcept>
 #include <thread>
 
@@ -19,6 +21,19 @@ namespace Engine
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
+// The leak checker blames us for the graphics driver's own memory once that has been unloaded, so it stays.
+static void KeepDriver()
+{
+#if __has_feature(address_sanitizer)
+    auto keep = [](dl_phdr_info* module, size_t, void*)
+    {
+        if (*module->dlpi_name) dlopen(module->dlpi_name, RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+        return 0;
+    };
+    dl_iterate_phdr(keep, nullptr);
+#endif
+}
+
 struct Window::System
 {
     SDL_Window* Window = nullptr;
@@ -26,6 +41,7 @@ struct Window::System
 
     ~System()
     {
+        KeepDriver();
         if (Context) SDL_GL_DeleteContext(Context);
         if (Window) SDL_DestroyWindow(Window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
