@@ -82,7 +82,7 @@ void Window::Run(Stage& stage)
     auto driver = std::make_unique<GlDrawer>();
     App::GraphicsName = driver->Name();
     Drawing::Current().Use(std::move(driver));
-    auto last = Clock::now();
+    auto last = Clock::now(), due = last;
     while (!App::IsQuitting())
     {
         Read(stage);
@@ -99,9 +99,13 @@ void Window::Run(Stage& stage)
         SDL_GL_SwapWindow(system->Window);
         if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
 
-        constexpr double Slack = 0.9; // where the screen keeps the pace, a frame may come a little early
-        double frame = 1.0 / App::FrameRate(), spent = Seconds(Clock::now() - now).count();
-        if (spent < frame * Slack) std::this_thread::sleep_for(Seconds(frame - spent));
+        // Where the screen keeps the pace, frames come a little early or late: only who is far too early waits.
+        auto frame = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / App::FrameRate()));
+        due += frame;
+        if (due - Clock::now() > frame / 10)
+            std::this_thread::sleep_until(due);
+        else
+            due = Clock::now();
     }
     App::End();
     Drawing::Current().Use(nullptr); // while its context still lives
