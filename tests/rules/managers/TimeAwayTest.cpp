@@ -3,6 +3,9 @@
 #include "content/records/people/Person.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/device/Clocks.h"
+#include "rules/work/Hourglass.h"
 #include "support/Castaways.h"
 
 #include <cmath>
@@ -50,6 +53,32 @@ TEST_F(TimeAway, IsPaidOnce)
     EXPECT_EQ(Ore(), 660 + 8 * 3600) << "after eight hours he rests";
     PlayFor(1);
     EXPECT_EQ(Ore(), 660 + 8 * 3600 + 60) << "and then goes on";
+}
+
+TEST_F(TimeAway, IsReckonedWhenTheClockIsThere)
+{
+    std::string save = Save();
+    DateTime now = Data::Hourglass::ProjectedNow();
+    Quit();
+    Engine::Stage stage; // its clock moves with its frames
+    stage.SetUtc(now);
+    Start(Content, save);
+    Data::Hourglass::Invalidate();
+    LaborManager* manager = nullptr;
+    stage.Add("managers", [&](Engine::Node& node) { manager = &node.Add<LaborManager>(); });
+    Work::InitLabor();
+    Engine::RoutineHandle start = manager->Run(manager->TriggerOfflineProduction());
+    stage.Step(660);
+    EXPECT_TRUE(start.IsRunning() && !manager->Gain());
+
+    Data::Hourglass::EnforceServerTime(false, Engine::Clocks::UtcNow());
+    stage.Run(1);
+    EXPECT_FALSE(start.IsRunning());
+    EXPECT_TRUE(IsReported());
+    Work::Tick();
+    EXPECT_EQ(Ore(), 1) << "the tick pays for itself only";
+    manager->OnComplete();
+    EXPECT_EQ(Ore(), 661);
 }
 
 // Whatever happens while the player reads of the last eleven minutes.

@@ -11,6 +11,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/managers/PersonHelper.h"
 #include "support/Castaways.h"
 
 namespace ThornwakeIsland
@@ -92,6 +93,21 @@ TEST_F(WorkResults, ComeStepByStep)
     Work::OnPeopleRemove.Add(&listener, note("home"));
     WorkAt("hut");
     EXPECT_EQ(log, "after:30 during:30 before:30 home:30 ") << "each step ends with those inside it";
+}
+
+TEST_F(WorkResults, UseUpARobot)
+{
+    Data::Person* robot = PersonHelper::GenerateConsumablePerson();
+    for (const char* place : {"hut", "palm", "beach"})
+    {
+        EXPECT_EQ(Collection::GetObject(robot->Id.View()), robot);
+        EXPECT_FALSE(Send(robot, "spades")) << "not for somebody who will be gone";
+        EXPECT_TRUE(Send(robot, place));
+        Work::SendAll();
+        Tick(60);
+    }
+    EXPECT_EQ(Collection::GetObject(robot->Id.View()), nullptr);
+    EXPECT_EQ(Describe("hut"), "hut open 7/7");
 }
 
 TEST_F(WorkResults, GoToTheStoriesOfAPlace)
