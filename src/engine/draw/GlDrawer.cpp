@@ -56,11 +56,23 @@ struct GlDrawer::OwnContext
 // Where the page of letters is bound; other textures of a material come before it.
 static constexpr int LettersUnit = 15;
 
+// A shader as the driver has it, for one choice of its keywords.
 struct GlDrawer::Program
 {
-    std::string Key; // the shader's name and its keywords
+    std::string Shader;
+    std::vector<std::string> Keywords;
     GLuint Name = 0;
-    GLint Screen, Time, Smooth, Cut;
+    GLint Screen = -1, Time = -1, Smooth = -1, Cut = -1; // where its uniforms are
+
+    void Find()
+    {
+        Screen = glGetUniformLocation(Name, "_Screen");
+        Time = glGetUniformLocation(Name, "_Time");
+        Smooth = glGetUniformLocation(Name, "_Smooth");
+        Cut = glGetUniformLocation(Name, "_Cut");
+        glUseProgram(Name);
+        glUniform1i(glGetUniformLocation(Name, "_Letters"), LettersUnit);
+    }
 };
 
 GlDrawer::GlDrawer() = default;
@@ -227,68 +239,47 @@ static GLuint Compile(GLenum kind, const std::string& text, const std::string& n
     return 0;
 }
 
-GlDrawer::Program& GlDrawer::ProgramOf(const Material* material)
+// 0 when it isn't written as it should be.
+static GLuint Link(const std::string& name, const std::vector<std::string>& keywords)
 {
-    static const std::string ordinary = "picture";
-    const std::string& name = material ? material->shader : ordinary;
-    auto isWanted = [&](const std::string& key)
-    {
-        if (!key.starts_with(name)) return false;
-        size_t at = name.size();
-        if (material)
-            for (const std::string& keyword : material->keywords)
-            {
-                if (key.compare(at, keyword.size() + 1, ' ' + keyword) != 0) return false;
-                at += keyword.size() + 1;
-            }
-        return at == key.size();
-    };
-    for (auto& program : programs)
-        if (isWanted(program->Key)) return *program;
-
-    std::string key = name, start = "#version 300 es\n";
-    if (material)
-        for (const std::string& keyword : material->keywords)
-        {
-            key += ' ' + keyword;
-            start += "#define " + keyword + "\n";
-        }
-    std::string own = Assets::Text("shaders/" + name + ".glsl"), common = Assets::Text("shaders/common.glsl");
+    std::string own = Assets::Text("shaders/" + name + ".glsl"), start = "#version 300 es\n";
+    for (const std::string& keyword : keywords) start += "#define " + keyword + "\n";
     if (own.find(" Bend(") != own.npos) start += "#define BENDS\n";
+    std::string text = "#line 1\n" + Assets::Text("shaders/common.glsl") + "#line 1\n" + own;
 
-    auto program = std::make_unique<Program>();
-    program->Key = key;
-    GLuint corners = Compile(GL_VERTEX_SHADER, start + "#define VERTEX\n#line 1\n" + common + "#line 1\n" + own, key);
-    GLuint pixels = corners ? Compile(GL_FRAGMENT_SHADER, start + "#line 1\n" + common + "#line 1\n" + own, key) : 0;
-    if (pixels)
-    {
-        program->Name = glCreateProgram();
-        glAttachShader(program->Name, corners);
-        glAttachShader(program->Name, pixels);
-        glLinkProgram(program->Name);
-        glDeleteShader(corners);
-        glDeleteShader(pixels);
-        glUseProgram(program->Name);
-        glUniform1i(glGetUniformLocation(program->Name, "_Letters"), LettersUnit);
-        program->Screen = glGetUniformLocation(program->Name, "_Screen");
-        program->Time = glGetUniformLocation(program->Name, "_Time");
-        program->Smooth = glGetUniformLocation(program->Name, "_Smooth");
-        program->Cut = glGetUniformLocation(program->Name, "_Cut");
-    }
-    else if (material)
-        *program = {key,
-                    ProgramOf(nullptr).Name,
-                    ProgramOf(nullptr).Screen,
-                    ProgramOf(nullptr).Time,
-                    ProgramOf(nullptr).Smooth,
-                    ProgramOf(nullptr).Cut}; // whoever made a mistake there still sees the picture
+    GLuint corners = Compile(GL_VERTEX_SHADER, start + "#define VERTEX\n" + text, name);
+    GLuint pixels = corners ? Compile(GL_FRAGMENT_SHADER, start + text, name) : 0;
+    if (!pixels) return 0;
+    GLuint program = glCreateProgram();
+    glAttachShader(program, corners);
+    glAttachShader(program, pixels);
+    glLinkProgram(program);
+    glDeleteShader(corners);
+    glDeleteShader(pixels);
+    GLint isGood = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &isGood);
+    if (isGood) return program;
+    Log::Error("shader " + name + " has no Paint()");
+    glDeleteProgram(program);
+    return 0;
+}
+
+const GlDrawer::Program& GlDrawer::ProgramOf(const Material& material)
+{
+    for (const Program& program : programs)
+        if (program.Shader == material.shader && program.Keywords == material.keywords) return program;
+
+    Program program{material.shader, material.keywords, Link(material.shader, material.keywords)};
+    if (!program.Name && &material != Material::Ordinary())
+        program.Name = ProgramOf(*Material::Ordinary()).Name; // the picture is still seen
+    program.Find();
     programs.push_back(std::move(program));
-    return *programs.back();
+    return programs.back();
 }
 
 void GlDrawer::Use(const Material* material, const Texture* texture, const Texture* letters)
 {
-    const Program& program = ProgramOf(material);
+    const Program& program = ProgramOf(material ? *material : *Material::Ordinary());
     glUseProgram(program.Name);
     Vec2 screen = Screen::DesignSize();
     glUniform2f(program.Screen, screen.X, screen.Y);
@@ -461,7 +452,7 @@ void GlDrawer::PrepareMask(const DrawList& list, int mask, uint32_t frame, Area 
         const auto& shape = list.Masks()[size_t(chain[depth - 1 - i])];
         glStencilFunc(GL_EQUAL, i, 0xff);
         Use(nullptr, shape.Texture);
-        glUniform1f(ProgramOf(nullptr).Cut, 0.5f);
+        glUniform1f(ProgramOf(*Material::Ordinary()).Cut, 0.5f);
         DrawTriangles(shape.FirstIndex, shape.Count);
     }
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -56,12 +56,12 @@ private:
     void Bind(const Texture* texture, int unit);
     void Upload(const Texture& texture);
     uint32_t FrameOf(RenderTexture& target);
-    Program& ProgramOf(const Material* material);
+    const Program& ProgramOf(const Material& material);
 
     static inline uint32_t context = 0, lastContext = 0;
 
     std::unique_ptr<OwnContext> own;
-    std::vector<std::unique_ptr<Program>> programs;
+    std::vector<Program> programs;
     uint32_t vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, white = 0, stencil = 0;
     int stencilWidth = 0, stencilHeight = 0;
     std::unique_ptr<RenderTexture> sheets[2]; // between which effects redraw the screen

@@ -38,7 +38,6 @@ protected:
 private:
     friend class GlDrawer;
     friend class PixelTexture;
-    friend class RenderTexture;
     mutable uint32_t driverName = 0;    // what the driver calls it
     mutable uint32_t driverFrame = 0;   // and the way to draw into it
     mutable uint32_t driverContext = 0; // the context for which that holds

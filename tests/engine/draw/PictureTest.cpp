@@ -276,6 +276,14 @@ TEST_F(PictureTest, AMissingPictureIsNamedOnceAndCannotBeOverlooked)
     Draw();
     EXPECT_EQ(complaints, "no picture no such picture\nasset no such file.png is missing or damaged\n");
     for (float x : {5.0f, 25.0f, 45.0f}) EXPECT_EQ(At(x, 2), "#ff00ff");
+
+    auto material = Material::Make("no such shader");
+    stage.Find("box")->Get<Image>()->Material = material.get();
+    complaints.clear();
+    Draw();
+    Draw();
+    EXPECT_EQ(complaints, "asset shaders/no such shader.glsl is missing or damaged\nshader no such shader has no Paint()\n");
+    EXPECT_EQ(At(5, 2), "#ff00ff") << "drawn the ordinary way";
 }
 
 TEST_F(PictureTest, AFileIsReadAheadAndComesBackAfterItWasReleased)
