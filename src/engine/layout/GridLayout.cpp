@@ -5,7 +5,7 @@ namespace Engine
 
 Room GridLayout::WidthWanted() const
 {
-    int count = int(Members().size());
+    int count = Count();
     float least = SizeOf(Columns > 0 ? Columns : 1, 1).X;
     float preferred = SizeOf(Columns > 0 ? Columns : int(std::ceil(std::sqrt(float(count)))), 1).X; // about a square
     return {least, std::max(least, preferred), 0};
@@ -13,25 +13,32 @@ Room GridLayout::WidthWanted() const
 
 Room GridLayout::HeightWanted(float width) const
 {
-    int columns = ColumnsIn(width), rows = (int(Members().size()) + columns - 1) / columns;
+    int columns = ColumnsIn(width), rows = (Count() + columns - 1) / columns;
     float height = SizeOf(1, rows).Y;
     return {height, height, 0};
 }
 
 void GridLayout::PlaceChildren()
 {
-    std::vector<Node*> members = Members();
     Vec2 space = Object->Size();
-    int count = int(members.size()), columns = ColumnsIn(space.X), rows = (count + columns - 1) / columns;
+    int count = Count(), columns = ColumnsIn(space.X), rows = (count + columns - 1) / columns;
     Vec2 left = space - SizeOf(std::min(columns, count), rows);
     Vec2 begin = Vec2{Padding.Left, Padding.Top} + left * Vec2{ShareLeft(Alignment), ShareAbove(Alignment)};
-    for (int i = 0; i < count; ++i)
+    int i = 0;
+    for (Node* child : Object->LiveChildren())
     {
+        if (!Places(*child)) continue;
         Vec2 place = begin + (CellSize + Spacing) * Vec2{float(i % columns), float(i / columns)};
-        members[size_t(i)]->SetSize(CellSize);
-        PutAcross(*members[size_t(i)], place.X);
-        PutDown(*members[size_t(i)], place.Y);
+        child->SetSize(CellSize);
+        PutAcross(*child, place.X);
+        PutDown(*child, place.Y);
+        ++i;
     }
+}
+
+int GridLayout::Count() const
+{
+    return int(std::ranges::count_if(Object->LiveChildren(), [this](Node* child) { return Places(*child); }));
 }
 
 int GridLayout::ColumnsIn(float width) const

@@ -21,6 +21,7 @@ protected:
     uint64_t Fingerprint() const override;
 
 private:
+    int Count() const; // of the children that take part
     int ColumnsIn(float width) const;
     Vec2 SizeOf(int columns, int rows) const; // with padding
 };

@@ -23,15 +23,6 @@ bool LayoutGroup::Places(const Node& child) const
     return !element || !element->Ignore || !element->Enabled();
 }
 
-std::vector<Node*> LayoutGroup::Members() const
-{
-    std::vector<Node*> members;
-    members.reserve(Object->LiveChildren().size());
-    for (Node* child : Object->LiveChildren())
-        if (Places(*child)) members.push_back(child);
-    return members;
-}
-
 void LayoutGroup::PutAcross(Node& child, float left)
 {
     if (child.AnchorMin().X != 0 || child.AnchorMax().X != 0)

@@ -5,8 +5,6 @@
 #include "engine/layout/LayoutPart.h"
 #include "engine/layout/Room.h"
 
-#include <vector>
-
 namespace Engine
 {
 
@@ -41,7 +39,6 @@ protected:
     virtual void PlaceChildren() = 0;
 
     uint64_t Fingerprint() const override;
-    std::vector<Node*> Members() const; // the children that take part
 
     // Puts a child at a distance from the left or the upper edge of its parent.
     static void PutAcross(Node& child, float left);

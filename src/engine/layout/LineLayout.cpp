@@ -8,106 +8,114 @@ namespace Engine
 
 Room LineLayout::WidthWanted() const
 {
-    return Sum(Ask(false, nullptr), false);
+    Gather();
+    Ask(false);
+    return Sum(false);
 }
 
 Room LineLayout::HeightWanted(float width) const
 {
-    Line widths = Ask(false, nullptr);
-    Share(widths, false, width);
-    return Sum(Ask(true, &widths), true);
+    Gather();
+    Ask(false);
+    Share(false, width);
+    Ask(true);
+    return Sum(true);
 }
 
 void LineLayout::PlaceChildren()
 {
     Vec2 space = Object->Size();
-    Line widths;
-    for (bool height : {false, true})
+    Gather();
+    for (bool down : {false, true})
     {
-        Line line = Ask(height, &widths);
-        Share(line, height, height ? space.Y : space.X);
-        bool fits = height ? FitChildren.Height : FitChildren.Width;
-        for (Member& member : line)
+        Ask(down);
+        Share(down, down ? space.Y : space.X);
+        for (Member& member : members)
         {
             Node& child = *member.Child;
-            float size = fits ? member.Size : member.Wanted.Preferred;
-            float left = member.Size - size; // in its cell
-            child.SetSize(height ? Vec2{child.Size().X, size} : Vec2{size, child.Size().Y});
-            if (height)
-                PutDown(child, member.From + left * ShareAbove(Alignment));
+            const Cell& cell = member.Along(down);
+            float size = (down ? FitChildren.Height : FitChildren.Width) ? cell.Size : cell.Wanted.Preferred;
+            child.SetSize(down ? Vec2{child.Size().X, size} : Vec2{size, child.Size().Y});
+            if (down)
+                PutDown(child, cell.From + (cell.Size - size) * ShareAbove(Alignment));
             else
-                PutAcross(child, member.From + left * ShareLeft(Alignment));
+                PutAcross(child, cell.From + (cell.Size - size) * ShareLeft(Alignment));
         }
-        if (!height) widths = std::move(line);
     }
 }
 
-// The wishes of all children. For heights, their widths must be known.
-LineLayout::Line LineLayout::Ask(bool height, const Line* widths) const
+void LineLayout::Gather() const
 {
-    bool fits = height ? FitChildren.Height : FitChildren.Width;
-    bool expands = height ? ExpandChildren.Height : ExpandChildren.Width;
-    Line line;
-    for (Node* child : Members())
+    members.clear();
+    for (Node* child : Object->LiveChildren())
+        if (Places(*child)) members.push_back({child, {}, {}});
+}
+
+void LineLayout::Ask(bool down) const
+{
+    bool fits = down ? FitChildren.Height : FitChildren.Width;
+    bool expands = down ? ExpandChildren.Height : ExpandChildren.Width;
+    for (Member& member : members)
     {
-        Room wanted;
-        float width = height ? (*widths)[line.size()].Size : 0;
-        bool answered = fits && (height ? AskHeight(*child, width, wanted) : AskWidth(*child, wanted));
+        Node& child = *member.Child;
+        Room& wanted = member.Along(down).Wanted;
+        float width = member.Across.Size;
+        bool answered = fits && (down ? AskHeight(child, width, wanted) : AskWidth(child, wanted));
         if (!answered && !(fits && expands)) // it keeps its size
         {
-            float own = FitToContent::SizeOf(*child, height, width);
+            float own = FitToContent::SizeOf(child, down, width);
             wanted = {fits ? 0 : own, own, 0};
         }
         if (expands) wanted.Flexible = std::max(wanted.Flexible, 1.f);
-        line.push_back({child, wanted});
     }
-    return line;
 }
 
-// What the layout itself would like.
-Room LineLayout::Sum(const Line& line, bool height) const
+// What all children want together, with the room between and around them.
+Room LineLayout::Sum(bool down) const
 {
     Room sum;
-    for (const Member& member : line)
+    for (Member& member : members)
     {
-        const Room& wanted = member.Wanted;
-        if (height == vertical)
+        const Room& wanted = member.Along(down).Wanted;
+        if (down == vertical)
             sum = {sum.Min + wanted.Min, sum.Preferred + wanted.Preferred, sum.Flexible + wanted.Flexible};
         else
             sum = {std::max(sum.Min, wanted.Min), std::max(sum.Preferred, wanted.Preferred), std::max(sum.Flexible, wanted.Flexible)};
     }
-    float more = height ? Padding.Top + Padding.Bottom : Padding.Left + Padding.Right;
-    if (height == vertical && !line.empty()) more += Spacing * float(line.size() - 1);
+    float more = down ? Padding.Top + Padding.Bottom : Padding.Left + Padding.Right;
+    if (down == vertical && !members.empty()) more += Spacing * float(members.size() - 1);
     return {sum.Min + more, sum.Preferred + more, sum.Flexible};
 }
 
 // Gives everybody a cell.
-void LineLayout::Share(Line& line, bool height, float space) const
+void LineLayout::Share(bool down, float space) const
 {
-    float begin = height ? Padding.Top : Padding.Left;
-    float inner = space - begin - (height ? Padding.Bottom : Padding.Right);
-    float alignment = height ? ShareAbove(Alignment) : ShareLeft(Alignment);
-    if (height != vertical) // each has the whole space for itself
+    float begin = down ? Padding.Top : Padding.Left;
+    float alignment = down ? ShareAbove(Alignment) : ShareLeft(Alignment);
+    if (down != vertical) // each has the whole space for itself
     {
-        for (Member& member : line)
+        float inner = space - begin - (down ? Padding.Bottom : Padding.Right);
+        for (Member& member : members)
         {
-            member.Size = member.Wanted.In(inner);
-            member.From = begin + (inner - member.Size) * alignment;
+            Cell& cell = member.Along(down);
+            cell.Size = cell.Wanted.In(inner);
+            cell.From = begin + (inner - cell.Size) * alignment;
         }
         return;
     }
 
-    Room all = Sum(line, height);
+    Room all = Sum(down);
     float left = space - all.Preferred;
-    float share = left > 0 && all.Flexible > 0 ? left / all.Flexible : 0;
+    float growth = left > 0 && all.Flexible > 0 ? left / all.Flexible : 0;
     float squeeze = left < 0 && all.Preferred > all.Min ? std::min(-left / (all.Preferred - all.Min), 1.f) : 0;
     float at = begin + (left > 0 && all.Flexible == 0 ? left * alignment : 0);
-    for (Member& member : line)
+    for (Member& member : members)
     {
-        const Room& wanted = member.Wanted;
-        member.From = at;
-        member.Size = wanted.Preferred + wanted.Flexible * share - (wanted.Preferred - wanted.Min) * squeeze;
-        at += member.Size + Spacing;
+        Cell& cell = member.Along(down);
+        const Room& wanted = cell.Wanted;
+        cell.From = at;
+        cell.Size = wanted.Preferred + wanted.Flexible * growth - (wanted.Preferred - wanted.Min) * squeeze;
+        at += cell.Size + Spacing;
     }
 }
 

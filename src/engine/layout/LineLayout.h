@@ -2,6 +2,8 @@
 
 #include "engine/layout/LayoutGroup.h"
 
+#include <vector>
+
 namespace Engine
 {
 
@@ -23,20 +25,26 @@ protected:
     uint64_t Fingerprint() const override;
 
 private:
-    // One of the children along one axis: its wishes, then its cell.
-    struct Member
+    // What a child wants along an axis, and then its cell there.
+    struct Cell
     {
-        Node* Child;
         Room Wanted;
         float From = 0, Size = 0;
     };
-    using Line = std::vector<Member>;
+    struct Member
+    {
+        Node* Child;
+        Cell Across, Down;
+        Cell& Along(bool down) { return down ? Down : Across; }
+    };
 
-    Line Ask(bool height, const Line* widths) const;
-    void Share(Line& line, bool height, float space) const;
-    Room Sum(const Line& line, bool height) const;
+    void Gather() const;
+    void Ask(bool down) const; // for heights, the widths must be settled
+    Room Sum(bool down) const;
+    void Share(bool down, float space) const;
 
     const bool vertical;
+    mutable std::vector<Member> members; // while it measures or places; kept for its memory
 };
 
 }
