@@ -79,7 +79,7 @@ void ForageManager::DuringWork(Data::Forage* spot, const People& people)
         LocationManager::DuringWork(spot, people);
 }
 
-static void Take(Data::Person* person, Data::Item* item)
+static void Take(Data::Person* person, Data::Item* item, bool showEffect)
 {
     if (auto* tool = As<Data::Tool>(item)) PersonExtension::Equip(person, tool);
     if (auto* hat = As<Data::Hat>(item)) PersonExtension::Equip(person, hat);
@@ -88,16 +88,16 @@ static void Take(Data::Person* person, Data::Item* item)
     for (const Data::Modifier* modifier : buff->Modifiers)
     {
         if (auto* skill = As<Data::SkillModifier>(modifier)) PersonExtension::Add(person, *skill);
-        if (auto* energy = As<Data::EnergyModifier>(modifier)) PersonExtension::Add(person, *energy, true);
+        if (auto* energy = As<Data::EnergyModifier>(modifier)) PersonExtension::Add(person, *energy, showEffect);
     }
 }
 
-void ForageManager::WorkConsume(Data::Forage* spot, const People& people)
+void ForageManager::WorkConsume(Data::Forage* spot, const People& people, bool showEffectInCamp)
 {
     if (BaseExtension::IsEmpty(spot->ItemAmount)) return;
     BaseExtension::Change(spot->ItemAmount, {.Current = -1});
     Data::Item* item = spot->ItemAmount->Item;
-    Take(people.front(), item);
+    Take(people.front(), item, showEffectInCamp);
     LocationManager::DuringWork(spot, people);
 
     // Pearls and potions are gone once they were swallowed.

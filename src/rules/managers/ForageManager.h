@@ -10,14 +10,18 @@ namespace ThornwakeIsland::Logic
 class ForageManager : public LocationManager<Data::Forage>
 {
 public:
+    static ForageManager* Instance() { return static_cast<ForageManager*>(LocationManager::Instance()); }
+
     static constexpr const char* ADAMS_MEDICINE = "forage_adams_medicine";
 
     std::optional<Refusal> Refuse(Data::Forage* spot, Data::Person* person) override;
     void Assign(Data::Forage* spot, Data::Person* person) override;
 
+    // Gives the first of them one of the things that lie there. Fights heal people with it, and show that themselves.
+    void WorkConsume(Data::Forage* spot, const People& people, bool showEffectInCamp = true);
+
 private:
     void DuringWork(Data::Forage* spot, const People& people) override;
-    void WorkConsume(Data::Forage* spot, const People& people);
     void WorkCollect(Data::Forage* spot, const People& people);
 };
 

@@ -18,6 +18,11 @@ static std::unordered_map<const Person*, std::vector<ChangeTransition>> transiti
 
 void AddPersonChangeTransition(const Person* person, const Data::Change& from, const Data::Change& to, ChangeTransitionType type)
 {
+    if (transitions.empty())
+    {
+        Data::Collection::OnBeforeLoaded.Remove(&Unload); // they are people of this game
+        Data::Collection::OnBeforeLoaded.Add(&Unload);
+    }
     transitions[person].push_back({type, from, to});
 }
 

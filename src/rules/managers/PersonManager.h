@@ -24,7 +24,7 @@ void AddPersonChangeTransition(const Data::Person* person, const Data::Change& f
 // In the order they came. Whoever shows them removes them.
 std::vector<ChangeTransition> GetChangeTransitions(const Data::Person* person, bool remove);
 
-// To be called when a game goes: nothing may be kept of its people.
+// Forgets them all. Happens by itself when a game goes.
 void Unload();
 
 // Puts one person in the place of another: at work, in the crews of mechs, and with hat and tool if these are allowed. The
