@@ -9,6 +9,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Check.h"
 #include "rules/language/Gain.h"
+#include "rules/language/RuleText.h"
 
 #include <algorithm>
 
@@ -26,7 +27,7 @@ template<class Step> static void Guard(const Data::Want* want, Step step)
     }
     catch (...)
     {
-        Engine::Log::CaughtIn("want " + want->Id.Value());
+        if (RuleText::Of(*want)->IsFirstFailure()) Engine::Log::CaughtIn("want " + want->Id.Value());
     }
 }
 

@@ -1,8 +1,10 @@
 #include "rules/helpers/BaseExtension.h"
 
 #include "content/records/Assignment.h"
+#include "content/records/IconInfo.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "content/store/Collection.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/work/Hourglass.h"
 
@@ -169,6 +171,11 @@ bool IsCooldown(const Data::TimedEffect* effect)
 {
     DateTime now = ProjectedNow();
     return !effect || (effect->CooldownStart < now && now < effect->CooldownEnd);
+}
+
+Engine::Sprite* GetIcon(const Data::IconInfo* icons)
+{
+    return icons ? Data::Collection::FindIcon(icons->IconId, Data::Collection::Flavor) : nullptr;
 }
 
 }

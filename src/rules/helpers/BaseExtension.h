@@ -6,9 +6,15 @@
 
 #include <vector>
 
+namespace Engine
+{
+struct Sprite;
+}
+
 namespace ThornwakeIsland::Data
 {
 class Assignment;
+class IconInfo;
 class TimedEffect;
 }
 
@@ -64,6 +70,9 @@ bool IsReady(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect, DateTime time);
 bool IsCooldown(const Data::TimedEffect* effect);
+
+// Null for an object without pictures.
+Engine::Sprite* GetIcon(const Data::IconInfo* icons);
 
 // A new order by chance; a seed above 0 gives the same one every time.
 template<class T> void Shuffle(std::vector<T>& list, int seed = -1)

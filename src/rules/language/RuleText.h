@@ -7,7 +7,8 @@
 #include <exception>
 #include <memory>
 #include <optional>
-#include <string>
+#include <string_view>
+#include <utility>
 
 namespace ThornwakeIsland::Logic
 {
@@ -28,6 +29,9 @@ public:
     const Logic::Check& Check() const;
     const Logic::Gain& Gain() const;
 
+    // For who logs what a rule throws: once is enough for one that fails every second.
+    bool IsFirstFailure() const { return !std::exchange(hasFailed, true); }
+
 private:
     void Verify() const;
 
@@ -36,6 +40,7 @@ private:
     std::optional<Filter> trigger;
     Logic::Check check;
     Logic::Gain gain;
+    mutable bool hasFailed = false;
 };
 
 }
