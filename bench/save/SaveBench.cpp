@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "content/records/Amount.h"
 #include "save/LateGame.h"
 #include "save/SaveLoad.h"
 
@@ -85,4 +86,20 @@ MEASURE(SaveInPlay)
         else
             Bench::AtMost("  per byte, with " + std::to_string(size) + " times the game", time / double(bytes) / perByte, "times", 1.5);
     }
+}
+
+// What the content needs for each of its wants when it is installed.
+MEASURE(SaveCopies)
+{
+    Engine::RecordScope scope;
+    SaveLoad store;
+    auto* amount = New<Data::Amount>();
+    amount->Max = 3;
+    auto copy = [&]
+    {
+        Engine::RecordScope inner;
+        for (int i = 0; i < 1500; ++i) Bench::Keep(store.DeepClone(amount));
+    };
+    Bench::AtMost("copying 1,500 amounts", Bench::Milliseconds(copy), "ms", 1);
+    Bench::AtMost("  and asking for memory", Bench::Allocations(copy), "times", 20); // a block holds many records
 }

@@ -66,7 +66,7 @@ std::string SaveFolder::Numbered() const
     return SaveLoadUtil::GetPath({Config.DefaultPath(), Config.Prefix, Config.Folder});
 }
 
-std::string SaveFolder::PathOf(const std::string& name) const
+std::string SaveFolder::GetSaveGamePath(const std::string& name) const
 {
     return SaveLoadUtil::IsPlainName(name) ? SaveLoadUtil::GetPath({Numbered(), name}) : "";
 }
@@ -102,14 +102,14 @@ FileError SaveFolder::Publish(const std::string& temporary, const std::string& n
 {
     if (!name.empty())
     {
-        path = PathOf(name);
+        path = GetSaveGamePath(name);
         return path.empty() ? FileError(EINVAL) : Files::Replace(temporary, path);
     }
     if (Increment < 0) Find();
     int number = Increment;
     do {
         if (number == std::numeric_limits<int>::max()) return FileError(EOVERFLOW);
-        path = PathOf(fmt::format("sg_{}.pb", ++number));
+        path = GetSaveGamePath(fmt::format("sg_{}.pb", ++number));
     } while (Files::Exists(path));
     FileError error = Files::Replace(temporary, path);
     if (!error) Increment = number;

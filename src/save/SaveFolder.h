@@ -19,7 +19,7 @@ public:
     std::vector<std::string> Find();
 
     // The path of a save, by its name. Empty for a name that would lead out of the folder.
-    std::string PathOf(const std::string& name) const;
+    std::string GetSaveGamePath(const std::string& name) const;
 
     // What the start found out about a save that it could not take. A damaged file is set aside when the next game is saved:
     // its name gets ".damaged" behind it, and it is neither found nor deleted any more. One that could not be read stays as it is.

@@ -136,7 +136,7 @@ std::optional<std::string> SaveLoad::GameDataToByteArray(const GameData* game)
 SaveResult SaveLoad::Store(std::string bytes, const std::string& name)
 {
     SaveResult result;
-    std::string temporary = folder.PathOf("random.tmp");
+    std::string temporary = folder.GetSaveGamePath("random.tmp");
     auto fail = [&](const std::string& words, const std::string& where)
     {
         Files::Delete(temporary); // half a save only takes room

@@ -14,6 +14,7 @@
 #include <gtest/gtest.h>
 
 #include <cerrno>
+#include <filesystem>
 
 using namespace ThornwakeIsland;
 using Data::CookBookVersion;
@@ -341,6 +342,20 @@ TEST_F(Saves, RememberTheContentOfTheDevice)
     EXPECT_EQ(store->LoadCookBookVersion()->Version, 40) << "a lost one would mean no upgrade, ever";
     store->DeleteCookbookVersion();
     EXPECT_EQ(store->LoadCookBookVersion(), nullptr);
+}
+
+TEST(SaveLoad, LetsOnlyOneGameSaveInAFolder)
+{
+    Files::SetRoot(testing::TempDir() + "claimed");
+    SaveLoadConfig config;
+    config.Prefix = "island";
+    SaveLoad first, second;
+    first.Init(config);
+    second.Init(config);
+    EXPECT_TRUE(first.Claim());
+    EXPECT_FALSE(second.Claim());
+    std::filesystem::remove_all(Files::Data());
+    Files::SetRoot("");
 }
 
 TEST(SaveLoadUtil, KnowsTheNamesOfSaves)

@@ -182,6 +182,7 @@ void RecordReader::Skip(uint32_t tag)
 // A stream may number with gaps, but each number takes some bytes.
 RecordReader::Numbered& RecordReader::At(uint32_t number)
 {
+    if (number == 0) return root;
     if (number > size || number > MaxCount) Fail("a reference leads to nothing");
     if (number >= numbered.size()) numbered.resize(number * 2 + 16);
     return numbered[number];

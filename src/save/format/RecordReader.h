@@ -101,6 +101,7 @@ private:
     google::protobuf::io::CodedInputStream in;
     uint32_t size;
     uint32_t count = 0;
+    Numbered root; // has number 0, and is all that a small copy needs
     std::vector<Numbered> numbered;
     std::vector<Text> texts;
 };
