@@ -63,6 +63,7 @@ TimeSpan Countdown(Data::Duration* duration, int days, int hours, int minutes, i
 
 TimeSpan Countdown(const Data::Duration* duration)
 {
+    if (!duration) return Seconds(1);
     int64_t seconds = ((int64_t(duration->Days) * 24 + duration->Hours) * 60 + duration->Minutes) * 60 + duration->Seconds;
     return std::max(TimeSpan::FromSeconds(double(seconds)), Seconds(1));
 }

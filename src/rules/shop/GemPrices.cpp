@@ -1,12 +1,14 @@
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
-#include "content/records/places/Location.h"
+#include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/managers/BuildManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
 
@@ -218,6 +220,22 @@ float CalculateHealCost(int seconds, int scale)
 float CalculateHealCost(const Data::Location* location)
 {
     return location ? CalculateHealCost(SecondsLeft(location), RushScale) : 0;
+}
+
+int GetCostOfTimeAndHp(const Data::Build* build)
+{
+    constexpr float Dearest = 35000;
+    float least = float(GetValue(GlobalSettings::INSTANT_BUY_MIN)), most = float(GetValue(GlobalSettings::INSTANT_BUY_MAX));
+    auto* manager = Logic::BuildManager::Instance();
+    int level = build->Tier ? build->Tier->Level : 0, maxLevel = manager ? manager->GetMaxLevel(build) : 1;
+    float height = level < 2 && maxLevel == 1 ? 0.3f : std::min(float(std::max(level, 1)) / float(maxLevel), 1.f);
+    float divisor = std::max(std::ceil(least + (most - least) * height * height), 1.f); // the work of high levels counts less
+
+    float left = (1 - Logic::BaseExtension::Progress(build->Amount)) * build->Amount->Max;
+    float seconds = float(Logic::DurationExtension::Countdown(build->Duration).TotalSeconds());
+    float cost = CalculateRushCost(ToWhole(int64_t(std::ceil(left * seconds / divisor))), RushScale) *
+                 float(GetValue(GlobalSettings::INSTANT_BUY_FACTOR));
+    return int(-std::floor(std::min(std::max(cost, -Dearest), -least)));
 }
 
 Data::ItemModifier* CalculateRefill(CostGain* pair, float percent)

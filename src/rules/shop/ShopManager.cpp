@@ -3,6 +3,7 @@
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
@@ -10,8 +11,10 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/managers/LocationManager.h"
 #include "rules/settings/GlobalSettings.h"
-#include "rules/shop/MissingInfo.h"
+#include "rules/shop/MissingManager.h"
+#include "rules/work/Work.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -226,6 +229,21 @@ void RemoveCost(CostGain* pair)
     pair->CostValue = pair->CostId = nullptr;
     pair->Cost.clear();
     UpdateCostGain(pair);
+}
+
+std::shared_ptr<MissingInfo> GetInstantBuyFull(const Data::Build* build)
+{
+    auto* gem = Collection::GetObject<Data::Item>(ResourceId::GEM);
+    return MissingManager::Buy(build, {{.Item = gem, .Available = ItemExtension::Available(gem), .Required = GetCostOfTimeAndHp(build)}});
+}
+
+void BuyInstantly(Data::Build* build)
+{
+    for (Data::ItemAmount* line : build->Cost) ItemExtension::ChangeToFull(line);
+    for (Data::ItemAmount* part : build->Parts) ItemExtension::ChangeToFull(part);
+    ItemExtension::ChangeToFull(build->Amount);
+    Logic::Work::Cancel(build);
+    Logic::LocationManager<Data::Build>::OnBeforeWork.Raise(build, {}); // it was finished, by nobody
 }
 
 static Engine::Sprite* IconOf(const Logic::PriceModifier& modifier)

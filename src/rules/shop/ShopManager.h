@@ -4,6 +4,7 @@
 #include "rules/helpers/MissingItem.h"
 #include "rules/language/CostGain.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +21,7 @@ struct MissingInfo;
 
 namespace ThornwakeIsland::Data
 {
+class Build;
 class Location;
 class Resource;
 }
@@ -72,6 +74,10 @@ void PayWithShopItems(std::string_view sku);
 // Makes a pair free.
 void RemoveCost(CostGain* pair);
 
+// What it takes to finish a building at once: what is missing of its price, and the work. Who has paid that gets it.
+std::shared_ptr<MissingInfo> GetInstantBuyFull(const Data::Build* build);
+void BuyInstantly(Data::Build* build);
+
 extern Engine::Event<CostGain*> onBuy; // after every payment of a pair
 
 // One figure of a price as it is shown.
@@ -104,6 +110,9 @@ float CalculateRushCost(int seconds, int scale);
 float CalculateRushCost(const Data::Location* location);
 float CalculateHealCost(int seconds, int scale);
 float CalculateHealCost(const Data::Location* location);
+
+// What is still to do at a building, done at once; dearer for the higher levels of its line.
+int GetCostOfTimeAndHp(const Data::Build* build);
 
 // Sets a modifier to this part of its item's storage, but never to more than there is room for.
 Data::ItemModifier* CalculateRefill(CostGain* pair, float percent); // null when it isn't of the shop

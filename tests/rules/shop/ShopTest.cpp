@@ -1,8 +1,10 @@
+#include "content/records/Duration.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
+#include "rules/managers/BuildManager.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "support/Island.h"
@@ -38,7 +40,7 @@ protected:
             <resource id='resource_gem'><amount current='200' max='9999'/></resource>
             <resource id='resource_wood'><amount current='5' max='150'/></resource><resource id='resource_food'><amount max='150'/></resource>
             <part id='bell'><amount max='9'/></part><part id='gull'><amount max='9'/></part><key id='map'><amount max='1'/></key><person id='bear'/>
-            <build id='hut'><amount max='9'/><cost><itemAmount id='resource_wood' max='55'/><itemAmount id='resource_wood' max='50'/></cost>
+            <build id='villa'><tier id='house'/></build><build id='hut'><tier id='house'/><amount max='9'/><cost><itemAmount id='resource_wood' max='55'/><itemAmount id='resource_wood' max='50'/></cost>
                 <parts><itemAmount id='bell' max='3'/></parts></build>)" +
                       offers));
         ShopManager::Load();
@@ -138,6 +140,38 @@ TEST_F(Shop, SellsWhatABuildingLacks)
     EXPECT_EQ(Stock("resource_wood"), 105);
     EXPECT_EQ(Stock("bell"), 3);
     EXPECT_FALSE(info->CanBuy);
+}
+
+TEST_F(Shop, FinishesBuildingsAtOnce)
+{
+    struct Case
+    {
+        float Done; // of the work
+        int Level, MaxLevel, Gems;
+    };
+    auto* hut = Collection::GetObject<Data::Build>("hut");
+    hut->Amount->Max = 20;
+    hut->Duration = New<Data::Duration>();
+    hut->Duration->Hours = 1;
+    for (const Case& c : {Case{0, 1, 1, 21}, Case{0.5f, 1, 1, 12}, Case{1, 1, 1, 10}, Case{0, 1, 3, 18}, Case{0, 3, 3, 10}})
+    {
+        hut->Tier->Level = c.Level;
+        Collection::GetObject<Data::Build>("villa")->Tier->Level = c.MaxLevel;
+        Logic::BuildManager manager;
+        manager.Load();
+        hut->Amount->RawCurrent = c.Done * 20;
+        EXPECT_EQ(ShopManager::GetCostOfTimeAndHp(hut), c.Gems) << c.Done << " at " << c.Level;
+    }
+
+    int finished = 0;
+    Engine::Trackable listener;
+    Logic::LocationManager<Data::Build>::OnBeforeWork.Add(&listener, [&](Data::Build*, const Logic::Work::People& people)
+                                                          { finished += people.empty(); });
+    hut->Amount->RawCurrent = 0;
+    EXPECT_EQ(ShopManager::GetInstantBuyFull(hut)->Extra[0].Required, 10);
+    ShopManager::BuyInstantly(hut);
+    EXPECT_EQ(Describe("hut"), "hut sealed 20/20 resource_wood 55/55 resource_wood 50/50");
+    EXPECT_EQ(finished, 1);
 }
 
 TEST_F(Shop, SellsNothingThatCantBeStoredOrPaid)
