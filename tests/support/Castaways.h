@@ -31,12 +31,12 @@ protected:
     void PlayFor(double minutes, double secondsPerTick = 1);
     void Tick(double seconds = 1);
 
-    // Saves, quits, and comes back after a while.
-    void Restart(TimeSpan away = {});
-
-    // The same for a game of one's own content.
+    // Starts the program as Start does, and with it all managers; time away is paid.
     void Open(const std::string& content, const std::string& save = {});
     void Quit() { managers.reset(); }
+
+    // Saves, quits, and comes back after a while.
+    void Restart(TimeSpan away = {});
 
     // Comes back to an earlier save. Nobody has orders any more.
     void Reopen(const std::string& save);

@@ -128,7 +128,7 @@ TEST_F(QuarterHour, GoesOnTheSameHoweverOftenItTicks)
         Begin(step);
         PlayUntil(step.Until);
     }
-    Order("oliver>labor_wood_1");
+    Order("oliver>labor_wood_1 robert>forage_flint");
     Tick();
     std::string game = Save();
 
@@ -153,7 +153,7 @@ TEST_F(QuarterHour, GoesOnTheSameHoweverOftenItTicks)
         return end;
     };
     End bySeconds = play(1), byMinutes = play(60);
-    EXPECT_EQ(bySeconds.Done, (std::map<std::string, int>{{"explore_meadow", 1}}));
+    EXPECT_EQ(bySeconds.Done, (std::map<std::string, int>{{"explore_meadow", 1}, {"forage_flint", 1}}));
     EXPECT_EQ(byMinutes.Done, bySeconds.Done);
     EXPECT_GT(bySeconds.Stocks["resource_wood"], 50);
     for (const auto& [item, stock] : bySeconds.Stocks) EXPECT_LT(std::abs(byMinutes.Stocks[item] - stock), 1) << item;
