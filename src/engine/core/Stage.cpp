@@ -13,6 +13,7 @@
 #include "engine/input/Onlooker.h"
 #include "engine/sound/Soundboard.h"
 
+#include <random>
 #include <stdexcept>
 
 namespace Engine
@@ -21,13 +22,24 @@ namespace Engine
 Stage::Stage(std::unique_ptr<PretendDevice> pretended) : device(std::move(pretended))
 {
     current = this;
+    Begin();
+}
+
+Stage::~Stage()
+{
+    Clear();
+    current = nullptr;
+}
+
+void Stage::Begin()
+{
     Time::clock = {};
-    Random::Shared().Seed(1);
+    Random::Shared().Seed(device ? 1 : std::random_device()());
     Screen::SetWindow({280, 480});
     Screen::SetDesignSize({280, 480});
 }
 
-Stage::~Stage()
+void Stage::Clear()
 {
     for (bool more = true; more;) // last steps may still return something to a pool
     {
@@ -38,32 +50,54 @@ Stage::~Stage()
         more = !dying.empty();
         DestroyStep();
     }
+    scenes = {};
     Tweens::KillAll();
     Tweens::Step();
     while (!parts.empty()) parts.pop_back();
-    current = nullptr;
+}
+
+void Stage::Restart()
+{
+    device->Disk.CutPowerAfter(0); // who is killed writes nothing more
+    Clear();
+    device->Restart();
+    device->Disk.PowerUp(MemoryDisk::Loss::Nothing);
+    Begin();
 }
 
 // ---- Frames ----
 
 void Stage::Step(double seconds)
 {
+    // Time
     Time::clock.Advance(seconds);
     if (device) device->Pass(seconds);
     Soundboard::Current().Step();
+
+    // Input
     scenes.Step();
     Worker::Step();
     Web::Step();
     Keys::Step();
     pointers.Step();
+
     frames.Frames();
+
+    // Motion
     ClipPlayer::StepAll();
     Tweens::Step();
+
     routines.Step();
     frames.LateFrames();
     DestroyStep();
-    for (int rounds = 0; rounds < 4; ++rounds) // who hears of a new size may change others
-        if (!(int(layout.Run()) | int(frames.Sizes()))) break;
+
+    // Layout. Who hears of a new size may change others.
+    for (int rounds = 0; rounds < 4; ++rounds)
+    {
+        bool isPlaced = layout.Run();
+        if (!frames.Sizes() && !isPlaced) break;
+    }
+
     Drawing::Current().Step();
     routines.EndFrame();
 }

@@ -58,6 +58,7 @@ public:
     void SetNetwork(Network network) { device->SetNetwork(network); }
     void Answer(const std::string& url, const std::string& body, int status = 200) { device->Answer(url, body, status); }
     MemoryDisk& Disk() { return device->Disk; }
+    void Restart(); // as if the program had been killed: an empty stage, with files and preferences as they were written
 
     // What a player sees now, drawn for real and saved as a PNG. False where there is no driver or no room for the file.
     bool Picture(const std::filesystem::path& file);
@@ -78,6 +79,8 @@ private:
     friend class Node;
     friend class Scenes;
 
+    void Begin();
+    void Clear();
     void AddRoot(Node& node);
     void RemoveRoot(Node& node);
     void DestroyStep();

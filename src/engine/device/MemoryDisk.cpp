@@ -27,6 +27,8 @@ void MemoryDisk::CutPowerAfter(int count)
 void MemoryDisk::PowerUp(Loss loss)
 {
     std::scoped_lock guard(lock);
+    stepsLeft = -1;
+    if (loss == Loss::Nothing) return;
     if (loss == Loss::Names) now = synced;
     for (auto& [path, file] : now)
     {
@@ -35,7 +37,6 @@ void MemoryDisk::PowerUp(Loss loss)
     }
     for (auto& [path, file] : now) file->IsSynced = true;
     synced = now;
-    stepsLeft = -1;
 }
 
 bool MemoryDisk::TakeStep()

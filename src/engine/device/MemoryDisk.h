@@ -19,8 +19,9 @@ public:
     // What a power cut takes of the things that weren't synced. A real disk does one or the other: test both.
     enum class Loss
     {
-        Names, // folders are as they were last synced
-        Bytes  // names are in place, but unsynced files are cut in half
+        Names,  // folders are as they were last synced
+        Bytes,  // names are in place, but unsynced files are cut in half
+        Nothing // only the program ended, not the device
     };
 
     // Bytes that it holds altogether. A write beyond them ends half done with "Disk full".

@@ -224,7 +224,7 @@ TEST(Storm, LeavesNothingBroken)
             {
                 known.push_back(root.AddChild("first", &BuildWild));
                 for (int deed = 0; deed < 5; ++deed) DoAnything();
-                stage.pointers.Post(Pointers::Kind(dice.Range(0, 4)), {dice.Range(-140.f, 140.f), dice.Range(-240.f, 240.f)});
+                stage.pointers.Post(Pointers::Kind(dice.Range(0, 4)), {dice.Range(0.f, 280.f), dice.Range(0.f, 480.f)}, dice.Range(0, 2));
                 stage.Step();
             }
         }
