@@ -38,6 +38,18 @@ const std::string& Localization::Get(int id)
     return NotAvailable;
 }
 
+std::string Localization::Fill(std::string_view text, std::initializer_list<std::string_view> values)
+{
+    std::string filled;
+    while (!text.empty())
+    {
+        bool isPlace = text.size() > 2 && text[0] == '{' && text[2] == '}' && size_t(text[1] - '0') < values.size();
+        filled += isPlace ? values.begin()[text[1] - '0'] : text.substr(0, 1);
+        text.remove_prefix(isPlace ? 3 : 1);
+    }
+    return filled;
+}
+
 void Localization::SetLanguage(std::string_view code, bool forceReload)
 {
     if (!forceReload && currentCode == code) return;

@@ -4,6 +4,7 @@
 #include "engine/core/Event.h"
 
 #include <array>
+#include <initializer_list>
 #include <optional>
 #include <set>
 #include <string>
@@ -45,6 +46,10 @@ public:
 
     // The text of a number; "NA", and a line in the log, when there is none. It stays until the language changes.
     static const std::string& Get(int id);
+
+    // The same with values in the places of {0}, {1} and so on; and any other text with such places. What isn't one stays.
+    static std::string Format(int id, std::initializer_list<std::string_view> values) { return Fill(Get(id), values); }
+    static std::string Fill(std::string_view text, std::initializer_list<std::string_view> values);
 
     // Does nothing when it is set already, unless forced to read its table again. An unknown code means English. A language
     // that can't be read leaves the one before.

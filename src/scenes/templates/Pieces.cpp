@@ -1,0 +1,95 @@
+#include "scenes/templates/Pieces.h"
+
+#include "engine/core/Node.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/input/Button.h"
+#include "engine/input/ScrollView.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/VerticalLayout.h"
+#include "ui/text/Localize.h"
+
+namespace ThornwakeIsland::Pieces
+{
+
+using namespace Engine;
+
+Node& Picture(Node& parent, const char* picture, Vec2 place)
+{
+    Node& node = parent.AddChild(picture);
+    node.SetPosition(place);
+    node.Add<Image>(Sprites::Get(picture)).SetNativeSize();
+    return node;
+}
+
+Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size)
+{
+    Node& node = Picture(parent, picture, place);
+    node.SetSize(size);
+    node.Get<Image>()->Kind = ImageKind::Sliced;
+    return node;
+}
+
+Label& Words(Node& parent, const std::string& text, Vec2 place, Vec2 size, Rgba color, float letters)
+{
+    Node& node = parent.AddChild("words");
+    node.SetPosition(place);
+    node.SetSize(size);
+    Label& label = node.Add<Label>(text);
+    label.SetSize(letters);
+    label.PlainColor = true;
+    label.Color = color;
+    label.Alignment = Align::Center;
+    label.TooLong = Overflow::Shrink;
+    return label;
+}
+
+Label& Words(Node& parent, int text, Vec2 place, Vec2 size, Rgba color, float letters)
+{
+    Label& label = Words(parent, "", place, size, color, letters);
+    label.Object->Add<Localize>(text);
+    return label;
+}
+
+Button& Key(Node& parent, const char* name, int text, Vec2 place, Vec2 size, const char* picture)
+{
+    Node& node = Piece(parent, picture, place, size);
+    node.Name = name;
+    Words(node, text, {0, 1}, size - Vec2{12, 8}, picture == std::string("button_gem") ? Cream : Ink);
+    Button& button = node.Add<Button>();
+    button.Picture = node.Get<Image>();
+    return button;
+}
+
+Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place)
+{
+    Node& node = Picture(parent, "button_round", place);
+    node.Name = name;
+    Picture(node, icon, {0, 1});
+    Button& button = node.Add<Button>();
+    button.Picture = node.Get<Image>();
+    return button;
+}
+
+ScrollView& Scroll(Node& parent, Vec2 margins, float spacing)
+{
+    Node& window = parent.AddChild("list");
+    window.Stretch();
+    window.SetSizeDelta(-margins * 2);
+    window.Add<Graphic>(); // catches the finger between the rows
+    window.Add<RectMask>();
+
+    Node& rows = window.AddChild("rows");
+    rows.SetAnchors({0, 1}, {1, 1});
+    rows.SetPivot({0.5f, 1});
+    VerticalLayout& column = rows.Add<VerticalLayout>();
+    column.Spacing = spacing;
+    column.FitChildren.Width = column.ExpandChildren.Width = true;
+    rows.Add<FitToContent>().Fit = {false, true};
+
+    ScrollView& scroll = window.Add<ScrollView>();
+    scroll.Content = &rows;
+    return scroll;
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+
+#include <string>
+
+namespace Engine
+{
+class Button;
+class Image;
+class ScrollView;
+}
+
+// What all screens are put together from, so that they seem drawn by one hand. Places are those of a node's middle, relative
+// to the middle of its parent. See docs/art.md for where each thing belongs.
+namespace ThornwakeIsland::Pieces
+{
+
+using Engine::Button;
+using Engine::Image;
+using Engine::Label;
+using Engine::Node;
+using Engine::Rgba;
+using Engine::Vec2;
+
+inline constexpr Rgba Ink{0x24 / 255.0f, 0x1a / 255.0f, 0x2e / 255.0f, 1};    // on light ground
+inline constexpr Rgba Claret{0x7c / 255.0f, 0x1b / 255.0f, 0x34 / 255.0f, 1}; // second lines and times
+inline constexpr Rgba Cream{0xff / 255.0f, 0xf7 / 255.0f, 0xe0 / 255.0f, 1};  // on dark and red ground
+inline constexpr Rgba Putty{0x9a / 255.0f, 0x85 / 255.0f, 0x84 / 255.0f, 1};  // disabled
+
+// A picture in its own size.
+Node& Picture(Node& parent, const char* picture, Vec2 place = {});
+
+// A picture whose corners stay, in any size: panels, cards, wells, buttons.
+Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size);
+
+// Words in the middle of a box, which make themselves smaller rather than leave it. The number is that of a text, which
+// then follows the player's language.
+Label& Words(Node& parent, const std::string& text, Vec2 place, Vec2 size, Rgba color = Ink, float letters = 11);
+Label& Words(Node& parent, int text, Vec2 place, Vec2 size, Rgba color = Ink, float letters = 11);
+
+// Something to tap: a button with a text of that number, and a round one with an icon. Their names are for tests.
+Button& Key(Node& parent, const char* name, int text, Vec2 place, Vec2 size, const char* picture = "button");
+Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place);
+
+// A list that is moved by finger, as large as its parent but for these margins. Rows go to its Content, which grows with them.
+Engine::ScrollView& Scroll(Node& parent, Vec2 margins, float spacing);
+
+}

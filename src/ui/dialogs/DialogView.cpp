@@ -1,0 +1,105 @@
+#include "ui/dialogs/DialogView.h"
+
+#include "engine/core/Tweens.h"
+#include "engine/sound/Sound.h"
+#include "ui/dialogs/DialogCanvas.h"
+#include "ui/dialogs/GameNavigation.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void DialogView::OnCreate()
+{
+    Object->SetPosition({0, 0});
+    Object->SetActive(false);
+    dialogCanvas->OnShadeClick.Add(this,
+                                   [this]
+                                   {
+                                       if (Object->IsActive()) OnShadeClick();
+                                   });
+    GameNavigation::onBack.Add(this, &DialogView::OnNavigation);
+}
+
+void DialogView::OnEnable()
+{
+    if (preventClicks) dialogCanvas->PreventClicks(true);
+}
+
+void DialogView::OnDisable()
+{
+    if (preventClicks) dialogCanvas->PreventClicks(false);
+}
+
+void DialogView::Show()
+{
+    Grow(OpenHeight);
+}
+
+void DialogView::Grow(float height, float delay)
+{
+    OnShowStart();
+    Tweens::Kill(Object);
+    float width = Object->Size().X;
+    Object->SetSize({width, ClosedHeight});
+    Tweens::Size(Object, {width, height}, Seconds).SetDelay(delay).SetEase(Ease::OutBack).OnEnd(this, &DialogView::OnShowEnd);
+}
+
+void DialogView::Hide()
+{
+    Tweens::Kill(Object); // it may still be opening
+    OnHideStart();
+    Tweens::Size(Object, {Object->Size().X, ClosedHeight}, Seconds).SetEase(Ease::InBack).OnEnd(this, &DialogView::OnHideEnd);
+}
+
+void DialogView::OnShowStart()
+{
+    if (!preventBack) GameNavigation::Add(Object);
+    state = DialogState::OPENING;
+    if (useShade) dialogCanvas->ShadeShow();
+    Object->SetActive(true);
+}
+
+void DialogView::OnShowEnd()
+{
+    state = DialogState::OPEN;
+    if (useDialogCamera) dialogCanvas->SetDialogCamera(true, disableUICamera);
+}
+
+void DialogView::OnHideStart()
+{
+    dialogCanvas->ShadeHide();
+    if (!preventBack) GameNavigation::Remove(Object);
+    state = DialogState::CLOSING;
+    dialogCanvas->SetDialogCamera(useDialogCamera && !hideOnClose, disableUICamera);
+}
+
+void DialogView::OnHideEnd()
+{
+    dialogCanvas->SetDialogCamera(false, disableUICamera);
+    state = DialogState::CLOSED;
+    Object->SetActive(false);
+}
+
+void DialogView::OnShadeClick()
+{
+    if (state == DialogState::OPEN) OnBackButtonClick();
+}
+
+void DialogView::OnBackButtonClick()
+{
+    GameNavigation::Back(Object);
+}
+
+void DialogView::OnNavigation(Node* view)
+{
+    if (view == Object) Hide();
+}
+
+void DialogView::PlayButtonClickSound()
+{
+    Sound::Play("button_click");
+}
+
+}

@@ -1,0 +1,49 @@
+#include "ui/dialogs/ToastItem.h"
+
+#include "engine/core/Pool.h"
+#include "engine/core/Tweens.h"
+#include "engine/draw/Label.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr Vec2 MinScale{0.1f, 0.1f}, MaxScale{1, 1};
+static constexpr float Seconds = 0.4f;
+static constexpr float WidestLine = 220;
+
+void ToastItem::Init(std::string words, float seconds, bool enableWordWrap)
+{
+    Tweens::Kill(Object);
+    text->Wrap = enableWordWrap;
+    text->SetText(words);
+    FitToText();
+    Run(Live(seconds));
+}
+
+void ToastItem::FitToText()
+{
+    float width = text->WidthWanted().Preferred;
+    if (text->Wrap) width = std::min(width, WidestLine);
+    Vec2 margins = -text->Object->SizeDelta(); // the text stretches with the toast
+    Object->SetSize(Vec2{width, text->HeightWanted(width).Preferred} + margins);
+}
+
+Routine ToastItem::Live(float seconds)
+{
+    Object->SetScale(animateIntro ? MinScale : MaxScale);
+    if (animateIntro) co_await Ended(Tweens::Scale(Object, MaxScale, Seconds).SetEase(Ease::OutBack));
+    co_await Wait(seconds);
+    if (animateOutro) co_await Ended(Tweens::Scale(Object, MinScale, Seconds).SetEase(Ease::InBack));
+    Remove();
+}
+
+void ToastItem::Remove()
+{
+    StopRoutines();
+    Tweens::Kill(Object);
+    Pool::Named("stats").Return(Object);
+}
+
+}

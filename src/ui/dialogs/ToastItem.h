@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <string>
+
+namespace Engine
+{
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// One short message: grows in, can be read for a while, shrinks and goes back to its pool.
+class ToastItem : public Engine::Component
+{
+public:
+    // Set by the template.
+    Engine::Label* text = nullptr;
+    bool animateIntro = true, animateOutro = true;
+
+    void Init(std::string words, float seconds, bool enableWordWrap);
+    void Remove();
+
+private:
+    Engine::Routine Live(float seconds);
+    void FitToText();
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/dialogs/DialogView.h"
+
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+// The layer for short messages that pop up, stay a while and block nothing. It is never opened or closed itself. Without it
+// nobody is told anything.
+class ToastView : public DialogView
+{
+public:
+    static inline Engine::Ref<ToastView> instance;
+
+    // An empty text is none.
+    static void AddToastMessage(std::string text, float seconds = 2.5f, bool enableWordWrap = true);
+    static void AddToastMessageDelayed(std::string text, float delay, float seconds = 2.5f, bool enableWordWrap = true);
+
+    void OnCreate() override;
+
+private:
+    Engine::Routine AddLater(std::string text, float delay, float seconds, bool enableWordWrap);
+};
+
+}

@@ -1,0 +1,37 @@
+#include "ui/effects/AudioUtil.h"
+
+#include "engine/core/Stage.h"
+#include "engine/device/Preferences.h"
+#include "engine/sound/Sound.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+using testing::ElementsAre;
+
+TEST(AudioUtil, PlaysTheMusicOfThePlaceAndDoesNotBeginItTwice)
+{
+    Stage stage;
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    EXPECT_THAT(stage.Sounds(), ElementsAre("island_theme"));
+    AudioUtil::SetMusic(AudioUtil::GARDEN);
+    EXPECT_THAT(stage.Sounds(), ElementsAre("ambient_garden"));
+    EXPECT_FALSE(Sound::IsPlaying("island_theme"));
+}
+
+TEST(AudioUtil, TheSwitchIsKeptAndStopsTheMusicWhereItIs)
+{
+    Stage stage;
+    EXPECT_TRUE(AudioUtil::GetVolume()) << "sound is on until somebody switches it off";
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    stage.Sounds();
+    AudioUtil::SetVolume(false, true);
+    Preferences::Reload();
+    EXPECT_FALSE(AudioUtil::GetVolume());
+
+    AudioUtil::SetTemporaryVolume(true, true);
+    EXPECT_THAT(stage.Sounds(), ElementsAre()) << "it goes on, and doesn't begin anew";
+    EXPECT_FALSE(AudioUtil::GetVolume());
+}
