@@ -1,10 +1,13 @@
 #include "Measure.h"
 #include "content/records/Amount.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
 #include "save/LateGame.h"
 #include "save/SaveLoad.h"
 
 #include "Saves.pb.h"
 
+#include <filesystem>
 #include <zlib.h>
 
 using namespace ThornwakeIsland;
@@ -57,6 +60,20 @@ MEASURE(Saves)
     Bench::Compare("packing it for the cloud", [&] { Bench::Keep(SaveLoad::Encode(bytes)); }, "bare zlib", pack, 1.1);
 }
 
+// Content whose wants are those of a late game, because a save notes what is left of each.
+static void InstallWants(const Data::GameData& game)
+{
+    auto* content = New<Data::CookBook>();
+    for (const auto& [id, amount] : game.WantAmounts)
+    {
+        auto* want = New<Data::Want>();
+        want->Id = id;
+        want->Amount = amount;
+        content->Wants.Add(content->Wants.Count(), want);
+    }
+    Data::Collection::SetCookBook(content);
+}
+
 // Sixteen small games, four larger ones, a huge one: all the same amount of memory, far more than the caches hold, as it is
 // when an autosave comes in the middle of play.
 MEASURE(SaveInPlay)
@@ -73,11 +90,13 @@ MEASURE(SaveInPlay)
             games.push_back(MakeLateGame(size));
             bytes += store.GameDataToByteArray(games.back())->size();
         }
+        InstallWants(*games.front());
         double time = Bench::Milliseconds(
             [&]
             {
                 for (Data::GameData* game : games) Bench::Keep(store.GameDataToByteArray(game));
             });
+        Data::Collection::SetCookBook(nullptr);
         if (size == 1)
         {
             perByte = time / double(bytes);
@@ -86,6 +105,25 @@ MEASURE(SaveInPlay)
         else
             Bench::AtMost("  per byte, with " + std::to_string(size) + " times the game", time / double(bytes) / perByte, "times", 1.5);
     }
+}
+
+// When the player leaves, the game is saved before the system may end it.
+MEASURE(SaveOnPause)
+{
+    Engine::RecordScope scope;
+    Engine::Files::SetRoot((std::filesystem::temp_directory_path() / "thornwake-bench").string());
+    {
+        SaveLoadConfig config;
+        config.Prefix = "island";
+        SaveLoad store;
+        store.Init(config);
+        Data::GameData* game = MakeLateGame();
+        Bench::AtMost("saving on pause, until it is safe on the disk",
+                      Bench::Milliseconds([&] { store.SaveGame(*store.GameDataToByteArray(game)); }), "ms", 150);
+        if (!store.errorMessage.empty()) std::abort();
+    }
+    std::filesystem::remove_all(Engine::Files::Data());
+    Engine::Files::SetRoot("");
 }
 
 // What the content needs for each of its wants when it is installed.

@@ -126,8 +126,7 @@ std::optional<std::string> SaveLoad::GameDataToByteArray(const GameData* game)
     Engine::RecordScope scope;
     GameData* save = New<GameData>(*game); // its own tables and world, the same objects: saving never changes the game
     if (game->World) save->World = New<Data::World>(*game->World);
-    for (const Text& group : save->Groups.Keys())
-        if (save->Groups.Find(group)->IsEmpty()) save->Groups.Remove(group);
+    save->Groups.RemoveIf([](const auto& group) { return group.Value.IsEmpty(); });
     Data::Collection::AddSaveStates(*save);
     return Try([&] { return std::optional(std::string(serializer.WriteSave(*save))); });
 }

@@ -24,11 +24,17 @@ using Engine::MemoryDisk;
 namespace
 {
 
-// Fills up at one of its writes, half done.
-class NarrowDisk : public MemoryDisk
+// Fills up at one of its writes, half done, or can't read a file.
+class PoorDisk : public MemoryDisk
 {
 public:
     int WritesUntilFull = -1;
+    std::string Unreadable;
+
+    Engine::FileError Read(const std::string& path, std::string& bytes) override
+    {
+        return path == Unreadable ? Engine::FileError(EIO) : MemoryDisk::Read(path, bytes);
+    }
 
     Engine::FileError Write(const std::string& path, std::string_view bytes) override
     {
@@ -84,7 +90,7 @@ protected:
     using Strings = std::vector<std::string>;
 
     Engine::RecordScope scope;
-    NarrowDisk disk;
+    PoorDisk disk;
     std::unique_ptr<SaveLoad> store;
 };
 
@@ -188,6 +194,18 @@ TEST_F(Saves, SurviveANewGameWhenNoneCanBeRead)
     store->DeleteAll();
     EXPECT_EQ(Names(), Strings());
     EXPECT_FALSE(Files::Exists(Checkpoint + ".damaged"));
+}
+
+TEST_F(Saves, ThatCannotBeReadStayAsTheyAre)
+{
+    for (int played = 0; played < 3; ++played) store->SaveGame(SmallGame(played));
+    disk.Unreadable = Folder + "sg_2.pb";
+    Restart();
+    LoadResult result;
+    EXPECT_EQ(Load(&result), 1);
+    EXPECT_EQ(result, LoadResult::Older);
+    for (int played = 10; played < 15; ++played) store->SaveGame(SmallGame(played));
+    EXPECT_EQ(Names(), (Strings{"sg_2.pb", "sg_5.pb", "sg_6.pb", "sg_7.pb"}));
 }
 
 TEST_F(Saves, OfNewerContentAreRefusedAndStay)
