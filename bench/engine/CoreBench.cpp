@@ -2,7 +2,7 @@
 
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Scenes.h"
 #include "engine/core/Time.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"

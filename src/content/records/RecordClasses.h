@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
-#include "engine/core/List.h"
-#include "engine/core/Record.h"
-#include "engine/core/Table.h"
-#include "engine/core/Text.h"
+#include "engine/core/values/DateTime.h"
+#include "engine/core/values/List.h"
+#include "engine/core/values/Record.h"
+#include "engine/core/values/Table.h"
+#include "engine/core/values/Text.h"
 
 #include <array>
 #include <string_view>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "engine/core/Waits.h"
+#include "engine/core/routines/Waits.h"
 
 namespace Engine
 {

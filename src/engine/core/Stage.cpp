@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/device/App.h"
 #include "engine/device/Web.h"
 #include "engine/device/Worker.h"

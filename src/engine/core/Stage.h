@@ -2,9 +2,9 @@
 
 #include "engine/core/FrameList.h"
 #include "engine/core/Node.h"
-#include "engine/core/Routines.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/Time.h"
+#include "engine/core/routines/Routines.h"
 #include "engine/device/PretendDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Keys.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Event.h"
+#include "engine/core/values/DateTime.h"
 
 #include <functional>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
+#include "engine/core/values/DateTime.h"
 
 #include <string>
 #include <string_view>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Action.h"
-#include "engine/core/Waits.h"
+#include "engine/core/routines/Waits.h"
 
 #include <functional>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Waits.h"
+#include "engine/core/routines/Waits.h"
 
 #include <functional>
 #include <memory>

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Waits.h"
+#include "engine/core/routines/Waits.h"
 #include <string_view>
 
 namespace Engine

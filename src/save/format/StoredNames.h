@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Record.h"
+#include "engine/core/values/Record.h"
 
 #include <optional>
 #include <string>

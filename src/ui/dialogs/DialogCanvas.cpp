@@ -1,6 +1,6 @@
 #include "ui/dialogs/DialogCanvas.h"
 
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"

@@ -1,6 +1,6 @@
 #include "ui/dialogs/DialogView.h"
 
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/sound/Sound.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"

@@ -1,7 +1,7 @@
 #include "ui/dialogs/ToastItem.h"
 
 #include "engine/core/Pool.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Label.h"
 
 namespace ThornwakeIsland

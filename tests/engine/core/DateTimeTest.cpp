@@ -1,4 +1,4 @@
-#include "engine/core/DateTime.h"
+#include "engine/core/values/DateTime.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "engine/core/Stage.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "engine/core/Stage.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/HorizontalLayout.h"

@@ -1,7 +1,7 @@
-#include "engine/core/List.h"
-#include "engine/core/Record.h"
-#include "engine/core/Table.h"
-#include "engine/core/Text.h"
+#include "engine/core/values/List.h"
+#include "engine/core/values/Record.h"
+#include "engine/core/values/Table.h"
+#include "engine/core/values/Text.h"
 
 #include <gtest/gtest.h>
 #include <string>

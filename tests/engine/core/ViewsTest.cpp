@@ -2,7 +2,7 @@
 // the top one is dragged onto the dial.
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 
 #include <deque>

@@ -1,6 +1,6 @@
 #include "engine/draw/Animator.h"
 #include "engine/core/Stage.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Particles.h"

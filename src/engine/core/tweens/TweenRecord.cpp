@@ -1,7 +1,7 @@
-#include "engine/core/TweenRecord.h"
+#include "engine/core/tweens/TweenRecord.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 
 namespace Engine
 {

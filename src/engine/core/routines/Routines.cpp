@@ -1,4 +1,4 @@
-#include "engine/core/Routines.h"
+#include "engine/core/routines/Routines.h"
 #include "engine/core/Component.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Tween.h"
+#include "engine/core/tweens/Tween.h"
 
 namespace Engine
 {

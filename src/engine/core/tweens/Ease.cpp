@@ -1,4 +1,4 @@
-#include "engine/core/Ease.h"
+#include "engine/core/tweens/Ease.h"
 
 #include <array>
 #include <cmath>

@@ -1,6 +1,6 @@
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/core/Node.h"
-#include "engine/core/TweenRecord.h"
+#include "engine/core/tweens/TweenRecord.h"
 
 namespace Engine
 {

@@ -1,6 +1,6 @@
-#include "engine/core/Tween.h"
+#include "engine/core/tweens/Tween.h"
 #include "engine/core/Time.h"
-#include "engine/core/TweenRecord.h"
+#include "engine/core/tweens/TweenRecord.h"
 
 namespace Engine
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Text.h"
+#include "engine/core/values/Text.h"
 
 #include <concepts>
 #include <cstdint>

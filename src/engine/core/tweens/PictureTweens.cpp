@@ -1,5 +1,5 @@
-#include "engine/core/TweenRecord.h"
-#include "engine/core/Tweens.h"
+#include "engine/core/tweens/TweenRecord.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Graphic.h"

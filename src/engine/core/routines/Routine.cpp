@@ -1,7 +1,7 @@
-#include "engine/core/Routine.h"
+#include "engine/core/routines/Routine.h"
 #include "engine/core/Log.h"
-#include "engine/core/Routines.h"
 #include "engine/core/Stage.h"
+#include "engine/core/routines/Routines.h"
 
 namespace Engine
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "engine/core/Routine.h"
+#include "engine/core/routines/Routine.h"
 
 #include <concepts>
 #include <coroutine>

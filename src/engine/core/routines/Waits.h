@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/RoutineFrame.h"
+#include "engine/core/routines/RoutineFrame.h"
 
 #include <concepts>
 

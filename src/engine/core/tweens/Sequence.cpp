@@ -1,5 +1,5 @@
-#include "engine/core/Sequence.h"
-#include "engine/core/TweenRecord.h"
+#include "engine/core/tweens/Sequence.h"
+#include "engine/core/tweens/TweenRecord.h"
 
 namespace Engine
 {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Action.h"
-#include "engine/core/Ease.h"
 #include "engine/core/Maths.h"
+#include "engine/core/tweens/Ease.h"
 
 namespace Engine
 {

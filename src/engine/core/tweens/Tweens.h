@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Sequence.h"
-#include "engine/core/Tween.h"
+#include "engine/core/tweens/Sequence.h"
+#include "engine/core/tweens/Tween.h"
 
 #include <vector>
 

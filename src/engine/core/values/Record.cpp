@@ -1,4 +1,4 @@
-#include "engine/core/Record.h"
+#include "engine/core/values/Record.h"
 
 #include <algorithm>
 
