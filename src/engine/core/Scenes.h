@@ -25,7 +25,7 @@ private:
 class SceneLoad
 {
 public:
-    float Progress() const;        // runs to 0.9 while pictures and sounds are read, waits there for SetMayActivate, then is 1
+    float Progress() const;        // 0.9 until it may begin to live, then 1: pictures are read when they are first drawn
     bool IsDone() const;           // its roots live; also when there is no such scene
     void SetMayActivate(bool may); // false holds the scene back; true is the default
 

@@ -201,6 +201,32 @@ TEST_F(Life, HasTurnsBeforeAndAfterAllOthers)
     EXPECT_THAT(Told(), ElementsAre("first", "normal", "last"));
 }
 
+TEST_F(Life, GoesOnToTheEndOfAStepInWhichItIsDestroyed)
+{
+    struct Tired : Diary
+    {
+        using Diary::Diary;
+        void OnFrame() override
+        {
+            Object->Destroy();
+            Run(Sigh()); // begins, and is never resumed
+            Write("frame");
+        }
+        void OnLateFrame() override { Write("late frame"); }
+        Routine Sigh()
+        {
+            Write("sighs");
+            co_await EndOfFrame();
+            Write("never");
+        }
+    };
+    Stage stage;
+    stage.Add("root", [](Node& node) { node.AddChild("tired").Add<Tired>("a"); });
+    Told();
+    stage.Step();
+    EXPECT_THAT(Told(), ElementsAre("a start", "a sighs", "a frame", "a late frame", "a disable", "a destroy"));
+}
+
 TEST_F(Life, SurvivesAStepThatThrows)
 {
     struct Broken : Component

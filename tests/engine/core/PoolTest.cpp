@@ -1,5 +1,6 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
+#include "engine/core/tweens/Tweens.h"
 
 #include <gtest/gtest.h>
 
@@ -55,6 +56,22 @@ TEST_F(PoolTest, UsesObjectsAgainWithTheTemplatesOwnPlace)
 
     for (Node* child : list.Children()) pool.Return(child);
     EXPECT_TRUE(list.Children().empty());
+}
+
+TEST_F(PoolTest, KeepsTweensAndListenersOfWhatIsReturned)
+{
+    Row* row = pool.Spawn<Row>("Row", &list);
+    int heard = 0;
+    Event<> changed;
+    changed.Add(row, [&] { ++heard; });
+    RoutineHandle wait = row->Run([]() -> Routine { co_await Wait(1); }());
+    Tween tween = Tweens::Scale(row->Object, {2, 2}, 1);
+    pool.Return(row->Object);
+    stage.Step();
+    changed.Raise();
+    EXPECT_EQ(heard, 1);
+    EXPECT_TRUE(tween.IsRunning());
+    EXPECT_FALSE(wait.IsRunning());
 }
 
 TEST_F(PoolTest, CreatesPreparedObjectsUnderTheirFirstParent)
