@@ -48,7 +48,7 @@ template<class T> void* ReadValue(RecordReader& in, void* value)
     if constexpr (IsRecord<T>)
     {
         T* root = static_cast<T*>(static_cast<Engine::Record*>(value));
-        ReadRecord(in, scope, root, 0);
+        ReadClass<T>(in, scope, root, 0);
         return static_cast<Engine::Record*>(root);
     }
     else

@@ -285,7 +285,7 @@ TEST(Format, SaysWhatCannotBeSaved)
     };
     EXPECT_EQ(failure(), "");
     adam->Skills = {New<Skill>(), New<Skill>(), nullptr};
-    EXPECT_EQ(failure(), "person_adam: field 8[2] of Person is missing");
+    EXPECT_EQ(failure(), "person_adam: Skill[2] is missing (field 8 of Person)");
     adam->Skills = {New<Skill>()};
     adam->Skills[0]->Type = SkillType(6);
     EXPECT_EQ(failure(), "person_adam: field 1 of Skill holds 6, which has no meaning");

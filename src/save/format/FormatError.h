@@ -6,7 +6,7 @@
 namespace ThornwakeIsland::Format
 {
 
-// Why records could not be written or read, with the place: "person_adam: field 8[2] of Person is missing".
+// Why records could not be written or read, with the place: "person_adam: Skill[2] is missing (field 8 of Person)".
 class FormatError : public std::exception
 {
 public:

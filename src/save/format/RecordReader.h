@@ -109,7 +109,8 @@ private:
 // The number of what has none. The root of a graph has 0.
 inline constexpr uint32_t NoNumber = ~0u;
 
-template<class Root> void ReadRecord(RecordReader& in, RecordReader::Scope scope, Root*& record, uint32_t number);
+// Reads a message of this class into a record, or into a new one with a number.
+template<class T, class Root> void ReadClass(RecordReader& in, RecordReader::Scope scope, Root*& record, uint32_t number);
 
 // Visits the fields of one class of a record and reads the one that stands next in the stream.
 class FieldReader
@@ -238,7 +239,7 @@ private:
             case 3: in.CheckClass(uint32_t(in.Varint(inner)), Root::Class); break;
             case 4: className = uint32_t(in.Varint(inner)); break;
             case 8: in.BindClass(className, in.Bytes(inner), Root::Class); break;
-            case 10: ReadRecord(in, in.Enter(inner), record, number); break;
+            case 10: ReadClass<Root>(in, in.Enter(inner), record, number); break;
             default: in.Skip(inner);
             }
         }
@@ -258,8 +259,6 @@ template<class T> T* MakeRecord()
     else
         return New<T>();
 }
-
-template<class T, class Root> void ReadClass(RecordReader& in, RecordReader::Scope scope, Root*& record, uint32_t number);
 
 // When the field says a kind: reads it, into a record of that kind. Answers whether it did.
 template<int First, class... Kinds, class T, class Root>
@@ -302,11 +301,6 @@ template<class T, class Root> void ReadClass(RecordReader& in, RecordReader::Sco
         if (!field.HasRead()) in.Skip(tag);
     }
     make();
-}
-
-template<class Root> void ReadRecord(RecordReader& in, RecordReader::Scope scope, Root*& record, uint32_t number)
-{
-    ReadClass<Root>(in, scope, record, number);
 }
 
 }

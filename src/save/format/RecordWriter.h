@@ -272,12 +272,12 @@ private:
         {
             if constexpr (std::is_pointer_v<T>)
             {
-                if (!item) FailAt(field, &item - &list[0]);
+                if (!item) FailAt(field, &item - &list[0], Data::ClassLines[std::remove_pointer_t<T>::Class.First].Name);
                 Reference(field, form, *item);
             }
             else if constexpr (std::same_as<T, Text>)
             {
-                if (item.IsAbsent()) FailAt(field, &item - &list[0]);
+                if (item.IsAbsent()) FailAt(field, &item - &list[0], "text");
                 out.Bytes(field, item.View());
             }
             else
@@ -306,9 +306,9 @@ private:
             (*this)(field, part);
     }
 
-    [[noreturn]] void FailAt(int field, ptrdiff_t place)
+    [[noreturn]] void FailAt(int field, ptrdiff_t place, std::string_view what)
     {
-        throw FormatError(fmt::format("field {}[{}] of {} is missing", field, place, className));
+        throw FormatError(fmt::format("{}[{}] is missing (field {} of {})", what, place, field, className));
     }
     [[noreturn]] void Fail(int field, std::string_view words)
     {
