@@ -1,6 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
+#include "engine/device/Clocks.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -53,7 +54,7 @@ void Write(Level level, const char* heading, std::string_view text)
     {
         std::lock_guard lock(writing);
         std::fputs(line.c_str(), stderr);
-        if (file.Stream.is_open()) file.Add(line);
+        if (file.Stream.is_open()) file.Add(Clocks::UtcNow().Write("yyyy-MM-dd HH:mm:ss ") + line);
     }
     if (std::this_thread::get_id() != mainThread || telling) return;
     telling = true;

@@ -28,8 +28,8 @@ void Error(std::string_view line);
 // Every line of the main thread as it is written. A listener that logs doesn't hear itself.
 extern Event<Level, const std::string&>& Line;
 
-// From now on lines also go to this file; without a name, to none. When it is full it becomes FILE.old, in place of the
-// one before.
+// From now on lines also go to this file, with their time in UTC; without a name, to none. When it is full it becomes
+// FILE.old, in place of the one before.
 void WriteTo(const std::filesystem::path& file, size_t fullAt = 512 * 1024);
 
 // For the boundaries, inside a catch block: logs what was caught, as "the result of the worker: no such file".

@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Event.h"
+#include "engine/core/Stage.h"
 
 #include <filesystem>
 #include <fstream>
@@ -41,13 +42,15 @@ TEST(Log, StartsANewFileWhenItIsFull)
         std::ifstream file(folder / name);
         return std::string(std::istreambuf_iterator<char>(file), {});
     };
-    Log::WriteTo(folder / "log.txt", 20);
+    Stage stage;
+    stage.SetUtc(*DateTime::Of(2026, 12, 24, 8));
+    Log::WriteTo(folder / "log.txt", 60);
     Log::Info("first line");
     Log::Info("second");
     Log::Info("third line");
     Log::WriteTo({});
     Log::Info("nowhere");
-    EXPECT_EQ(read("log.txt.old"), "first line\nsecond\n");
-    EXPECT_EQ(read("log.txt"), "third line\n");
+    EXPECT_EQ(read("log.txt.old"), "2026-12-24 08:00:00 first line\n2026-12-24 08:00:00 second\n");
+    EXPECT_EQ(read("log.txt"), "2026-12-24 08:00:00 third line\n");
     std::filesystem::remove_all(folder);
 }
