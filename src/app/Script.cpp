@@ -276,7 +276,14 @@ void Script::AddOwnWords()
             });
     AddWord("scene", [this] { settings.Scene = Next("a scene"); });
     AddWord("start", [this] { Start(); });
-    AddWord("run", [this] { Game().Run(NextTime()); });
+    AddWord("run",
+            [this]
+            {
+                double seconds = NextTime();
+                if (!isPaused) return Game().Run(seconds);
+                device->Pass(seconds);
+                App::StepWhilePaused();
+            });
     AddWord("wait", [this] { Wait(); });
     AddWord("tap",
             [this]
@@ -323,7 +330,8 @@ void Script::AddOwnWords()
                 Game();
                 if (FileError error = Files::WriteWhole(file, Onlooker().Tree())) Fail(error.Words());
             });
-    for (bool paused : {true, false}) AddWord(paused ? "pause" : "resume", [this, paused] { Game().Pause(paused); });
+    AddWord("pause", [this] { Game().Pause(isPaused = true); });
+    AddWord("resume", [this] { Game().Pause(isPaused = false); });
     AddWord("quit", [this] { Leave(false); });
     AddWord("kill", [this] { Leave(true); });
 

@@ -84,6 +84,7 @@ private:
     uint64_t seed = 1;
     Engine::DateTime utc;
     std::vector<std::string> errors; // logged since the start
+    bool isPaused = false;
     Engine::PretendDevice* device = nullptr;
     std::unique_ptr<Engine::Stage> stage;
 };

@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/MemoryDisk.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/PretendDevice.h"
 #include "engine/device/Worker.h"
 
 #include <gmock/gmock.h>
@@ -87,6 +88,19 @@ TEST(App, MakesIdsThatDiffer)
     std::string id = App::NewId();
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}"));
     EXPECT_NE(id, App::NewId());
+}
+
+TEST(App, WakesOnceWhilePaused)
+{
+    PretendDevice device;
+    int woken = 0;
+    App::WakeWhilePaused(Clocks::UtcNow() + TimeSpan::FromMinutes(5), [&] { ++woken; });
+    App::StepWhilePaused();
+    EXPECT_EQ(woken, 0);
+    device.Pass(300);
+    App::StepWhilePaused();
+    App::StepWhilePaused();
+    EXPECT_EQ(woken, 1);
 }
 
 }
