@@ -2,6 +2,7 @@
 
 #include "engine/core/Scenes.h"
 #include "scenes/DemoScene.h"
+#include "scenes/gallery/Gallery.h"
 
 namespace ThornwakeIsland
 {
@@ -9,6 +10,7 @@ namespace ThornwakeIsland
 void RegisterScenes()
 {
     Engine::Scenes::Register("demo", &BuildDemoScene);
+    Engine::Scenes::Register("gallery", &BuildGalleryScene);
 }
 
 }

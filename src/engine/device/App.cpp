@@ -106,6 +106,8 @@ bool App::Permission(const std::string&)
     return true;
 }
 
+void App::RequestPermission(const std::string&) {}
+
 std::string App::Version()
 {
     return GAME_VERSION;

@@ -44,6 +44,7 @@ public:
 
     // Whether the player lets the game do this: "notifications". A desktop has nothing to ask.
     static bool Permission(const std::string& name);
+    static void RequestPermission(const std::string& name); // has the device ask the player
 
     static std::string Version();
 

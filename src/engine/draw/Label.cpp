@@ -71,6 +71,16 @@ bool Label::IsStale()
     return isStale;
 }
 
+static bool FitsIn(const Paragraph& lines, Vec2 size)
+{
+    return lines.Height() <= size.Y && lines.Width() <= size.X && !lines.CutsWords();
+}
+
+bool Label::Fits() const
+{
+    return FitsIn(Fitting(Object->LocalRect()), Object->Size());
+}
+
 const Paragraph& Label::Fitting(Rect area) const
 {
     float room = Wrap ? area.Width : Endless;
@@ -78,7 +88,7 @@ const Paragraph& Label::Fitting(Rect area) const
     if (TooLong == Overflow::Shrink)
         for (float smaller = size - 1; smaller >= Smallest; --smaller)
         {
-            if (lines.Height() <= area.Height && lines.Width() <= area.Width && !lines.CutsWords()) break;
+            if (FitsIn(lines, area.Size())) break;
             Lines(smaller, room);
         }
     return lines;

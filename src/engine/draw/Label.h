@@ -42,6 +42,9 @@ public:
     Room WidthWanted() const override;
     Room HeightWanted(float width) const override;
 
+    // Whether all words find room in the label's rectangle; those that may shrink, at a size that can be read.
+    bool Fits() const;
+
     bool Wrap = true;
     Align Alignment = Align::TopLeft;
     Overflow TooLong = Overflow::Show;

@@ -11,6 +11,8 @@ inline constexpr const char* StorePage = "https://store.thornwake.example/detail
 inline constexpr const char* SequelStorePage = "https://store.thornwake.example/details?id=com.thornwake.island2";
 inline constexpr const char* SocialPage = "https://social.thornwake.example/thornwakeisland";
 inline constexpr const char* BlogPage = "https://blog.thornwake.example/thornwakeisland";
+inline constexpr const char* PrivacyPolicy = "https://thornwake.example/privacy";
+inline constexpr const char* TermsOfUse = "https://thornwake.example/terms";
 inline constexpr const char* Support = "mailto:support@thornwake.example?subject=Thornwake%20Island%20feedback";
 
 }

@@ -7,8 +7,15 @@
 #include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
 #include "engine/layout/VerticalLayout.h"
+#include "ui/dialogs/BirdCageInfoView.h"
+#include "ui/dialogs/ConfirmationView.h"
+#include "ui/dialogs/ConsentView.h"
+#include "ui/dialogs/LanguageItem.h"
+#include "ui/dialogs/LanguageView.h"
+#include "ui/dialogs/PermissionsView.h"
 #include "ui/dialogs/ToastItem.h"
 #include "ui/dialogs/ToastView.h"
+#include "ui/text/Localize.h"
 
 namespace ThornwakeIsland
 {
@@ -66,6 +73,71 @@ static void AddToasts(DialogCanvas& canvas)
     column.Spacing = 4;
 }
 
+// ---- Questions and news ----
+
+static constexpr int Ok = 30760, Yes = 783, No = 784;
+
+static void AddConfirmation(DialogCanvas& canvas)
+{
+    ConfirmationView& view = AddWindow<ConfirmationView>(canvas, "confirmation", 0, 240);
+    Node& body = Body(view);
+    view.textDescription = &Words(body, "", {0, 26}, {196, 70});
+    Key(body, "yes", Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
+    Key(body, "no", No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
+}
+
+static void AddConsent(DialogCanvas& canvas)
+{
+    ConsentView& view = AddWindow<ConsentView>(canvas, "consent", 766, 260);
+    Node& body = Body(view);
+    view.preventClicks = true;
+    view.titleText = view.Object->Find("title/words")->Get<Localize>();
+    view.descriptionText = Words(body, 764, {0, 44}, {216, 100}).Object->Get<Localize>();
+    Key(body, "privacy", 768, {-56, -34}, {106, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
+    Key(body, "terms", 119, {56, -34}, {106, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
+    Key(body, "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
+    view.Object->Find("close")->SetActive(false); // there is no way round it
+}
+
+static void AddPermissions(DialogCanvas& canvas)
+{
+    PermissionsView& view = AddWindow<PermissionsView>(canvas, "permissions", 0, 240);
+    view.Object->SetSize({240, 180});
+    Words(Body(view), 30768, {0, 24}, {196, 80});
+    Key(Body(view), "ok", Ok, {0, -46}, {100, 30}).Clicked.Add(&view, &PermissionsView::OnOkClick);
+}
+
+static void AddBirdCageInfo(DialogCanvas& canvas)
+{
+    BirdCageInfoView& view = AddWindow<BirdCageInfoView>(canvas, "bird cage", 30610, 240);
+    Picture(Body(view), "bird_cage", {0, 76});
+    Words(Body(view), 30767, {0, 4}, {196, 90});
+    Button& ok = Key(Body(view), "ok", Ok, {0, -92}, {100, 30});
+    ok.Clicked.Add(&view, &DialogView::PlayButtonClickSound);
+    ok.Clicked.Add(&view, &DialogView::OnBackButtonClick);
+}
+
+// ---- Languages ----
+
+static void BuildLanguageItem(Node& node)
+{
+    node.SetSize({0, 30});
+    Node& key = Piece(node, "button", {}, {});
+    key.Stretch();
+    LanguageItem& item = node.Add<LanguageItem>();
+    item.text = &Words(node, "", {0, 1}, {180, 20});
+    Button& button = node.Add<Button>();
+    button.Picture = key.Get<Image>();
+    button.Clicked.Add(&item, &LanguageItem::OnClick);
+}
+
+static void AddLanguages(DialogCanvas& canvas)
+{
+    Pool::Named("views").Register("LanguageItem", &BuildLanguageItem);
+    LanguageView& view = AddWindow<LanguageView>(canvas, "languages", 30770, 250);
+    view.scrollRect = &Scroll(Body(view), {0, -4}, {210, 372}, 6);
+}
+
 // ---- All of them ----
 
 DialogCanvas& AddDialogs(Node& root)
@@ -89,7 +161,12 @@ DialogCanvas& AddDialogs(Node& root)
     canvas.mainContainer = &node.AddChild("windows");
     canvas.mainContainer->Stretch();
 
-    AddToasts(canvas);
+    AddBirdCageInfo(canvas);
+    AddConfirmation(canvas);
+    AddConsent(canvas);
+    AddLanguages(canvas);
+    AddPermissions(canvas);
+    AddToasts(canvas); // above all others
     return canvas;
 }
 

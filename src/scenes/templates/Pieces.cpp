@@ -71,11 +71,11 @@ Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place)
     return button;
 }
 
-ScrollView& Scroll(Node& parent, Vec2 margins, float spacing)
+ScrollView& Scroll(Node& parent, Vec2 place, Vec2 size, float spacing)
 {
     Node& window = parent.AddChild("list");
-    window.Stretch();
-    window.SetSizeDelta(-margins * 2);
+    window.SetPosition(place);
+    window.SetSize(size);
     window.Add<Graphic>(); // catches the finger between the rows
     window.Add<RectMask>();
 

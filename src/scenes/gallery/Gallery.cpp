@@ -1,0 +1,95 @@
+#include "scenes/gallery/Gallery.h"
+
+#include "content/language/Localization.h"
+#include "content/store/Collection.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Assets.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "save/SaveLoad.h"
+#include "scenes/templates/Dialogs.h"
+#include "ui/dialogs/GameNavigation.h"
+#include "ui/effects/PixelArtCamera.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+void Gallery::OnCreate()
+{
+    for (std::span<const Page> some : {DialogPages()}) pages.insert(pages.end(), some.begin(), some.end());
+    Turn(0);
+}
+
+void Gallery::Turn(size_t page)
+{
+    if (screen) screen->Destroy();
+    GameNavigation::Unload();
+    shown = page;
+    title->SetText(fmt::format("{} / {}  {}  {}", page + 1, pages.size(), Localization::CurrentCode(), pages[page].Name));
+    screen = Object->AddChild("page",
+                              [](Node& node)
+                              {
+                                  node.Stretch();
+                                  AddDialogs(node);
+                              });
+    pages[page].Show(*screen);
+}
+
+void Gallery::NextLanguage()
+{
+    auto present = std::ranges::find(Localization::Languages, Localization::CurrentCode(), &Localization::Language::Code);
+    Localization::SetLanguage(present == Localization::Languages.end() || ++present == Localization::Languages.end() ? "en"
+                                                                                                                     : present->Code);
+    Turn(shown);
+}
+
+// A new game on the island that ships.
+static void InstallGame()
+{
+    Collection::Init();
+    Collection::OpenHeap();
+    Collection::SetCookBook(Collection::SaveLoad().DeserializeCookBook(Assets::Text("content/CookBookData")));
+    Data::GameData* game = Collection::CreateGameData();
+    Collection::AfterDeserialize(game);
+    Collection::SetGameData(game);
+    Collection::IsGameDataLoaded = true;
+    for (const char* folder : {"icons", "people", "places", "buildings", "names"}) Collection::AddIcons(Sprites::Folder(folder));
+}
+
+void BuildGalleryScene(Scene& scene)
+{
+    InstallGame();
+
+    Node& root = scene.Add("gallery");
+    Camera& camera = root.AddChild("camera").Add<Camera>();
+    camera.Object->Add<PixelArtCamera>().camera = &camera;
+    Node& island = Pieces::Picture(root, "camp");
+    island.SetAnchors({0.5f, 0}, {0.5f, 0});
+    island.SetPivot({0.5f, 0});
+
+    Gallery& gallery = root.Add<Gallery>();
+    Node& foot = root.AddChild("foot");
+    foot.SetAnchors({0.5f, 0}, {0.5f, 0});
+    foot.SetPosition({0, 11});
+    foot.Add<Canvas>().Layer = SortLayer::Top;
+    gallery.title = &Pieces::Words(foot, "", {0, 0}, {200, 12}, Pieces::Cream, 8);
+    auto key = [&](const char* name, const char* sign, float x, void (Gallery::*act)())
+    {
+        Node& node = Pieces::Piece(foot, "slot", {x, 0}, {22, 18});
+        node.Name = name;
+        Pieces::Words(node, sign, {}, {20, 16}, Pieces::Cream);
+        node.Add<Button>().Clicked.Add(&gallery, act);
+    };
+    key("back", "<", -125, &Gallery::TurnBack);
+    key("language", "ab", 101, &Gallery::NextLanguage);
+    key("on", ">", 125, &Gallery::TurnOn);
+}
+
+}

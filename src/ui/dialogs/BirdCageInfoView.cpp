@@ -1,0 +1,20 @@
+#include "ui/dialogs/BirdCageInfoView.h"
+
+#include "engine/draw/Assets.h"
+
+namespace ThornwakeIsland
+{
+
+void BirdCageInfoView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+}
+
+void BirdCageInfoView::OnHideEnd()
+{
+    DialogView::OnHideEnd();
+    Engine::Assets::ReleaseUnused(); // the garden's pictures
+}
+
+}

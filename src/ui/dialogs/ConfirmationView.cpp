@@ -1,0 +1,64 @@
+#include "ui/dialogs/ConfirmationView.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Label.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr float Height = 200;
+static constexpr int SecondsToThink = 59;
+
+void ConfirmationView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+}
+
+void ConfirmationView::Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice)
+{
+    if (!instance) return;
+    instance->callback = std::move(callback);
+    instance->Grow(Height);
+    instance->StopRoutines();
+    instance->Run(instance->ShowPrice(std::move(updatePrice)));
+}
+
+Routine ConfirmationView::ShowPrice(ConfirmationUpdatePriceDelegate updatePrice)
+{
+    for (int left = SecondsToThink; left > 0; --left)
+    {
+        try
+        {
+            textDescription->SetText(Localization::Format(332, {fmt::format("<nobr>{}<i><sprite name=geS></i></nobr>", updatePrice())}));
+        }
+        catch (...)
+        {
+            Log::CaughtIn("price of a question");
+            break;
+        }
+        co_await Wait(1);
+    }
+    OnClickCancel();
+}
+
+void ConfirmationView::Close(bool yes)
+{
+    Answer answer = std::exchange(callback, nullptr);
+    Hide();
+    if (answer) answer(yes);
+}
+
+void ConfirmationView::OnHideStart()
+{
+    StopRoutines();
+    callback = nullptr;
+    DialogView::OnHideStart();
+}
+
+}

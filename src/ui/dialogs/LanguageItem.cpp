@@ -1,0 +1,23 @@
+#include "ui/dialogs/LanguageItem.h"
+
+#include "content/language/Localization.h"
+#include "engine/draw/Label.h"
+#include "ui/dialogs/LanguageView.h"
+
+namespace ThornwakeIsland
+{
+
+void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int localizationId)
+{
+    view = owner;
+    code = languageCode;
+    text->SetText(Localization::Get(localizationId));
+}
+
+void LanguageItem::OnClick()
+{
+    view->PlayButtonClickSound();
+    view->SetLanguage(code);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/dialogs/DialogView.h"
+
+#include <string>
+#include <vector>
+
+namespace Engine
+{
+class ScrollView;
+}
+
+namespace ThornwakeIsland
+{
+
+class LanguageItem;
+
+// The languages to choose from, first the device's own. The present one isn't offered.
+class LanguageView : public DialogView
+{
+public:
+    static inline Engine::Ref<LanguageView> instance;
+
+    Engine::ScrollView* scrollRect = nullptr;
+    Engine::Node* textInfo = nullptr; // stays at the top of the list
+
+    void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
+
+    // A code of Localization, or "xx": the device's language, also when that changes later.
+    void SetLanguage(const std::string& code);
+
+    void OnCreate() override;
+
+protected:
+    void OnShowStart() override;
+    void OnHideEnd() override;
+
+private:
+    void AddItem(std::string_view code, int name);
+    void ClearItems();
+
+    std::vector<LanguageItem*> items;
+};
+
+}

@@ -1,0 +1,66 @@
+#include "scenes/gallery/Gallery.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Assets.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "engine/input/Onlooker.h"
+#include "scenes/Register.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+
+namespace
+{
+
+// What is wrong with all that a player sees of a page.
+std::string Faults(const Node& page)
+{
+    std::string faults;
+    Onlooker player;
+    for (const Label* label : page.AllBelow<Label>())
+    {
+        if (!player.Sees(*label->Object)) continue;
+        if (label->Plain() == "NA") faults += "  a text is missing on " + label->Object->Parent()->Name + "\n";
+        if (!label->Fits()) faults += "  no room for \"" + label->Plain() + "\" on " + label->Object->Parent()->Name + "\n";
+    }
+    for (const Image* image : page.AllBelow<Image>())
+        if (player.Sees(*image->Object) && (image->Override ? image->Override : image->Picture) == Sprites::Placeholder())
+            faults += "  a picture is missing on " + image->Object->Parent()->Name + "\n";
+    return faults;
+}
+
+}
+
+TEST(Gallery, NothingIsMissingOrCutOffInAnyLanguage)
+{
+    std::string complaints;
+    Trackable listener;
+    RegisterScenes();
+    Log::Line.Add(&listener,
+                  [&](Log::Level level, const std::string& line)
+                  {
+                      if (level != Log::Level::Info) complaints += line + "\n";
+                  });
+    Stage stage;
+    stage.Load("gallery");
+    Gallery& gallery = *stage.Find("gallery")->Get<Gallery>();
+    for (const Localization::Language& language : Localization::Languages)
+    {
+        if (Assets::Path("localization/lang_" + std::string(language.Code)).empty()) continue; // nobody has written it yet
+        Localization::SetLanguage(language.Code);
+        for (size_t page = 0; page < gallery.Pages().size(); ++page)
+        {
+            gallery.Turn(page);
+            stage.Run(1.2);
+            EXPECT_EQ(Faults(*stage.Find("gallery/page")), "") << gallery.Pages()[page].Name << ", " << language.Code;
+        }
+    }
+    Localization::SetLanguage("en");
+    EXPECT_EQ(complaints, "");
+}
