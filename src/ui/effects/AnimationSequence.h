@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <deque>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace Engine
+{
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+namespace Data
+{
+class Base;
+}
+
+// What flies: the icon of an object, or of the object or picture of that name. Nobody looks for it where nothing can fly.
+struct FlyingIcon
+{
+    FlyingIcon(const Data::Base* object);
+    FlyingIcon(std::string_view idOrName);
+    FlyingIcon(const char* idOrName) : FlyingIcon(std::string_view(idOrName)) {}
+
+    Engine::Sprite* Picture = nullptr;
+};
+
+// Plays what follows a change of the game: icons that fly from where something was gained to where it is shown, dials that
+// close, views that show the new numbers. What is queued for one source, as a rule the view that it moves, runs one after the
+// other; other sources don't wait for it. Without an instance, as while rules are tested, all of this does nothing.
+//
+//     AnimationSequence::AnimateIcon(resources, wood, handle, woodCounter, 5, 0.8f, 0, true);
+//     AnimationSequence::Add(resources, resources->RefreshDelay(0, 0));
+//
+// Its node is the layer on which icons fly: they are thrown towards its middle, the further the higher it is.
+class AnimationSequence : public Engine::Component
+{
+public:
+    static inline Engine::Ref<AnimationSequence> instance;
+
+    static void Add(Engine::Trackable* source, Engine::Routine routine);
+    static void Wait(Engine::Trackable* source, float duration);
+    static void AnimateIcon(Engine::Trackable* source, FlyingIcon icon, Engine::Node* from, Engine::Node* to, int amount, float duration,
+                            float delay, bool isResource);
+
+    // The same for a queue of the caller's own. The flight begins after the delay, and holds up what comes after it for the
+    // duration, however long the icons are under way.
+    static Engine::Routine WaitEnumerator(float duration);
+    static Engine::Routine AnimateIcons(FlyingIcon icon, Engine::Ref<Engine::Node> from, Engine::Ref<Engine::Node> to, int amount,
+                                        float duration, float delay, bool isResource);
+
+    // Now, whatever is queued. Icons of things that are no resource have a ground of their own behind them.
+    static void AnimateIconNoQueue(FlyingIcon icon, Engine::Node* from, Engine::Node* to, int amount, float delay, bool isResource);
+
+    // Stops everything and forgets what is queued. Icons in the air still land.
+    static void KillAll();
+
+    void OnCreate() override { instance = this; }
+
+private:
+    struct Queue
+    {
+        std::deque<Engine::Routine> Waiting;
+        Engine::RoutineHandle Runner;
+    };
+    Engine::Routine AnimateQueue(Engine::Ref<Engine::Trackable> source);
+
+    std::unordered_map<Engine::Ref<Engine::Trackable>, Queue> queues; // only of sources for which something runs
+};
+
+}

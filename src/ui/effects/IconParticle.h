@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+// One icon in the air. It is thrown aside, and drawn back towards its target more and more. From the pool "views".
+class IconParticle : public Engine::Component
+{
+public:
+    Engine::Image* image = nullptr;
+    Engine::Image* back = nullptr; // a ground behind icons that would be hard to see without one
+
+    // Throws one on a layer, after a delay until which nobody sees it. Places are in the world, speeds in units a second.
+    static void Spawn(Engine::Node& layer, Engine::Sprite& icon, Engine::Vec2 source, Engine::Vec2 target, Engine::Vec2 velocity,
+                      float delay, bool useBack);
+
+    void OnLateFrame() override;
+
+private:
+    void Init(Engine::Sprite& icon, Engine::Vec2 source, Engine::Vec2 target, Engine::Vec2 velocity, float delay);
+    void Show(bool visible);
+
+    Engine::Vec2 place, target, speed;
+    float stepTime = 1; // about how long the rest of the way would take
+    float delay = 0;    // until it starts; once it has landed, until it goes back to its pool
+    bool ended = false; // it has landed
+};
+
+}
