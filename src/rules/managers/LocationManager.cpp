@@ -1,5 +1,6 @@
 #include "rules/managers/LocationManager.h"
 
+#include "content/language/Localization.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
@@ -12,6 +13,8 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PersonManager.h"
+#include "ui/dialogs/MissingView.h"
+#include "ui/dialogs/ToastView.h"
 
 #include <ranges>
 #include <utility>
@@ -37,7 +40,12 @@ template<class T> LocationManager<T>::~LocationManager()
 
 template<class T> bool LocationManager<T>::CanAssign(T* location, Data::Person* person)
 {
-    return location && person && !Refuse(location, person);
+    if (!location || !person) return false;
+    std::optional<Refusal> refusal = Refuse(location, person);
+    if (!refusal) return true;
+    if (refusal->Toast) ToastView::AddToastMessage(Localization::Get(refusal->Toast));
+    if (refusal->Missing) MissingView::Show(refusal->Missing);
+    return false;
 }
 
 template<class T> std::optional<Refusal> LocationManager<T>::Refuse(T*, Data::Person*)

@@ -7,6 +7,10 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
+#include "ui/dialogs/ConfirmationView.h"
+#include "ui/dialogs/MissingView.h"
+
+#include <cstdlib>
 
 namespace ThornwakeIsland::MissingManager
 {
@@ -48,9 +52,12 @@ Info Buy(const Data::Explore* explore)
     return Calculated(std::move(cost));
 }
 
-Info Buy(const MissingItem& line, bool)
+Info Buy(const MissingItem& line, bool showView)
 {
-    return line.Item ? Calculated({line}) : std::make_shared<MissingInfo>();
+    if (!line.Item) return std::make_shared<MissingInfo>();
+    Info info = Calculated({line});
+    if (showView && info->CanBuy) MissingView::Show(info);
+    return info;
 }
 
 Info Buy(const Data::ItemModifier* cost, bool showView)
@@ -103,12 +110,18 @@ void Purchase(const Info& info, bool allowedGemSpending)
     Data::Collection::OnBeforeLoaded.Add(&Forget);
     if (info->BuyGems) return BuyGems(*info);
     bool isSmall = info->Sum.Required <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
-    if (allowedGemSpending || isSmall) Pay(*info);
+    if (allowedGemSpending || isSmall) return Pay(*info);
+    MissingView::Close();
+    ConfirmationView::Show(&Confirm, [] { return std::abs(CurrentInfo()->Sum.Required); });
 }
 
 void Confirm(bool isAllowed)
 {
-    if (isAllowed && currentInfo) Purchase(Info(currentInfo), true);
+    if (!currentInfo) return;
+    if (isAllowed)
+        Purchase(Info(currentInfo), true);
+    else
+        MissingView::Show(currentInfo);
 }
 
 void CheckPurchase(bool success)

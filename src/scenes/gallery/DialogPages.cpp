@@ -1,10 +1,13 @@
 #include "scenes/gallery/Gallery.h"
 
 #include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
 #include "ui/dialogs/BirdCageInfoView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/ConsentView.h"
 #include "ui/dialogs/LanguageView.h"
+#include "ui/dialogs/MissingView.h"
 #include "ui/dialogs/PermissionsView.h"
 #include "ui/dialogs/ToastView.h"
 
@@ -20,6 +23,29 @@ static void ShowToasts(Node&)
     ToastView::AddToastMessage(Localization::Get(323), 60);
 }
 
+static MissingItem Line(const char* item, int required)
+{
+    return {.Item = Data::Collection::GetObject<Data::Item>(item), .Required = required};
+}
+
+static void ShowMissing(Node&)
+{
+    auto info = std::make_shared<MissingInfo>();
+    for (const char* id : {"resource_wood", "resource_food", "resource_rope", "resource_metal"}) info->Missing.push_back(Line(id, 1250));
+    info->Sum = Line("resource_gem", 130);
+    info->CanBuy = true;
+    MissingView::Show(info);
+}
+
+static void ShowMissingGems(Node&)
+{
+    auto info = std::make_shared<MissingInfo>();
+    info->Missing = {Line("resource_wood", 90)};
+    info->Sum = Line("resource_gem", 130);
+    info->CanBuy = info->BuyGems = true;
+    MissingView::Show(info);
+}
+
 std::span<const Gallery::Page> DialogPages()
 {
     static constexpr Gallery::Page Pages[] = {
@@ -29,6 +55,8 @@ std::span<const Gallery::Page> DialogPages()
         {"ConsentView, new papers", [](Node&) { ConsentView::Show(true, {}); }},
         {"PermissionsView", [](Node&) { PermissionsView::instance->Show(); }},
         {"BirdCageInfoView", [](Node&) { BirdCageInfoView::instance->Show(); }},
+        {"MissingItem", &ShowMissing},
+        {"MissingItem, few gems", &ShowMissingGems},
         {"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }},
     };
     return Pages;

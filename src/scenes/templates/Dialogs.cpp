@@ -6,16 +6,19 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
+#include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
 #include "ui/dialogs/BirdCageInfoView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/ConsentView.h"
 #include "ui/dialogs/LanguageItem.h"
 #include "ui/dialogs/LanguageView.h"
+#include "ui/dialogs/MissingView.h"
 #include "ui/dialogs/PermissionsView.h"
 #include "ui/dialogs/ToastItem.h"
 #include "ui/dialogs/ToastView.h"
 #include "ui/text/Localize.h"
+#include "ui/widgets/MissingItemView.h"
 
 namespace ThornwakeIsland
 {
@@ -117,6 +120,43 @@ static void AddBirdCageInfo(DialogCanvas& canvas)
     ok.Clicked.Add(&view, &DialogView::OnBackButtonClick);
 }
 
+// ---- What a price lacks ----
+
+static void BuildMissingItem(Node& node)
+{
+    node.SetSize({60, 50});
+    Piece(node, "well", {}, {}).Stretch();
+    MissingItemView& view = node.Add<MissingItemView>();
+    view.image = Picture(node, "icons_diamond", {0, 7}).Get<Image>();
+    view.text = &Words(node, "", {0, -15}, {54, 14}, Brick);
+}
+
+static void AddMissing(DialogCanvas& canvas)
+{
+    Pool::Named("views").Register("MissingItem", &BuildMissingItem);
+    MissingView& view = AddWindow<MissingView>(canvas, "missing", 30776, 244);
+    Node& items = Body(view).AddChild("items");
+    items.Stretch();
+    items.SetSizeDelta({-20, -92});
+    items.SetPosition({0, 18});
+    GridLayout& grid = items.Add<GridLayout>();
+    grid.CellSize = {60, 50};
+    grid.Spacing = {8, 6};
+    grid.Columns = 3;
+    grid.Alignment = Align::Center;
+    view.itemsContainter = &items;
+
+    Button& buy = Key(Body(view), "buy", 0, {0, 32}, {130, 34}, "button_gem");
+    buy.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
+    buy.Clicked.Add(&view, &MissingView::Purchase);
+    view.buttonImage = buy.Object->Get<Image>();
+    view.buttonText = buy.Object->GetBelow<Label>();
+    view.payButtonSprite = Sprites::Get("button_gem");
+    view.payTextColor = Cream;
+    view.buyGemsSprite = Sprites::Get("button");
+    view.buyGemsTextColor = Ink;
+}
+
 // ---- Languages ----
 
 static void BuildLanguageItem(Node& node)
@@ -134,7 +174,7 @@ static void BuildLanguageItem(Node& node)
 static void AddLanguages(DialogCanvas& canvas)
 {
     Pool::Named("views").Register("LanguageItem", &BuildLanguageItem);
-    LanguageView& view = AddWindow<LanguageView>(canvas, "languages", 30770, 250);
+    LanguageView& view = AddWindow<LanguageView>(canvas, "languages", 30770, 248);
     view.scrollRect = &Scroll(Body(view), {0, -4}, {210, 372}, 6);
 }
 
@@ -165,6 +205,7 @@ DialogCanvas& AddDialogs(Node& root)
     AddConfirmation(canvas);
     AddConsent(canvas);
     AddLanguages(canvas);
+    AddMissing(canvas);
     AddPermissions(canvas);
     AddToasts(canvas); // above all others
     return canvas;

@@ -11,7 +11,7 @@ using namespace Engine;
 
 static constexpr Vec2 MinScale{0.1f, 0.1f}, MaxScale{1, 1};
 static constexpr float Seconds = 0.4f;
-static constexpr float WidestLine = 220;
+static constexpr float WidestLine = 220, NarrowestLine = 40;
 
 void ToastItem::Init(std::string words, float seconds, bool enableWordWrap)
 {
@@ -26,8 +26,10 @@ void ToastItem::FitToText()
 {
     float width = text->WidthWanted().Preferred;
     if (text->Wrap) width = std::min(width, WidestLine);
-    Vec2 margins = -text->Object->SizeDelta(); // the text stretches with the toast
-    Object->SetSize(Vec2{width, text->HeightWanted(width).Preferred} + margins);
+    float height = text->HeightWanted(width).Preferred;
+    while (text->Wrap && width > NarrowestLine && text->HeightWanted(width - 1).Preferred <= height) --width; // lines of one length
+    Vec2 margins = -text->Object->SizeDelta();                                                                // it stretches with the toast
+    Object->SetSize(Vec2{width, height} + margins);
 }
 
 Routine ToastItem::Live(float seconds)

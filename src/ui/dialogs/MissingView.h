@@ -1,0 +1,56 @@
+#pragma once
+
+#include "rules/shop/MissingManager.h"
+#include "ui/dialogs/DialogView.h"
+
+#include <vector>
+
+namespace Engine
+{
+class Image;
+class Label;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+class MissingItemView;
+
+// Shows what a price lacks, and sells it: for gems, or the gems first when they are short. It closes when everything is there.
+class MissingView : public DialogView
+{
+public:
+    static inline Engine::Ref<MissingView> instance;
+
+    Engine::Node* itemsContainter = nullptr;
+    Engine::Label* buttonText = nullptr;
+    Engine::Image* buttonImage = nullptr;
+    Engine::Sprite *payButtonSprite = nullptr, *buyGemsSprite = nullptr;
+    Engine::Rgba payTextColor, buyGemsTextColor;
+
+    // Only what can be bought is offered.
+    static void Show(const MissingManager::Info& info);
+    static void Close(); // if it is open
+
+    void Purchase();
+
+    void Hide() override;
+    void OnCreate() override;
+
+protected:
+    using DialogView::Show;
+    void OnHideEnd() override;
+
+private:
+    void OnChange(MissingInfo& info);
+    void AddItems();
+    void AddItem(const MissingItem& item);
+    void ClearItems();
+    void ShowPrice();
+
+    MissingManager::Info currentInfo;
+    std::vector<MissingItemView*> viewList;
+};
+
+}

@@ -1,0 +1,102 @@
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Camera.h"
+#include "rules/shop/ShopManager.h"
+#include "scenes/templates/Dialogs.h"
+#include "support/Island.h"
+#include "ui/dialogs/MissingView.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+using namespace Engine;
+
+// 40 wood cost 10 gems; the player has 600.
+class Missing : public Island
+{
+protected:
+    Missing()
+    {
+        Start(Compile(R"(
+            <resource id='resource_gem'><amount current='600' max='9999'/><iconInfo><icon id='icons_diamond'/></iconInfo></resource>
+            <resource id='resource_wood'><amount max='900'/></resource>
+            <shopItem id='wood_offer' type='resource'><cost><itemModifier id='resource_gem' current='-10'/></cost>
+                <gain id='resource_wood' value='40'><itemModifier id='resource_wood' current='40'/></gain></shopItem>)"));
+        ShopManager::Load();
+        stage.Add("game",
+                  [](Node& root)
+                  {
+                      root.AddChild("camera").Add<Camera>();
+                      AddDialogs(root);
+                  });
+    }
+
+    // What a place would do whose price can't be paid.
+    void Need(int wood, std::vector<MissingItem> extra = {})
+    {
+        auto info = std::make_shared<MissingInfo>();
+        info->Cost = {{.Item = Item("resource_wood"), .Required = wood}};
+        info->Extra = std::move(extra);
+        info->Callback = [this] { ++paid; };
+        info->Calculate();
+        price = info->Sum.Required;
+        MissingView::Show(info);
+        stage.Run(0.6);
+    }
+
+    void Tap(const char* what)
+    {
+        stage.Tap(*stage.Find(what));
+        stage.Run(0.6);
+    }
+
+    static Data::Item* Item(const char* id) { return Collection::GetObject<Data::Item>(id); }
+    static int Stock(const char* id) { return int(Item(id)->Amount->Current()); }
+
+    Stage stage;
+    int price = 0, paid = 0;
+};
+
+TEST_F(Missing, TwoQuickTapsOnThePricePayOnce)
+{
+    Need(40, {{.Item = Item("resource_gem"), .Required = 5}});
+    ASSERT_EQ(stage.TextOf("missing/body/buy"), std::to_string(price));
+    const Node& buy = *stage.Find("missing/body/buy");
+    stage.Tap(buy);
+    stage.Tap(buy);
+    stage.Run(0.6);
+    EXPECT_EQ(paid, 1);
+    EXPECT_EQ(Stock("resource_wood"), 40);
+    EXPECT_EQ(Stock("resource_gem"), 600 - price);
+    EXPECT_FALSE(stage.Sees("missing"));
+}
+
+TEST_F(Missing, MuchIsAskedForAgainAndNoLeadsBack)
+{
+    Need(400);
+    ASSERT_GT(price, 26);
+    Tap("missing/body/buy");
+    EXPECT_FALSE(stage.Sees("missing"));
+    Tap("confirmation/body/no");
+    EXPECT_TRUE(stage.Sees("missing")) << "nothing is paid, and the offer stands";
+    EXPECT_EQ(Stock("resource_gem"), 600);
+    Tap("missing/body/buy");
+    Tap("confirmation/body/yes");
+    EXPECT_EQ(paid, 1);
+    EXPECT_EQ(Stock("resource_gem"), 600 - price);
+    EXPECT_FALSE(stage.Sees("missing") || stage.Sees("confirmation"));
+}
+
+TEST_F(Missing, WhatTheShopDoesNotHaveIsNotOffered)
+{
+    auto info = std::make_shared<MissingInfo>();
+    info->Cost = {{.Item = Item("food"), .Required = 5}};
+    info->Calculate();
+    MissingView::Show(info);
+    stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("missing"));
+}
+
+}
