@@ -11,7 +11,7 @@
 #include "rules/language/RuleText.h"
 
 #include <algorithm>
-#include <numeric>
+#include <limits>
 #include <pugixml.hpp>
 #include <unordered_map>
 
@@ -91,27 +91,6 @@ void Gain::Parse(const TriggeredWant& triggered)
     rule->Gain().Apply(triggered.Origin);
 }
 
-static std::string Wrap(std::string_view name, std::string_view content)
-{
-    return std::string("<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<")
-               .append(name)
-               .append(">\n\t")
-               .append(content)
-               .append("\n</")
-               .append(name) +
-           ">";
-}
-
-std::string Gain::WrapInCheck(std::string_view conditions)
-{
-    return Wrap("check", conditions);
-}
-
-std::string Gain::WrapInGain(std::string_view effects)
-{
-    return Wrap("gain", effects);
-}
-
 // --- Choices
 
 Effect GainNested(const xml_node& element)
@@ -122,32 +101,32 @@ Effect GainNested(const xml_node& element)
 namespace
 {
 
-// One of the things that a <select> may give.
+// One of the things that a <select> may give: an effect, or an item with a condition and several effects.
 struct Choice
 {
     explicit Choice(const xml_node& element) : Weight(Data::Numbers::ReadInt(element.attribute("selectChance").value()).value_or(1))
     {
-        if (std::string_view(element.name()) == "selectItem")
+        if (std::string_view(element.name()) != "selectItem")
         {
-            if (xml_node conditions = element.child("check")) Condition.emplace(conditions);
-            xml_node content = element.child("content");
-            Given = Gain(content ? content : element);
+            Give = Read(element);
+            return;
         }
-        else if (Effect effect = Read(element))
-            Single = std::move(effect);
+        if (xml_node conditions = element.child("check")) Condition.emplace(conditions);
+        xml_node content = element.child("content");
+        Give = GainNested(content ? content : element);
     }
 
     int Weight;
     std::optional<Check> Condition;
-    Gain Given;
-    Effect Single;
+    Effect Give; // none when the element is no effect
 };
 
 // A place in the list, as likely as its weight says. None when nothing weighs anything.
 std::optional<size_t> Draw(const std::vector<const Choice*>& choices)
 {
-    int all = std::accumulate(choices.begin(), choices.end(), 0, [](int sum, const Choice* choice) { return sum + choice->Weight; });
-    int drawn = Engine::Random::Shared().Range(0, all);
+    int64_t all = 0;
+    for (const Choice* choice : choices) all += choice->Weight;
+    int64_t drawn = Engine::Random::Shared().Range(0, int(std::clamp<int64_t>(all, 0, std::numeric_limits<int>::max())));
     for (size_t i = 0; i < choices.size(); ++i)
     {
         if (drawn >= 0 && drawn < choices[i]->Weight) return i;
@@ -173,11 +152,10 @@ Effect GainSelect(const xml_node& element)
         for (int picks = std::min(num, int(left.size())); picks > 0; --picks)
         {
             std::optional<size_t> drawn = Draw(left);
-            if (!drawn) return;
+            if (!drawn) continue;
             const Choice* choice = left[*drawn];
-            if (choice->Single) choice->Single(origin);
-            choice->Given.Apply(origin);
             left.erase(left.begin() + ptrdiff_t(*drawn));
+            if (choice->Give) choice->Give(origin);
         }
     };
 }

@@ -4,7 +4,6 @@
 #include "content/wants/TriggeredWant.h"
 
 #include <functional>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -40,9 +39,6 @@ public:
 
     // Order among the stories that the running want starts. -1 outside of wants, 0 before the first one.
     static float Progress() { return progress; }
-
-    static std::string WrapInCheck(std::string_view conditions);
-    static std::string WrapInGain(std::string_view effects);
 
     // What a text would do to people or buildings, without doing it. Choices by chance aren't looked into, and what can't be
     // read ends the search.

@@ -20,6 +20,7 @@
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/PersonManager.h"
 
+#include <cmath>
 #include <pugixml.hpp>
 
 // Effects that open and close what there is, and change stocks, prices and durations.
@@ -36,7 +37,7 @@ Effect GainUnlock(const xml_node& element)
         for (Base* object : filter.Pick(origin))
         {
             LockExtension::Unlock(object);
-            object->IsNew = Gain::IsNew && BaseExtension::IsEqual(object->Lock->Count, 1);
+            object->IsNew = Gain::IsNew && object->Lock && BaseExtension::IsEqual(object->Lock->Count, 1);
         }
     };
 }
@@ -113,11 +114,11 @@ Effect GainItemAmountModifier(const xml_node& element)
 }
 
 // In single precision and cut off: half of two hours is 59 minutes and 59 seconds, in every game alike.
-static void Scale(Data::Duration* duration, TimeSpan before, float percent)
+static void Scale(Data::Duration* duration, float percent)
 {
     if (!duration) return;
-    TimeSpan after{int64_t((percent + 1) * float(before.Ticks))};
-    DurationExtension::Countdown(duration, std::max(after, TimeSpan{TimeSpan::PerSecond}));
+    float ticks = (percent + 1) * float(DurationExtension::Countdown(duration).Ticks);
+    DurationExtension::Countdown(duration, TimeSpan::FromTicks(std::trunc(ticks))); // a second at least
 }
 
 Effect GainDurationModifier(const xml_node& element)
@@ -126,12 +127,10 @@ Effect GainDurationModifier(const xml_node& element)
     {
         for (Base* object : filter.Pick(origin))
         {
-            if (auto* explore = As<Data::Explore>(object))
-                for (Data::Duration* duration :
-                     {explore->Discover ? explore->Discover->Duration : nullptr, explore->Search ? explore->Search->Duration : nullptr})
-                    Scale(duration, duration ? DurationExtension::Countdown(duration) : TimeSpan(), percent);
-            else if (auto* location = As<Data::Location>(object))
-                Scale(location->Duration, DurationExtension::Duration(location), percent);
+            auto* explore = As<Data::Explore>(object);
+            if (explore && explore->Discover) Scale(explore->Discover->Duration, percent);
+            if (explore && explore->Search) Scale(explore->Search->Duration, percent);
+            if (auto* location = As<Data::Location>(object); location && !explore) Scale(location->Duration, percent);
         }
     };
 }

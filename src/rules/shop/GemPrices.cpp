@@ -61,9 +61,7 @@ float Convert(float value, Category from, Category to)
 
 float GemsFor(float amount, const Data::Base* resource)
 {
-    const Factor* factor = FactorOf(resource);
-    float weight = float(GetValue(factor ? factor->Setting : GlobalSettings::RESOURCE_FACTOR_FOOD)) / 100;
-    return std::ceil(Convert(amount, GlobalSettings::RESOURCE_RANGE_1, GlobalSettings::GEM_RANGE_1) / weight);
+    return std::ceil(Convert(amount, GlobalSettings::RESOURCE_RANGE_1, GlobalSettings::GEM_RANGE_1) / GetResourceWeight(resource));
 }
 
 int ToWhole(int64_t value)
@@ -144,7 +142,7 @@ int SecondsLeft(const Data::Location* location)
 
 }
 
-float GetResourceWeight(const Data::Resource* resource)
+float GetResourceWeight(const Data::Base* resource)
 {
     const Factor* factor = FactorOf(resource);
     return float(GetValue(factor ? factor->Setting : GlobalSettings::RESOURCE_FACTOR_FOOD)) / 100;

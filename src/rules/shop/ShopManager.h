@@ -92,7 +92,7 @@ std::vector<PriceTag> GetPriceTags(CostGain* pair); // keys aren't shown
 
 // --- Prices in gems. What is taken is negative, what is missing is positive
 
-float GetResourceWeight(const Data::Resource* resource); // the lower, the dearer
+float GetResourceWeight(const Data::Base* resource); // the lower, the dearer
 
 // What a line, a change or an amount costs. Only food, wood, rope, stone, metal and coal have a price: others come back as
 // they are.
