@@ -7,6 +7,7 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "rules/work/Hourglass.h"
+#include "services/achievements/AchievementManager.h"
 
 #include <unordered_set>
 
@@ -42,6 +43,7 @@ void Collection::AddSaveStates(Data::GameData& save)
     save.World->GameStart = Hourglass::Start();
     save.World->TimeOffset = Hourglass::Offset();
     SaveWantsToGameData(&save);
+    if (!AchievementManager::Achievements().empty()) save.Achievements = AchievementManager::Save();
 }
 
 void Collection::AfterDeserialize(Data::GameData* gameData)

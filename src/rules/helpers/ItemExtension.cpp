@@ -5,6 +5,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
+#include "services/achievements/AchievementManager.h"
 
 #include <cmath>
 #include <limits>
@@ -25,6 +26,9 @@ static int ToWhole(float value)
 
 Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType, std::string_view, std::string_view)
 {
+    if (Is<Data::Part>(item)) AchievementManager::TriggerEvent(EventTrigger::FIND_PART, item->Group.View());
+    if (Is<Data::Resource>(item) && change.Current > 0)
+        AchievementManager::TriggerEvent(EventTrigger::COLLECT, item->Id.View(), change.Current);
     Data::Change applied = BaseExtension::Change(item->Amount, change);
     if (item->Amount && item->Amount->Current() > 0 && LockExtension::IsSealed(item)) LockExtension::Unlock(item);
     return applied;

@@ -6,6 +6,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "services/achievements/AchievementManager.h"
 
 #include <algorithm>
 
@@ -59,11 +60,17 @@ std::optional<Refusal> BuildManager::Refuse(Data::Build* site, Data::Person* per
 
 void BuildManager::DuringWork(Data::Build* site, const People& people)
 {
+    auto category = site->Tier ? site->Tier->Category : Data::BuildCategory::None;
+    AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
     AddWork(site, people, Data::SkillType::Build);
+    if (BaseExtension::IsFull(site->Amount))
+    {
+        if (site->Generated.IsEmpty()) AchievementManager::TriggerEvent(EventTrigger::COMPLETE_BUILD, site->Group.View());
+        if (category == Data::BuildCategory::Tool) AchievementManager::TriggerEvent(EventTrigger::BUILD_TOOL);
+    }
     LocationManager::DuringWork(site, people);
 
     // Pearls and medicine are made, not built: their site goes when it is done.
-    auto category = site->Tier ? site->Tier->Category : Data::BuildCategory::None;
     bool isRecipe = category == Data::BuildCategory::Heal || category == Data::BuildCategory::Pearls;
     if (isRecipe && BaseExtension::IsFull(site->Amount)) Collection::RemoveObject(site);
 }
@@ -74,6 +81,7 @@ void BuildManager::Upgrade(Data::Build* from, Data::Build* to)
     ItemExtension::ChangeToFull(from->Amount);
     LocationExtension::Unlock(to);
     to->CreationTime = from->CreationTime;
+    AchievementManager::TriggerEvent(EventTrigger::UPGRADE, to->Group.View());
 }
 
 }

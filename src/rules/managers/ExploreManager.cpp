@@ -7,6 +7,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PartSearch.h"
+#include "services/achievements/AchievementManager.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -54,6 +55,7 @@ static void EndSearch(Data::Search* search)
 
 void ExploreManager::DuringWork(Data::Explore* site, const People& people)
 {
+    AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
     AddWork(site, people, Data::SkillType::Explore);
     LocationManager::DuringWork(site, people);
 
@@ -62,7 +64,9 @@ void ExploreManager::DuringWork(Data::Explore* site, const People& people)
         if (HasAvailableParts(site)) PartSearch::Search(site, people);
         EndSearch(site->Search);
     }
-    if (IsDiscover(site) && HasSearch(site) && BaseExtension::IsFull(site->Discover->Amount)) ChangeFromDiscoverToSearch(site);
+    if (!IsDiscover(site) || !HasSearch(site) || !BaseExtension::IsFull(site->Discover->Amount)) return;
+    AchievementManager::TriggerEvent(EventTrigger::COMPLETE_EXPLORE, site->Id.View());
+    ChangeFromDiscoverToSearch(site);
 }
 
 }

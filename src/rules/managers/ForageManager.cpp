@@ -11,6 +11,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "services/achievements/AchievementManager.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -76,7 +77,10 @@ void ForageManager::DuringWork(Data::Forage* spot, const People& people)
     else if (BaseExtension::IsFull(spot->Amount))
         WorkCollect(spot, people);
     else
+    {
+        AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
         LocationManager::DuringWork(spot, people);
+    }
 }
 
 static void Take(Data::Person* person, Data::Item* item, bool showEffect)
@@ -102,6 +106,8 @@ void ForageManager::WorkConsume(Data::Forage* spot, const People& people, bool s
 
     // Pearls and potions are gone once they were swallowed.
     if (!Is<Data::Buff>(item) || !BaseExtension::IsEmpty(spot->ItemAmount)) return;
+    if (!item->Generated.IsEmpty())
+        AchievementManager::TriggerEvent(item->Generated == "pearl" ? EventTrigger::CONSUME_PEARL : EventTrigger::HEAL);
     Collection::RemoveObject(item);
     Collection::RemoveObject(spot);
 }

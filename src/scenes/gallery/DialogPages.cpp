@@ -3,6 +3,8 @@
 #include "content/language/Localization.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "services/achievements/AchievementManager.h"
+#include "ui/dialogs/AchievementsView.h"
 #include "ui/dialogs/BirdCageInfoView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/ConsentView.h"
@@ -46,6 +48,17 @@ static void ShowMissingGems(Node&)
     MissingView::Show(info);
 }
 
+static void ShowAchievements(Node&)
+{
+    AchievementManager::Load();
+    AchievementManager::TriggerEvent(EventTrigger::COLLECT, "resource_food", 600);
+    AchievementManager::TriggerEvent(EventTrigger::COLLECT, "resource_wood", 12000);
+    AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK, "", 34);
+    for (const char* id : {"achievement_logroller_1", "achievement_logroller_2", "achievement_logroller_3"})
+        AchievementManager::GetAchievement(id)->ClaimReward();
+    AchievementsView::instance->ShowDelayed(0);
+}
+
 std::span<const Gallery::Page> DialogPages()
 {
     static constexpr Gallery::Page Pages[] = {
@@ -55,6 +68,7 @@ std::span<const Gallery::Page> DialogPages()
         {"ConsentView, new papers", [](Node&) { ConsentView::Show(true, {}); }},
         {"PermissionsView", [](Node&) { PermissionsView::instance->Show(); }},
         {"BirdCageInfoView", [](Node&) { BirdCageInfoView::instance->Show(); }},
+        {"AchievementItem", &ShowAchievements},
         {"MissingItem", &ShowMissing},
         {"MissingItem, few gems", &ShowMissingGems},
         {"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }},

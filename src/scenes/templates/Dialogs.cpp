@@ -8,6 +8,8 @@
 #include "engine/input/Button.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
+#include "ui/dialogs/AchievementItem.h"
+#include "ui/dialogs/AchievementsView.h"
 #include "ui/dialogs/BirdCageInfoView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/ConsentView.h"
@@ -157,6 +159,62 @@ static void AddMissing(DialogCanvas& canvas)
     view.buyGemsTextColor = Ink;
 }
 
+// ---- Achievements ----
+
+static Label& Price(Node& parent, float height)
+{
+    Picture(parent, "icons_diamond", {-12, height});
+    Label& number = Words(parent, "", {13, height}, {28, 16});
+    number.Alignment = Align::Left;
+    return number;
+}
+
+static void BuildAchievementItem(Node& node)
+{
+    constexpr float Left = -34, Right = 74; // the middles of its two columns
+    constexpr Vec2 Reward{58, 26};
+    node.SetSize({0, 66});
+    Piece(node, "card", {}, {}).Stretch();
+    AchievementItem& item = node.Add<AchievementItem>();
+
+    item.textTitle = &Words(node, "", {Left, 20}, {130, 14});
+    item.textDescription = &Words(node, "", {Left, 2}, {130, 22}, Claret, 9);
+    item.textTitle->Alignment = item.textDescription->Alignment = Align::Left;
+    item.holderBar = &Piece(node, "bar", {Left, -19}, {130, 12});
+    Node& room = item.holderBar->AddChild("room");
+    room.Stretch();
+    room.SetSizeDelta({-4, -4});
+    item.barFull = &Piece(room, "general_bar_yellow", {}, {});
+    item.barFull->Stretch();
+    item.textBar = &Words(*item.holderBar, "", {0, 0}, {120, 12}, Cream, 8);
+
+    for (int i = 0; i < 3; ++i)
+    {
+        Vec2 place{Right + float(i - 1) * 14, 18};
+        Picture(node, "icons_star_empty", place);
+        item.stars.push_back(&Picture(node, "icons_star", place));
+    }
+    item.holderReward = &node.AddChild("reward");
+    item.holderReward->SetPosition({Right, -8});
+    item.textReward = &Price(*item.holderReward, 0);
+    item.holderComplete = &Picture(node, "icons_done", {Right, -8});
+
+    Node& claim = Piece(node, "button", {Right, -9}, Reward);
+    claim.Name = "claim";
+    item.holderClaim = &claim;
+    item.textClaim = &Price(claim, 1);
+    Button& button = claim.Add<Button>();
+    button.Picture = claim.Get<Image>();
+    button.Clicked.Add(&item, &AchievementItem::OnClaimReward);
+}
+
+static void AddAchievements(DialogCanvas& canvas)
+{
+    Pool::Named("views").Register("AchievementItem", &BuildAchievementItem);
+    AchievementsView& view = AddWindow<AchievementsView>(canvas, "achievements", 30771, 260);
+    view.scrollRect = &Scroll(Body(view), {0, -4}, {224, 390}, 4);
+}
+
 // ---- Languages ----
 
 static void BuildLanguageItem(Node& node)
@@ -175,7 +233,7 @@ static void AddLanguages(DialogCanvas& canvas)
 {
     Pool::Named("views").Register("LanguageItem", &BuildLanguageItem);
     LanguageView& view = AddWindow<LanguageView>(canvas, "languages", 30770, 248);
-    view.scrollRect = &Scroll(Body(view), {0, -4}, {210, 372}, 6);
+    view.scrollRect = &Scroll(Body(view), {0, -8}, {210, 376}, 7);
 }
 
 // ---- All of them ----
@@ -201,6 +259,7 @@ DialogCanvas& AddDialogs(Node& root)
     canvas.mainContainer = &node.AddChild("windows");
     canvas.mainContainer->Stretch();
 
+    AddAchievements(canvas);
     AddBirdCageInfo(canvas);
     AddConfirmation(canvas);
     AddConsent(canvas);

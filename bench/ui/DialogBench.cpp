@@ -1,0 +1,40 @@
+#include "Measure.h"
+
+#include "engine/core/Stage.h"
+#include "scenes/Register.h"
+#include "services/achievements/AchievementManager.h"
+#include "ui/dialogs/AchievementsView.h"
+
+#include <fmt/format.h>
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+
+// A long list opens without a hitch. The gallery brings the game and the dialogs.
+MEASURE(Dialogs)
+{
+    RegisterScenes();
+    Stage stage;
+    stage.Load("gallery");
+    AchievementManager::Load();
+    std::deque<Achievement>& achievements = AchievementManager::Achievements();
+    while (achievements.size() < 100)
+    {
+        Achievement& more = achievements.emplace_back();
+        more.titleTranslationId = 247;
+        more.descriptionTranslationId = 248;
+        more.counterTarget = float(achievements.size());
+    }
+    for (Achievement& achievement : achievements) achievement.displayCondition = nullptr;
+
+    auto open = [&]
+    {
+        AchievementsView::instance->ShowDelayed(0);
+        stage.Step();
+    };
+    open();
+    Bench::AtMost(fmt::format("a dialog of {} rows, filled and laid out anew", achievements.size()), Bench::Milliseconds(open), "ms", 16);
+    stage.Run(1);
+    Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", 2);
+    Bench::AtMost("what it allocates then", Bench::Allocations([&] { stage.Step(); }), "times", 0);
+}

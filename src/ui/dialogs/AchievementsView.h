@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/dialogs/DialogView.h"
+
+#include <vector>
+
+namespace Engine
+{
+class ScrollView;
+}
+
+namespace ThornwakeIsland
+{
+
+class AchievementItem;
+
+// What the player may be proud of, a row each, with the gems that it brings.
+class AchievementsView : public DialogView
+{
+public:
+    static inline Engine::Ref<AchievementsView> instance;
+
+    Engine::ScrollView* scrollRect = nullptr;
+
+    void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
+
+    void OnCreate() override;
+
+protected:
+    void OnShowStart() override;
+    void OnHideEnd() override;
+
+private:
+    void AddItems();
+    void ClearItems();
+
+    std::vector<AchievementItem*> items;
+};
+
+}
