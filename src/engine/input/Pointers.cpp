@@ -145,8 +145,8 @@ void Pointers::Press(const Report& report)
     hold.Press = Grip(Nearest<PressHandler>(node));
     hold.Click = Grip(Nearest<ClickHandler>(node));
     holds.push_back(hold);
-    Tell<DragHandler>(hold.Drag.On, [&](DragHandler& drag) { drag.OnGrab(hold.Event); });
-    if (hold.Press.Holds()) Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerDown(hold.Event); });
+    Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerDown(hold.Event); });
+    if (Find(report.Id, report.Button)) Tell<DragHandler>(hold.Drag.On, [&](DragHandler& drag) { drag.OnGrab(hold.Event); });
 }
 
 void Pointers::Move(const Report& report)
