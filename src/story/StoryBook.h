@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/core/Event.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland::Data
+{
+class Location;
+class Person;
+class Story;
+}
+
+namespace ThornwakeIsland
+{
+
+class ChoiceHandler;
+class Fight;
+class Garden;
+class StoryChoice;
+class StoryReader;
+class StoryWriter;
+struct StoryPage;
+
+// One story being told. It reads the story's elements, lets each be written as a page, a fight or a garden, shows that, and
+// changes the game by what the player answers. The story manager makes the books and says whose turn it is.
+class StoryBook : public Engine::Trackable
+{
+public:
+    explicit StoryBook(Data::Story* story);
+
+    // One whose pages somebody else writes.
+    StoryBook(std::string id, std::shared_ptr<StoryWriter> writer, Data::Location* location, std::vector<Data::Person*> people,
+              float progress, bool interuptable);
+
+    ~StoryBook() override;
+
+    const std::string& Id() const { return id; }
+    float Order() const { return order; }
+    Data::Location* Location() const { return location; }
+    const std::vector<Data::Person*>& People() const { return people; }
+    const std::string& Context() const { return context; }     // the feature that made the story up; empty for those of the island
+    const StoryReader* Reader() const { return reader.get(); } // null when somebody else writes
+
+    // What waits for the player's answer. Null in a fight, and when there is nothing to answer.
+    const std::shared_ptr<StoryPage>& Page() const { return page; }
+
+    bool IsStarted() const;
+    bool IsEnded() const;
+    bool HasContent() const; // something to show
+
+    // A story may have to wait: its place is closed, its hunt is over. It then leaves the screen.
+    bool HasInteruptable() const { return hasInteruptable; }
+    bool IsInterupted() const { return isInterupted; }
+    void SetIsInterupted(bool value);
+
+    void Open();
+    void Consume();        // shows all that is to be shown
+    void RequestContent(); // the present page again: something else was on the screen
+    void Destroy();
+
+private:
+    void OnReaderOpen(StoryReader&);
+    void OnReaderStart(StoryReader&);
+    void OnReaderRead(StoryReader&);
+    void OnReaderEnd(StoryReader&);
+    void OnChoice(StoryChoice& choice);
+    void OnWriterStart();
+    void OnWriterPage(const std::shared_ptr<StoryPage>& value);
+    void OnWriterEnd();
+    void OnWriterRequestContent();
+    void OnFightStart(const std::shared_ptr<Fight>& fight);
+    void OnGardenStart(const std::shared_ptr<Garden>& garden);
+
+    std::string id;
+    float order = 0;
+    Data::Location* location = nullptr;
+    std::vector<Data::Person*> people;
+    std::string context;
+    bool hasInteruptable = false;
+    bool isInterupted = false;
+
+    Data::Story* story = nullptr;
+    std::shared_ptr<StoryWriter> writer;
+    std::unique_ptr<StoryReader> reader;
+    std::unique_ptr<ChoiceHandler> handler;
+    std::shared_ptr<StoryPage> page;
+};
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "story/logbook/LogbookData.h"
+
+#include <string>
+#include <string_view>
+
+// The newest entries of the logbook outlive the program in a file of their own, "Logbook.save". When it is damaged the diary is
+// lost, and nothing else.
+namespace ThornwakeIsland::LogbookFile
+{
+
+inline constexpr size_t MaxEntries = 30;
+
+LogbookHistory Load(); // empty when there is no file. One that can't be read is logged and deleted
+bool Save(const LogbookHistory& history);
+void Delete();
+
+// The same for the bytes alone. Read throws FormatError.
+std::string Write(const LogbookHistory& history);
+LogbookHistory Read(std::string_view bytes);
+
+}
