@@ -10,6 +10,7 @@
 #include "engine/input/Button.h"
 #include "save/SaveLoad.h"
 #include "scenes/templates/Dialogs.h"
+#include "scenes/templates/Widgets.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/PixelArtCamera.h"
 
@@ -23,7 +24,7 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some : {DialogPages()}) pages.insert(pages.end(), some.begin(), some.end());
+    for (std::span<const Page> some : {DialogPages(), WidgetPages()}) pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
 
@@ -66,6 +67,7 @@ static void InstallGame()
 void BuildGalleryScene(Scene& scene)
 {
     InstallGame();
+    RegisterWidgets();
 
     Node& root = scene.Add("gallery");
     Camera& camera = root.AddChild("camera").Add<Camera>();
@@ -79,7 +81,8 @@ void BuildGalleryScene(Scene& scene)
     foot.SetAnchors({0.5f, 0}, {0.5f, 0});
     foot.SetPosition({0, 11});
     foot.Add<Canvas>().Layer = SortLayer::Top;
-    gallery.title = &Pieces::Words(foot, "", {0, 0}, {200, 12}, Pieces::Cream, 8);
+    Pieces::Piece(foot, "slot", {-12, 0}, {200, 18});
+    gallery.title = &Pieces::Words(foot, "", {-12, 0}, {190, 12}, Pieces::Cream, 8);
     auto key = [&](const char* name, const char* sign, float x, void (Gallery::*act)())
     {
         Node& node = Pieces::Piece(foot, "slot", {x, 0}, {22, 18});

@@ -3,6 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Label.h"
+#include "ui/text/FitToText.h"
 
 namespace ThornwakeIsland
 {
@@ -11,25 +12,14 @@ using namespace Engine;
 
 static constexpr Vec2 MinScale{0.1f, 0.1f}, MaxScale{1, 1};
 static constexpr float Seconds = 0.4f;
-static constexpr float WidestLine = 220, NarrowestLine = 40;
 
 void ToastItem::Init(std::string words, float seconds, bool enableWordWrap)
 {
     Tweens::Kill(Object);
     text->Wrap = enableWordWrap;
     text->SetText(words);
-    FitToText();
+    FitToText(*Object, *text, 220);
     Run(Live(seconds));
-}
-
-void ToastItem::FitToText()
-{
-    float width = text->WidthWanted().Preferred;
-    if (text->Wrap) width = std::min(width, WidestLine);
-    float height = text->HeightWanted(width).Preferred;
-    while (text->Wrap && width > NarrowestLine && text->HeightWanted(width - 1).Preferred <= height) --width; // lines of one length
-    Vec2 margins = -text->Object->SizeDelta();                                                                // it stretches with the toast
-    Object->SetSize(Vec2{width, height} + margins);
 }
 
 Routine ToastItem::Live(float seconds)

@@ -25,7 +25,6 @@ public:
 
 private:
     Engine::Routine Live(float seconds);
-    void FitToText();
 };
 
 }

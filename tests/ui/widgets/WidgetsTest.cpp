@@ -1,0 +1,72 @@
+#include "scenes/templates/Widgets.h"
+#include "content/records/game/Tutorial.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Graphic.h"
+#include "engine/input/Button.h"
+#include "support/Island.h"
+#include "ui/widgets/ButtonToggle.h"
+#include "ui/widgets/CampViewReminderController.h"
+
+#include <gmock/gmock.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using testing::ElementsAre;
+
+TEST(ButtonToggle, TellsOfEachChangeAndShowsIt)
+{
+    Stage stage;
+    ButtonToggle* sound = nullptr;
+    std::vector<bool> heard;
+    stage.Add("settings", [&](Node& root) { sound = &AddSwitch(root, "sound", {}, {100, 30}); });
+    sound->onValueChanged.Add(sound, [&](bool on) { heard.push_back(on); });
+    sound->SetText("Sound on", "Sound off");
+    EXPECT_EQ(stage.TextOf("sound"), "Sound off");
+
+    stage.Tap(*sound->Object);
+    sound->Set(true);
+    stage.Run(0.2);
+    EXPECT_EQ(stage.TextOf("sound"), "Sound on");
+    EXPECT_EQ(sound->graphicOff->Color.A, 0);
+    sound->Set(false, false);
+    sound->Interactable = false;
+    stage.Tap(*sound->Object);
+    EXPECT_THAT(heard, ElementsAre(true));
+}
+
+class CampReminder : public Island
+{
+};
+
+TEST_F(CampReminder, WaitsForTheEndOfTheTutorialAndStaysAwayFromTheCamp)
+{
+    Start(Compile(""));
+    Stage stage;
+    CampViewReminderController* reminder = nullptr;
+    stage.Add("island", [&](Node& root) { reminder = &AddCampReminder(root, {}); });
+    auto isSeen = [&]
+    {
+        stage.Run(0.5);
+        return reminder->graphic->Enabled() && reminder->graphic->Color.A == 1;
+    };
+
+    reminder->ShowReminder();
+    EXPECT_FALSE(isSeen());
+    EXPECT_FALSE(reminder->button->Interactable);
+    Data::Collection::Tutorial()->Enabled = false;
+    stage.Step();
+    EXPECT_TRUE(reminder->button->Interactable);
+    reminder->ShowReminder();
+    EXPECT_TRUE(isSeen());
+
+    reminder->MoveDown();
+    reminder->ShowReminder();
+    EXPECT_FALSE(isSeen());
+    reminder->MoveUp();
+    EXPECT_TRUE(isSeen());
+}
+
+}
