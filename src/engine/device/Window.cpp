@@ -63,6 +63,8 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     constexpr uint32_t Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     system->Window = SDL_CreateWindow(title.c_str(), Centred, Centred, int(size.X), int(size.Y), Kind);
     if (!system->Window) refuse();
+    if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        Log::Warn("there is no display: the game runs unseen");
     system->Context = SDL_GL_CreateContext(system->Window);
     if (!system->Context) refuse();
     SDL_SetWindowMinimumSize(system->Window, 280, 480);

@@ -74,20 +74,37 @@ static bool IsAt(const Node* node, std::string_view path)
     }
 }
 
-void Onlooker::Look(const Node& node, std::string_view path, Node*& byName, Node*& byText) const
+template<class Test> Node* Onlooker::First(const Node& node, const Test& test) const
 {
-    if (byName || !Sees(node)) return;
-    if (IsAt(&node, path)) byName = const_cast<Node*>(&node);
-    auto* label = node.Get<Label>();
-    if (!byText && label && label->Plain() == path) byText = const_cast<Node*>(&node);
-    for (Node* child : node.LiveChildren()) Look(*child, path, byName, byText);
+    if (!Sees(node)) return nullptr;
+    if (test(node)) return const_cast<Node*>(&node);
+    for (Node* child : node.LiveChildren())
+        if (Node* found = First(*child, test)) return found;
+    return nullptr;
+}
+
+template<class Test> Node* Onlooker::First(const Test& test) const
+{
+    for (Node* root : Stage::Current()->Roots())
+        if (Node* found = First(*root, test)) return found;
+    return nullptr;
 }
 
 Node* Onlooker::Find(std::string_view name) const
 {
-    Node *byName = nullptr, *byText = nullptr;
-    for (Node* root : Stage::Current()->Roots()) Look(*root, name, byName, byText);
-    return byName ? byName : byText ? byText : Stage::Current()->Find(name);
+    if (Node* node = First([&](const Node& n) { return IsAt(&n, name); })) return node;
+    auto says = [&](const Node& n)
+    {
+        auto* label = n.Get<Label>();
+        return label && label->Plain() == name;
+    };
+    if (Node* node = First(says)) return node;
+
+    std::string_view kind = name.substr(0, name.find(' ')), which = name.substr(std::min(kind.size() + 1, name.size()));
+    auto isThatOne = [&](const Node& n) { return n.Name == kind && (n.Find(which) || TextOf(n).find(which) != std::string::npos); };
+    if (!which.empty())
+        if (Node* node = First(isThatOne)) return node;
+    return Stage::Current()->Find(name);
 }
 
 bool Onlooker::Sees(std::string_view name) const

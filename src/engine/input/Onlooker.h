@@ -19,7 +19,8 @@ class Onlooker
 public:
     Onlooker();
 
-    // By name, path ("panel/title") or the words on it; what is seen comes first. Null when there is none.
+    // By name, path ("panel/title") or the words on it; of several by name and words ("PersonView Ambrose"). What is seen
+    // comes first. Null when there is none.
     Node* Find(std::string_view name) const;
 
     bool Sees(const Node& node) const { return seen.contains(&node); }
@@ -38,7 +39,8 @@ public:
     Vec2 Reach(const Node& node) const;
 
 private:
-    void Look(const Node& node, std::string_view path, Node*& byName, Node*& byText) const;
+    template<class Test> Node* First(const Test& test) const; // that is seen, in the order of the tree
+    template<class Test> Node* First(const Node& node, const Test& test) const;
     void List(const Node& node, int depth, std::string& tree) const;
 
     std::unordered_map<const Node*, Rect> seen; // what surrounds all that is seen of it
