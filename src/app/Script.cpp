@@ -159,7 +159,8 @@ double Script::NextTime()
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     std::string unit = end;
     double seconds = unit == "s" ? 1 : unit == "m" ? 60 : unit == "h" ? 3600 : 0;
-    if (error != std::errc() || value < 0 || seconds == 0) Fail(text + " is no time: write 90s, 5m or 2h");
+    constexpr double Longest = 1'000'000; // "inf" is a number too
+    if (error != std::errc() || !(value >= 0 && value < Longest) || seconds == 0) Fail(text + " is no time: write 90s, 5m or 2h");
     return value * seconds;
 }
 

@@ -41,6 +41,7 @@ TEST(Script, SaysWhichLineFailsAndWhatWasThereInstead)
     for (const Mistake& c : {
              Mistake{"seed 7\njump \"high\"", "script.play:2: jump: there is no such word"},
              Mistake{"screen 720", "script.play:1: screen 720: 720 is no size: write 720x1280"},
+             Mistake{"scene demo start run infs", "infs is no time: write 90s, 5m or 2h"},
              Mistake{"seed\nstart", "script.play:1: seed: a number is missing"},
              Mistake{"seed x", "script.play:1: seed x: x is no number"},
              Mistake{"data \"a", "a quote isn't closed"},
