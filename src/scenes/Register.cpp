@@ -2,6 +2,7 @@
 
 #include "engine/core/Scenes.h"
 #include "scenes/DemoScene.h"
+#include "scenes/GameScene.h"
 #include "scenes/gallery/Gallery.h"
 
 namespace ThornwakeIsland
@@ -10,6 +11,7 @@ namespace ThornwakeIsland
 void RegisterScenes()
 {
     Engine::Scenes::Register("demo", &BuildDemoScene);
+    Engine::Scenes::Register("FirstMap", &BuildGameScene);
     Engine::Scenes::Register("gallery", &BuildGalleryScene);
 }
 

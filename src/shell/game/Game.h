@@ -45,6 +45,9 @@ class Game : public Engine::Component
 public:
     static Game* Instance() { return instance.Get(); }
 
+    // Set by the scene.
+    Engine::Node* main = nullptr;
+
     // ---- Main views, or null ----
     static Engine::Node* MainView(); // the canvas of the buttons around the camp; flights start there
     static ThornwakeIsland::PeopleView* PeopleView() { return GameMember::Find<ThornwakeIsland::PeopleView>(); }
@@ -98,6 +101,9 @@ public:
     static bool TutorialCanOpen(std::string_view id);
     static bool TutorialCanDeploy(const Data::Location* location, const Data::Person* person);
     static bool TutorialMustSelectInGroup(std::string_view group);
+
+    static constexpr Engine::Turn FrameTurn = Engine::Turn::First;
+    void OnCreate() override { instance = this; }
 
 private:
     static inline Engine::Ref<Game> instance;

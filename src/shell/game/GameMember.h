@@ -48,10 +48,7 @@ enum class Place : uint8_t
     Popups,
     LaborTracker,
 
-    // others that are asked for by name
-    DialogCanvas,
-    CampReminder,
-    Bubbles,
+    Bubbles, // takes part in nothing, but is asked for
 
     Count
 };

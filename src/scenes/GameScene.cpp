@@ -1,0 +1,70 @@
+#include "scenes/GameScene.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "rules/managers/BuildManager.h"
+#include "rules/managers/ExploreManager.h"
+#include "rules/managers/ForageManager.h"
+#include "rules/managers/LaborManager.h"
+#include "rules/managers/RehabManager.h"
+#include "scenes/island/Canvases.h"
+#include "shell/game/Game.h"
+#include "ui/effects/PixelArtCamera.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static Camera* AddCamera(Node& root, const char* name, bool isOn)
+{
+    Node& node = root.AddChild(name);
+    Camera& camera = node.Add<Camera>();
+    camera.SetEnabled(isOn);
+    node.Add<PixelArtCamera>().camera = &camera;
+    return &camera;
+}
+
+Node& IslandScreen::AddCanvas(Node& root, const char* name, Camera* camera, int order)
+{
+    Node& node = root.AddChild(name);
+    node.Stretch();
+    Canvas& canvas = node.Add<Canvas>();
+    canvas.View = camera;
+    canvas.Order = order;
+    return node;
+}
+
+static void AddManagers(Node& root)
+{
+    Node& managers = root.AddChild("managers");
+    managers.Add<Logic::BuildManager>();
+    managers.Add<Logic::ExploreManager>();
+    managers.Add<Logic::ForageManager>();
+    managers.Add<Logic::RehabManager>();
+    managers.Add<Logic::LaborManager>();
+}
+
+void BuildGameScene(Scene& scene)
+{
+    Node& root = scene.Add("island");
+    Game& game = root.AddChild("game").Add<Game>();
+    AddManagers(root);
+
+    using namespace IslandScreen;
+    Cameras cameras{
+        .Main = AddCamera(root, "main camera", true),
+        .Map = AddCamera(root, "map camera", false),
+        .Build = AddCamera(root, "build camera", false),
+    };
+    AddCamp(root, cameras);
+    game.main = &AddHud(root, cameras);
+    AddSides(root, cameras);
+    AddMap(root, cameras);
+    AddBuild(root, cameras);
+    AddPeople(root, cameras);
+    AddOverlays(root, cameras);
+}
+
+}

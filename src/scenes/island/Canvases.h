@@ -1,0 +1,34 @@
+#pragma once
+
+namespace Engine
+{
+class Camera;
+class Node;
+}
+
+// The screen of the island, from back to front. Each function stands in a file of its own: it makes its templates known to the
+// pools, and adds its canvases to the root.
+namespace ThornwakeIsland::IslandScreen
+{
+
+// All of them see the same world. The main camera slides while a dial at the side is open; the others rest until their
+// screen opens.
+struct Cameras
+{
+    Engine::Camera* Main;
+    Engine::Camera* Map;
+    Engine::Camera* Build;
+};
+
+void AddCamp(Engine::Node& root, const Cameras& cameras);
+Engine::Node& AddHud(Engine::Node& root, const Cameras& cameras); // answers what Game::MainView is
+void AddSides(Engine::Node& root, const Cameras& cameras);        // forage and labour
+void AddMap(Engine::Node& root, const Cameras& cameras);
+void AddBuild(Engine::Node& root, const Cameras& cameras);
+void AddPeople(Engine::Node& root, const Cameras& cameras);
+void AddOverlays(Engine::Node& root, const Cameras& cameras); // bubbles, flights, effects, and all dialogs
+
+// A canvas as large as the screen.
+Engine::Node& AddCanvas(Engine::Node& root, const char* name, Engine::Camera* camera, int order);
+
+}

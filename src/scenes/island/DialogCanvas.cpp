@@ -1,0 +1,19 @@
+#include "engine/core/Node.h"
+#include "scenes/island/Canvases.h"
+#include "scenes/templates/Dialogs.h"
+#include "scenes/templates/Effects.h"
+#include "scenes/templates/Widgets.h"
+
+namespace ThornwakeIsland::IslandScreen
+{
+
+using namespace Engine;
+
+void AddOverlays(Node& root, const Cameras&)
+{
+    RegisterWidgets();
+    AddFlights(root);
+    AddDialogs(root);
+}
+
+}
