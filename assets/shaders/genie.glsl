@@ -5,9 +5,9 @@ uniform float _Progress; // 0: at rest, 1: gone
 #ifdef VERTEX
 vec4 Bend(vec2 place, vec2 uv)
 {
-    float away = min(distance(place, _Target.xy) / 2.0, 1.0);
-    float gone = smoothstep(away * 0.5, away * 0.5 + 0.5, _Progress);
-    return vec4(mix(place, _Target.xy, gone), 0, 1);
+    float away = max(distance(place, _Target.xy), 0.05);
+    float left = pow(1.0 - _Progress, 1.2 / (away * away)); // of its way
+    return vec4(mix(_Target.xy, place, left), 0, 1);
 }
 #else
 vec4 Paint() { return Look(_MainTex, uv) * color.a; }

@@ -20,6 +20,7 @@ public:
     float FieldOfView = 0;           // degrees from top to bottom; above 0 it sees in perspective, from Place.Z in front of the world
     Vec3 Place;                      // relative to its node; towards the viewer is positive
     RenderTexture* Target = nullptr; // it then draws only when told to Render
+    Node* Subject = nullptr;         // with a Target: it sees nothing else, and this whichever camera looks at it
     Material* Effect = nullptr;      // redraws the whole screen through it, after this camera's last canvas
 
     void Render(); // now, into Target; lays out what it sees first

@@ -19,11 +19,15 @@ void Sight::Look(Camera* camera)
     views.clear();
     sheets.clear();
     runs.clear();
-    sheets.push_back({SortLayer::Normal, 0, ViewOf(nullptr)});
+    Node* subject = only ? only->Subject : nullptr;
+    sheets.push_back({SortLayer::Normal, 0, ViewOf(subject ? only : nullptr)});
     Frame world;
     world.Sheet = 0;
     world.Size = Screen::DesignSize();
-    for (const Node* root : Stage::Current()->Roots()) Walk(*root, world);
+    if (subject)
+        Walk(*subject, subject->Parent() ? FrameOf(*subject->Parent()) : world);
+    else
+        for (const Node* root : Stage::Current()->Roots()) Walk(*root, world);
 
     std::sort(runs.begin(), runs.end(),
               [this](const Run& a, const Run& b)
@@ -32,6 +36,17 @@ void Sight::Look(Camera* camera)
                   return std::tuple(x.Layer, x.Order, a.First) < std::tuple(y.Layer, y.Order, b.First);
               });
     for (const Run& run : runs) items.insert(items.end(), found.begin() + run.First, found.begin() + run.First + run.Count);
+}
+
+Sight::Frame Sight::FrameOf(const Node& node)
+{
+    Frame frame;
+    frame.Sheet = 0;
+    Vec2 at = node.WorldPosition();
+    frame.ToWorld = {node.ToWorld({1, 0}) - at, node.ToWorld({0, 1}) - at, at};
+    frame.Size = node.Size();
+    frame.Pivot = node.Pivot();
+    return frame;
 }
 
 int Sight::ViewOf(Camera* camera)
@@ -70,7 +85,7 @@ void Sight::Walk(const Node& node, const Frame& around)
                 sheet.Layer = canvas.Layer;
                 sheet.Order = canvas.Order;
             }
-            if (canvas.View) sheet.View = ViewOf(canvas.View);
+            if (canvas.View && !(only && only->Subject)) sheet.View = ViewOf(canvas.View);
             here.Sheet = int(sheets.size());
             sheets.push_back(sheet);
             break;

@@ -79,6 +79,7 @@ private:
         int Sheet;
         uint32_t First, Count;
     };
+    static Frame FrameOf(const Node& node); // as if nothing stood around it
     void Walk(const Node& node, const Frame& around);
     int ViewOf(Camera* camera);
     bool IsClipped(const Item& item, Vec2 world) const;

@@ -10,6 +10,7 @@
 #include "engine/input/Button.h"
 #include "save/SaveLoad.h"
 #include "scenes/templates/Dialogs.h"
+#include "scenes/templates/Effects.h"
 #include "scenes/templates/Widgets.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/PixelArtCamera.h"
@@ -24,7 +25,7 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some : {DialogPages(), WidgetPages()}) pages.insert(pages.end(), some.begin(), some.end());
+    for (std::span<const Page> some : {DialogPages(), EffectPages(), WidgetPages()}) pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
 
@@ -39,6 +40,7 @@ void Gallery::Turn(size_t page)
                               {
                                   node.Stretch();
                                   AddDialogs(node);
+                                  AddEffects(node);
                               });
     pages[page].Show(*screen);
 }

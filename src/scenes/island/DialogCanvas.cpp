@@ -12,7 +12,7 @@ using namespace Engine;
 void AddOverlays(Node& root, const Cameras&)
 {
     RegisterWidgets();
-    AddFlights(root);
+    AddEffects(root);
     AddDialogs(root);
 }
 

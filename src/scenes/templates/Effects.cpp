@@ -1,11 +1,22 @@
 #include "scenes/templates/Effects.h"
 
 #include "engine/core/Pool.h"
+#include "engine/draw/Animator.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "scenes/templates/Pieces.h"
+#include "engine/draw/Mask.h"
+#include "engine/sound/Sound.h"
 #include "ui/effects/AnimationSequence.h"
+#include "ui/effects/BubbleManagerView.h"
+#include "ui/effects/BurnItemView.h"
+#include "ui/effects/EffectsView.h"
+#include "ui/effects/EnemyAnimation.h"
+#include "ui/effects/GenieEffect.h"
 #include "ui/effects/IconParticle.h"
+#include "ui/effects/MedalEffect.h"
+#include "ui/effects/RandomPlay.h"
+#include "ui/effects/SkewImage.h"
+#include "ui/effects/SpeechBubble.h"
 
 namespace ThornwakeIsland
 {
@@ -13,22 +24,123 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
+// ---- Flights ----
+
 static void BuildIconParticle(Node& node)
 {
     IconParticle& particle = node.Add<IconParticle>();
-    particle.back = Piece(node, "well", {}, {24, 24}).Get<Image>();
+    particle.back = Piece(node, "tag", {}, {22, 22}).Get<Image>();
     particle.image = &node.AddChild("icon").Add<Image>();
     particle.back->CatchesInput = particle.image->CatchesInput = false;
 }
 
-AnimationSequence& AddFlights(Node& root)
-{
-    Pool::Named("views").Register("IconParticle", &BuildIconParticle);
+// ---- Speech ----
 
-    Node& layer = root.AddChild("flights");
-    layer.Stretch();
-    layer.Add<Canvas>().Layer = SortLayer::Top;
-    return layer.Add<AnimationSequence>();
+static void BuildSpeechBubble(Node& node)
+{
+    node.SetPivot({0.5f, 0});
+    Piece(node, "tag", {}, {}).Stretch();
+    Node& point = Picture(node, "tag_point");
+    point.SetAnchors({0.5f, 0}, {0.5f, 0});
+    point.SetPivot({0.5f, 1});
+    point.SetPosition({0, 1});
+    Label& words = Words(node, "", {}, {});
+    words.TooLong = Overflow::Show;
+    words.Object->Stretch();
+    words.Object->SetSizeDelta({-16, -12});
+    node.Add<SpeechBubble>().contentText = &words;
+}
+
+// ---- Fish ----
+
+static void BuildFish(Node& node)
+{
+    const Vec2 out{-12, 0}, top{-2, 26}, back{10, 2};
+    Clip::Make("fishJump", 1)
+        .Picture("body", {{0, "fish_1"}, {0.22f, "fish_2"}, {0.42f, "fish_3"}})
+        .Place("body", {{0, out}, {0.32f, top, Ease::OutQuad}, {0.62f, back, Ease::InQuad}})
+        .Active("body", {{0, true}, {0.62f, false}})
+        .Picture("splash", {{0, "splash_1"}, {0.12f, "splash_2"}, {0.62f, "splash_1"}, {0.76f, "splash_2"}})
+        .Place("splash", {{0, out}, {0.6f, out}, {0.61f, back}})
+        .Active("splash", {{0, true}, {0.3f, false}, {0.62f, true}, {0.95f, false}})
+        .Call(0.62f, [](Node&) { Sound::Play("fish_end"); });
+
+    Picture(node, "splash_1").Name = "splash";
+    Picture(node, "fish_1").Name = "body";
+    node.Add<Animator>().State("jump", "fishJump");
+}
+
+// ---- Enemies ----
+
+static void BuildEnemyAnimation(Node& node)
+{
+    const Vec2 behind{0, -6}, there{0, 0}, up{0, 1};
+    Clip::Make("enemyAway", 0).Alpha("figure", {{0, 0}});
+    Clip::Make("enemyComes", 0.4f).Alpha("figure", {{0, 0}, {0.2f, 1}}).Place("figure", {{0, behind}, {0.4f, there, Ease::OutBack}});
+    Clip::Make("enemyWaits", 1.6f, true).Place("figure", {{0, there}, {0.8f, up, Ease::InOutSine}, {1.6f, there, Ease::InOutSine}});
+    Clip::Make("enemyLeaves", 0.4f)
+        .Alpha("figure", {{0, 1}, {0.4f, 0}})
+        .Place("figure", {{0, there}, {0.4f, behind, Ease::InQuad}})
+        .Call(0.4f, [](Node& enemy) { enemy.Get<EnemyAnimation>()->OnFightEnd(); });
+
+    Node& figure = node.AddChild("figure");
+    figure.SetPivot({0.5f, 0});
+    Animator& animator = node.Add<Animator>();
+    animator.State("away", "enemyAway").State("comes", "enemyComes").State("waits", "enemyWaits").State("leaves", "enemyLeaves");
+    animator.Rule("away", "comes").When("Fight");
+    animator.Rule("comes", "waits").AtEnd();
+    animator.Rule("waits", "leaves").Unless("Fight");
+    node.Add<RandomPlay>("waits");
+    EnemyAnimation& enemy = node.Add<EnemyAnimation>();
+    enemy.image = &figure.Add<Image>();
+    enemy.animator = &animator;
+}
+
+// ---- Medals ----
+
+MedalEffect& AddMedal(Node& parent, Vec2 place)
+{
+    Node& node = Picture(parent, "medal", place);
+    MedalEffect& effect = node.Add<MedalEffect>();
+    effect.medal = node.Get<Image>();
+    effect.mask = &node.Add<Mask>();
+    effect.canvasGroup = &node.Add<CanvasGroup>();
+
+    Node& gleam = node.AddChild("gleam");
+    gleam.SetAnchors({0, 0.5f}, {0, 0.5f});
+    gleam.SetPivot({0, 0.5f});
+    gleam.SetSize({16, node.Size().Y});
+    SkewImage& shine = gleam.Add<SkewImage>();
+    shine.SkewVertical = 0;
+    shine.SkewHorizontal = -0.4f;
+    shine.Color = {1, 1, 1, 0.6f};
+    effect.shine = &shine;
+    return effect;
+}
+
+// ---- All of them ----
+
+template<class Layer> static void AddLayer(Node& root, const char* name, SortLayer sorting)
+{
+    Node& node = root.AddChild(name);
+    node.Stretch();
+    node.Add<Canvas>().Layer = sorting;
+    node.Add<Layer>();
+}
+
+void AddEffects(Node& root)
+{
+    Pool& views = Pool::Named("views");
+    views.Register("BurnItemView", [](Node& node) { node.Add<BurnItemView>(); });
+    views.Register("EnemyAnimation", &BuildEnemyAnimation);
+    views.Register("Fish", &BuildFish);
+    views.Register("GenieEffect", [](Node& node) { node.Add<GenieEffect>(); });
+    views.Register("IconParticle", &BuildIconParticle);
+    views.Register("SpeechBubble", &BuildSpeechBubble);
+
+    AddLayer<EffectsView>(root, "effects", SortLayer::Selected);
+    AddLayer<BubbleManagerView>(root, "bubbles", SortLayer::Selected);
+    AddLayer<AnimationSequence>(root, "flights", SortLayer::Top);
 }
 
 }

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "engine/core/Node.h"
+#include "scenes/templates/Pieces.h"
 
 namespace ThornwakeIsland
 {
 
-class AnimationSequence;
+class MedalEffect;
 
-// The layer above everything on which icons fly.
-AnimationSequence& AddFlights(Engine::Node& root);
+// What flies, burns and speaks, above all that stands on the screen already: the layers for it and its templates.
+void AddEffects(Engine::Node& root);
+
+// The medal of a finished building.
+MedalEffect& AddMedal(Engine::Node& parent, Engine::Vec2 place);
 
 }

@@ -25,28 +25,43 @@ FlyingIcon::FlyingIcon(std::string_view idOrName)
 void AnimationSequence::Add(Trackable* source, Routine routine)
 {
     if (!instance) return;
-    Queue& queue = instance->queues[source];
+    Queue& queue = instance->QueueOf(source);
     queue.Waiting.push_back(std::move(routine));
-    if (!queue.Runner.IsRunning()) instance->Run(queue.Runner, instance->AnimateQueue(source));
+    if (!queue.Runner.IsRunning()) instance->Run(queue.Runner, instance->AnimateQueue(&queue));
 }
 
-Routine AnimationSequence::AnimateQueue(Ref<Trackable> source)
+AnimationSequence::Queue& AnimationSequence::QueueOf(Trackable* source)
+{
+    Queue* free = nullptr;
+    for (Queue& queue : queues)
+    {
+        if (queue.Runner.IsRunning() && queue.Source == source) return queue;
+        if (!queue.Runner.IsRunning()) free = &queue;
+    }
+    if (!free) free = &queues.emplace_back();
+    free->Source = source;
+    return *free;
+}
+
+Routine AnimationSequence::AnimateQueue(Queue* queue)
 {
     co_await NextFrame();
-    while (!queues[source].Waiting.empty())
+    while (!queue->Waiting.empty())
     {
-        Routine next = std::move(queues[source].Waiting.front());
-        queues[source].Waiting.pop_front();
+        Routine next = std::move(queue->Waiting.front());
+        queue->Waiting.erase(queue->Waiting.begin());
         co_await std::move(next);
     }
-    queues.erase(source);
 }
 
 void AnimationSequence::KillAll()
 {
     if (!instance) return;
-    auto queues = std::exchange(instance->queues, {});
-    for (auto& [source, queue] : queues) queue.Runner.Stop();
+    for (Queue& queue : instance->queues)
+    {
+        queue.Runner.Stop();
+        queue.Waiting.clear();
+    }
 }
 
 void AnimationSequence::Wait(Trackable* source, float duration)

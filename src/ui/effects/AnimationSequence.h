@@ -4,7 +4,6 @@
 
 #include <deque>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 namespace Engine
@@ -64,12 +63,14 @@ public:
 private:
     struct Queue
     {
-        std::deque<Engine::Routine> Waiting;
+        Engine::Ref<Engine::Trackable> Source;
+        std::vector<Engine::Routine> Waiting;
         Engine::RoutineHandle Runner;
     };
-    Engine::Routine AnimateQueue(Engine::Ref<Engine::Trackable> source);
+    Queue& QueueOf(Engine::Trackable* source);
+    Engine::Routine AnimateQueue(Queue* queue);
 
-    std::unordered_map<Engine::Ref<Engine::Trackable>, Queue> queues; // only of sources for which something runs
+    std::deque<Queue> queues; // those that have run empty serve other sources
 };
 
 }

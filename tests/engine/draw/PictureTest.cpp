@@ -216,6 +216,35 @@ TEST_F(PictureTest, ShadersBeginWithThePictureAsItIs)
     EXPECT_EQ(At(-20, 0), "#000000");
 }
 
+TEST_F(PictureTest, ACameraWithASubjectSeesNothingElse)
+{
+    RenderTexture texture(20, 20);
+    Node* subject = nullptr;
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Box(root, {-140, -240, 280, 480}).Add<Image>().Color = {0, 0, 1, 1};
+                  Node& tray = Box(root, {20, 30, 60, 60});
+                  tray.SetScale({0.5f, 0.5f});
+                  subject = &tray.AddChild("subject", [](Node& node) { node.Stretch(); });
+                  subject->Add<Canvas>().View = &root.AddChild("other").Add<Camera>();
+                  Node& half = subject->AddChild("half");
+                  half.SetAnchors({0.5f, 0}, {1, 1});
+                  half.SetSizeDelta({0, 0});
+                  half.Add<Image>().Color = {1, 0, 0, 1};
+                  Camera& camera = subject->AddChild("camera").Add<Camera>();
+                  camera.HalfHeight = 15;
+                  camera.Target = &texture;
+                  camera.Subject = subject;
+              });
+    subject->GetBelow<Camera>()->Render();
+    subject->Parent()->Parent()->Destroy();
+    stage.Add("mirror", [&](Node& root) { Box(root, {0, 0, 20, 20}).Add<RawImage>(&texture); });
+    Draw();
+    EXPECT_EQ(At(5, 10), "#000000");
+    EXPECT_EQ(At(15, 10), "#ff0000");
+}
+
 TEST_F(PictureTest, APainterDrawsIntoATextureFromItsUpperLeftCorner)
 {
     class Map : public Component

@@ -43,7 +43,7 @@ protected:
     Node& root = stage.Add("root",
                            [this](Node& root)
                            {
-                               AddFlights(root);
+                               AddEffects(root);
                                for (View** view : {&dial, &map})
                                {
                                    *view = &root.AddChild("view").Add<View>();

@@ -1,0 +1,161 @@
+#include "content/language/Localization.h"
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
+#include "scenes/gallery/Gallery.h"
+#include "scenes/templates/Effects.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/effects/BubbleManagerView.h"
+#include "ui/effects/BurnItemView.h"
+#include "ui/effects/EffectsView.h"
+#include "ui/effects/EnemyAnimation.h"
+#include "ui/effects/FishTap.h"
+#include "ui/effects/FrameAnimation.h"
+#include "ui/effects/GenieEffect.h"
+#include "ui/effects/ImageEffectDistort.h"
+#include "ui/effects/MedalEffect.h"
+#include "ui/effects/SetMatrix.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+namespace
+{
+
+// Does something again and again, so that whoever looks has time to look.
+class Again : public Component
+{
+public:
+    Again(float seconds, std::function<void()> act) : seconds(seconds), act(std::move(act)) {}
+
+    void OnEnable() override { Run(Repeat()); }
+
+private:
+    Routine Repeat()
+    {
+        for (;; co_await Wait(seconds)) act();
+    }
+
+    float seconds;
+    std::function<void()> act;
+};
+
+Node& Card(Node& parent, Vec2 place)
+{
+    Node& card = Piece(parent, "card", place, {84, 104});
+    Picture(card, "portrait", {0, -4}).SetSize({72, 84});
+    Picture(card, "person_maud", {0, -12});
+    Words(card, "Maud", {0, 42}, {76, 14});
+    return card;
+}
+
+void ShowFlights(Node& screen)
+{
+    Node &from = Piece(screen, "card", {-90, -150}, {60, 60}), &to = Piece(screen, "slot", {90, 190}, {48, 18});
+    Node& bag = Piece(screen, "slot", {-90, 190}, {48, 18});
+    screen.Add<Again>(3,
+                      [&]
+                      {
+                          AnimationSequence::AnimateIconNoQueue("resource_wood", &from, &to, 5, 0, true);
+                          AnimationSequence::AnimateIconNoQueue("resource_food", &from, &bag, 3, 1, false);
+                      });
+}
+
+void ShowBurn(Node& screen)
+{
+    Node& card = Card(screen, {0, 20});
+    screen.Add<Again>(1.5f,
+                      [&card]
+                      {
+                          card.SetActive(true);
+                          BurnItemView* burn = EffectsView::Burn(&card);
+                          card.SetActive(false);
+                          burn->BurnDelay(0.8f);
+                      });
+}
+
+void ShowGenie(Node& screen)
+{
+    Node& card = Card(screen, {0, -60});
+    screen.Add<Again>(1.5f,
+                      [&card]
+                      {
+                          card.SetActive(true);
+                          GenieEffect* genie = EffectsView::GenieEffect(&card);
+                          card.SetActive(false);
+                          genie->Animate({0.4f, 0.6f});
+                      });
+}
+
+void ShowBubbles(Node& screen)
+{
+    Node& card = Card(screen, {0, -80});
+    screen.Add<Again>(4, [&card] { BubbleManagerView::AddBubble(Localization::Get(646), &card); });
+}
+
+void BuildFigures(Node& page)
+{
+    Node& water = page.AddChild("water");
+    water.SetPosition({0, 130});
+    water.SetSize({200, 100});
+    water.Add<Image>().Color = {0.17f, 0.53f, 0.65f, 1};
+    water.Add<FishTap>();
+
+    Node& fire = Picture(page, "build_campfire");
+    fire.SetPivot({0, 0});
+    AnimationView& burning = fire.Add<AnimationView>();
+    burning.image = fire.Get<Image>();
+    burning.fps = 8;
+
+    Node* medal = AddMedal(page, {80, 10}).Object;
+    page.Add<Again>(2,
+                    [medal]
+                    {
+                        medal->SetActive(false);
+                        medal->SetActive(true);
+                    });
+}
+
+void ShowFigures(Node& screen)
+{
+    Node& page = screen.AddChild("figures", &BuildFigures);
+    auto* enemy = Pool::Named("views").Spawn<EnemyAnimation>("EnemyAnimation", &page);
+    enemy->Object->SetPosition({-80, -40});
+    enemy->SetEnemy(Data::Collection::GetObject<Data::Person>("person_maud"));
+}
+
+void ShowLenses(Node& screen)
+{
+    Camera* camera = Camera::Main();
+    if (!camera->Object->Get<ImageEffectDistort>()) camera->Object->Add<ImageEffectDistort>();
+    screen.Add<Again>(1.5f, [camera] { camera->Object->Get<ImageEffectDistort>()->StartIt(); });
+
+    Node& picture = Picture(screen, "explore_beach", {0, 100});
+    SetMatrix& leaning = picture.Add<SetMatrix>();
+    leaning.canvas = &screen;
+    leaning.cameraFront = camera;
+    leaning.image = picture.Get<Image>();
+}
+
+}
+
+std::span<const Gallery::Page> EffectPages()
+{
+    static constexpr Gallery::Page Pages[] = {
+        {"IconParticle", &ShowFlights},
+        {"BurnItemView", &ShowBurn},
+        {"GenieEffect", &ShowGenie},
+        {"SpeechBubble", &ShowBubbles},
+        {"Fish EnemyAnimation AnimationView MedalEffect", &ShowFigures},
+        {"ImageEffectDistort SetMatrix", &ShowLenses},
+    };
+    return Pages;
+}
+
+}

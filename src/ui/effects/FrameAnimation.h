@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <vector>
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+// A few pictures that follow each other for as long as they are shown.
+class FrameAnimation : public Engine::Component
+{
+public:
+    Engine::Image* image = nullptr;
+    std::vector<Engine::Sprite*> frames;
+    float fps = 12;
+    bool isLoopable = true; // off: it stays on the last one
+    bool autoPlay = true;
+    bool randomStart = true; // so that neighbours are out of step
+
+    void Play(); // nothing happens until it was stopped
+    void Stop();
+
+    void OnEnable() override;
+    void OnDisable() override { Stop(); }
+
+protected:
+    virtual void UpdateFrame(Engine::Sprite& shown);
+
+private:
+    Engine::Routine FrameIterator();
+
+    int currentFrameIndex = 0;
+    bool isPlaying = false;
+    Engine::RoutineHandle anim;
+};
+
+// The same with all pictures of a folder. They take the place of the image's own, each in its own size.
+class AnimationView : public FrameAnimation
+{
+public:
+    explicit AnimationView(std::string id = "anim") : id(std::move(id)) { fps = 1; }
+
+    void OnCreate() override;
+
+protected:
+    void UpdateFrame(Engine::Sprite& shown) override;
+
+private:
+    std::string id;
+};
+
+}

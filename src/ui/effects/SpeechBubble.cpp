@@ -1,0 +1,50 @@
+#include "ui/effects/SpeechBubble.h"
+
+#include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Label.h"
+#include "ui/text/FitToText.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr float WidestLine = 130;
+
+void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
+{
+    contentText->SetText(text);
+    FitToText(*Object, *contentText, WidestLine);
+    target = speaker;
+    Follow();
+    Object->SetScale({0, 0});
+    Tweens::Sequence(Object)
+        .Interval(delay)
+        .Append(Tweens::Scale(Object, {1, 1}, 0.35f).SetEase(Ease::OutBack))
+        .Interval(2)
+        .OnEnd(this, &SpeechBubble::Close);
+}
+
+void SpeechBubble::Follow()
+{
+    if (target)
+        Object->SetWorldPosition(target->WorldPosition() - Vec2{0, 0.95f * target->LocalRect().Y});
+    else if (target.WasSet())
+        Close();
+}
+
+void SpeechBubble::Close()
+{
+    target = nullptr;
+    Tweens::Kill(Object);
+    Tweens::Scale(Object, {0, 0}, 0.3f).SetEase(Ease::InBack).OnEnd(this, &SpeechBubble::Remove);
+}
+
+void SpeechBubble::Remove()
+{
+    Tweens::Kill(Object);
+    Pool::Named("views").Return(Object);
+}
+
+}

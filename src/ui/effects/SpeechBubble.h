@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <string>
+
+namespace Engine
+{
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// What somebody says: pops up above their card, follows it, and goes by itself. From the pool "views".
+class SpeechBubble : public Engine::Component
+{
+public:
+    Engine::Label* contentText = nullptr;
+
+    void Open(const std::string& text, Engine::Node& target, float delay);
+    void Close();
+    void Remove(); // at once
+
+    void OnLateFrame() override { Follow(); }
+
+private:
+    void Follow();
+
+    Engine::Ref<Engine::Node> target;
+};
+
+}
