@@ -6,6 +6,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "services/achievements/AchievementManager.h"
+#include "ui/dialogs/PopupManagerView.h"
 
 #include <cmath>
 #include <limits>
@@ -99,6 +100,11 @@ Data::ItemModifier ToModifier(const Data::ItemAmount* line)
     modifier.Item = line->Item;
     modifier.Current = line->Current() - line->Max;
     return modifier;
+}
+
+void ShowInfo(Data::Item* item)
+{
+    if (auto* part = As<Data::Part>(item)) PopupManagerView::CreatePartPopup(part);
 }
 
 bool IsOverCap(const Data::Item* item, int amount)

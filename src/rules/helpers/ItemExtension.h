@@ -49,6 +49,9 @@ MissingItem ToMissingItem(const Data::ItemModifier& cost);
 // What is still open of a line, as the negative change that would pay it.
 Data::ItemModifier ToModifier(const Data::ItemAmount* line);
 
+// Opens what there is to read of an item: of a part what it is good for, and its price.
+void ShowInfo(Data::Item* item);
+
 // Whether the player couldn't keep so much of the item.
 bool IsOverCap(const Data::Item* item, int amount);
 

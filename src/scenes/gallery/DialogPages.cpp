@@ -11,6 +11,7 @@
 #include "ui/dialogs/LanguageView.h"
 #include "ui/dialogs/MissingView.h"
 #include "ui/dialogs/PermissionsView.h"
+#include "ui/dialogs/PopupManagerView.h"
 #include "ui/dialogs/ToastView.h"
 
 namespace ThornwakeIsland
@@ -69,6 +70,7 @@ std::span<const Gallery::Page> DialogPages()
         {"PermissionsView", [](Node&) { PermissionsView::instance->Show(); }},
         {"BirdCageInfoView", [](Node&) { BirdCageInfoView::instance->Show(); }},
         {"AchievementItem", &ShowAchievements},
+        {"PartPopupView", [](Node&) { PopupManagerView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork")); }},
         {"MissingItem", &ShowMissing},
         {"MissingItem, few gems", &ShowMissingGems},
         {"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }},

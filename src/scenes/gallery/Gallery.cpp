@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "rules/shop/ShopManager.h"
 #include "save/SaveLoad.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
@@ -63,6 +64,7 @@ static void InstallGame()
     Collection::AfterDeserialize(game);
     Collection::SetGameData(game);
     Collection::IsGameDataLoaded = true;
+    ShopManager::Load();
     for (const char* folder : {"icons", "people", "places", "buildings", "names"}) Collection::AddIcons(Sprites::Folder(folder));
 }
 

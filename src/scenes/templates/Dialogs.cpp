@@ -16,7 +16,9 @@
 #include "ui/dialogs/LanguageItem.h"
 #include "ui/dialogs/LanguageView.h"
 #include "ui/dialogs/MissingView.h"
+#include "ui/dialogs/PartPopupView.h"
 #include "ui/dialogs/PermissionsView.h"
+#include "ui/dialogs/PopupManagerView.h"
 #include "ui/dialogs/ToastItem.h"
 #include "ui/dialogs/ToastView.h"
 #include "ui/text/Localize.h"
@@ -35,9 +37,8 @@ Node& Body(DialogView& window)
     return *window.Object->Find("body");
 }
 
-void FillWindow(DialogView& window, int title)
+Button& FillPanel(Node& node, int title)
 {
-    Node& node = *window.Object;
     Node& panel = Piece(node, "panel", {}, {});
     panel.Stretch();
 
@@ -54,8 +55,13 @@ void FillWindow(DialogView& window, int title)
     }
     Button& close = RoundKey(node, "close", "icons_close", {-6, -4});
     close.Object->SetAnchors({1, 1}, {1, 1});
-    close.Clicked.Add(&window, &DialogView::PlayButtonClickSound);
-    close.Clicked.Add(&window, &DialogView::OnBackButtonClick);
+    return close;
+}
+
+void CloseWith(Button& button, DialogView& window)
+{
+    button.Clicked.Add(&window, &DialogView::PlayButtonClickSound);
+    button.Clicked.Add(&window, &DialogView::OnBackButtonClick);
 }
 
 // ---- Toasts ----
@@ -72,8 +78,10 @@ static void BuildToastItem(Node& node)
 
 static void AddToasts(DialogCanvas& canvas)
 {
-    ToastView& toasts = AddLayer<ToastView>(canvas, "toasts");
-    VerticalLayout& column = toasts.Object->Add<VerticalLayout>();
+    Node& node = canvas.Object->AddChild("toasts"); // above all windows
+    node.Stretch();
+    node.Add<ToastView>().dialogCanvas = &canvas;
+    VerticalLayout& column = node.Add<VerticalLayout>();
     column.Alignment = Align::Center;
     column.Spacing = 4;
 }
@@ -117,9 +125,7 @@ static void AddBirdCageInfo(DialogCanvas& canvas)
     BirdCageInfoView& view = AddWindow<BirdCageInfoView>(canvas, "bird cage", 30610, 240);
     Picture(Body(view), "bird_cage", {0, 76});
     Words(Body(view), 30767, {0, 4}, {196, 90});
-    Button& ok = Key(Body(view), "ok", Ok, {0, -92}, {100, 30});
-    ok.Clicked.Add(&view, &DialogView::PlayButtonClickSound);
-    ok.Clicked.Add(&view, &DialogView::OnBackButtonClick);
+    CloseWith(Key(Body(view), "ok", Ok, {0, -92}, {100, 30}), view);
 }
 
 // ---- What a price lacks ----
@@ -215,6 +221,35 @@ static void AddAchievements(DialogCanvas& canvas)
     view.scrollRect = &Scroll(Body(view), {0, -4}, {224, 390}, 4);
 }
 
+// ---- Popups ----
+
+static void BuildPartPopup(Node& node)
+{
+    node.Stretch();
+    PartPopupView& popup = node.Add<PartPopupView>();
+    popup.closeButton = &FillPanel(node, 0);
+    Node& body = *node.Find("body");
+    popup.titleText = &Words(body, "", {0, 74}, {190, 18}, Ink, 13);
+    popup.image = Picture(Piece(body, "well", {0, 36}, {40, 40}), "icons_diamond").Get<Image>();
+    popup.descriptionText = &Words(body, "", {0, -18}, {190, 46}, Claret);
+    popup.buyButton = &Key(body, "buy", 0, {0, -70}, {110, 32}, "button_gem");
+    popup.buyButton->Clicked.Add(&popup, &PartPopupView::OnBuy);
+    popup.buyText = popup.buyButton->Object->GetBelow<Label>();
+}
+
+static void AddPopups(DialogCanvas& canvas)
+{
+    Pool::Named("views").Register("PartPopupView", &BuildPartPopup);
+    Node& node = canvas.mainContainer->AddChild("popups");
+    node.SetSize({240, 62});
+    PopupManagerView& layer = node.Add<PopupManagerView>();
+    layer.dialogCanvas = &canvas;
+    layer.preventBack = true; // each popup is on the back stack itself
+    layer.container = &node.AddChild("container");
+    layer.container->SetAnchors({0, 0.24f}, {1, 0.76f});
+    layer.container->SetSizeDelta({0, 0});
+}
+
 // ---- Languages ----
 
 static void BuildLanguageItem(Node& node)
@@ -266,7 +301,8 @@ DialogCanvas& AddDialogs(Node& root)
     AddLanguages(canvas);
     AddMissing(canvas);
     AddPermissions(canvas);
-    AddToasts(canvas); // above all others
+    AddPopups(canvas);
+    AddToasts(canvas);
     return canvas;
 }
 

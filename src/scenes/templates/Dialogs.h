@@ -7,18 +7,11 @@
 namespace ThornwakeIsland
 {
 
+using Engine::Button;
+using Engine::Node;
+
 // The canvas of all dialogs, with the dialogs that every screen needs.
 DialogCanvas& AddDialogs(Engine::Node& root);
-
-// An empty layer for a dialog of its own look.
-template<class View> View& AddLayer(DialogCanvas& canvas, const char* name)
-{
-    Engine::Node& node = canvas.mainContainer->AddChild(name);
-    node.Stretch();
-    View& view = node.Add<View>();
-    view.dialogCanvas = &canvas;
-    return view;
-}
 
 // A window of sailcloth with a ribbon, if it has a title, and a button to close it. Its contents stand on Body, where no more
 // is seen of them than the panel has room for while it grows.
@@ -27,7 +20,8 @@ Engine::Node& Body(DialogView& window);
 
 // ----
 
-void FillWindow(DialogView& window, int title);
+Button& FillPanel(Node& panel, int title); // answers its close button
+void CloseWith(Button& button, DialogView& window);
 
 template<class View> View& AddWindow(DialogCanvas& canvas, const char* name, int title, float width)
 {
@@ -35,7 +29,7 @@ template<class View> View& AddWindow(DialogCanvas& canvas, const char* name, int
     node.SetSize({width, 62});
     View& view = node.Add<View>();
     view.dialogCanvas = &canvas;
-    FillWindow(view, title);
+    CloseWith(FillPanel(node, title), view);
     return view;
 }
 

@@ -58,6 +58,7 @@ void DialogView::OnShowStart()
     if (!preventBack) GameNavigation::Add(Object);
     state = DialogState::OPENING;
     if (useShade) dialogCanvas->ShadeShow();
+    Object->ToFront(); // above those that are open already
     Object->SetActive(true);
 }
 
