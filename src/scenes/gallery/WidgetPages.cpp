@@ -4,6 +4,9 @@
 #include "engine/core/Pool.h"
 #include "scenes/templates/Widgets.h"
 #include "ui/widgets/ButtonToggle.h"
+#include "ui/widgets/CounterView.h"
+#include "ui/widgets/EssenceItemView.h"
+#include "ui/widgets/PeopleButton.h"
 #include "ui/widgets/TutorialMessageItem.h"
 
 namespace ThornwakeIsland
@@ -36,10 +39,38 @@ static void ShowTutorialMessages(Node& screen)
     }
 }
 
+static void ShowButtons(Node& screen)
+{
+    float x = -40;
+    for (int count : {1, 12, 120})
+    {
+        CounterView& badge = AddCounter(*AddPeopleButton(screen, {x, 60}).Object);
+        badge.UpdateCount(&badge, count);
+        x += 40;
+    }
+}
+
+static void ShowEssence(Node& screen)
+{
+    static Data::ItemModifier essence;
+    essence.Current = 150;
+    float x = -80;
+    for (Data::RarityType rarity : {Data::RarityType::Common, Data::RarityType::Rare, Data::RarityType::Epic})
+    {
+        auto* card = Engine::Pool::Named("views").Spawn<EssenceItemView>("EssenceItemView", &screen);
+        card->SetRarity(rarity);
+        card->SetModel(&essence);
+        card->Object->SetPosition({x, 0});
+        x += 80;
+    }
+}
+
 std::span<const Gallery::Page> WidgetPages()
 {
     static constexpr Gallery::Page Pages[] = {
         {"ButtonToggle", &ShowSwitches},
+        {"PeopleButton, CounterView", &ShowButtons},
+        {"EssenceItemView", &ShowEssence},
         {"TutorialMessageItem", &ShowTutorialMessages},
     };
     return Pages;

@@ -1,11 +1,15 @@
 #include "scenes/templates/Widgets.h"
 
 #include "engine/core/Pool.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CampViewReminderController.h"
+#include "ui/widgets/CounterView.h"
+#include "ui/widgets/EssenceItemView.h"
+#include "ui/widgets/PeopleButton.h"
 #include "ui/widgets/TutorialMessageItem.h"
 
 namespace ThornwakeIsland
@@ -28,6 +32,25 @@ ButtonToggle& AddSwitch(Node& parent, const char* name, Vec2 place, Vec2 size)
                         toggle->buttonText = &Words(node, "", {0, 1}, size - Vec2{12, 8});
                     });
     return *toggle;
+}
+
+CounterView& AddCounter(Node& button)
+{
+    Node& badge = Piece(button, "badge", {-4, -4}, {18, 16});
+    badge.SetAnchors({1, 1}, {1, 1});
+    badge.SetActive(false);
+    CounterView& counter = badge.Add<CounterView>();
+    counter.countText = &Words(badge, "", {}, {16, 12}, Cream, 9);
+    return counter;
+}
+
+PeopleButton& AddPeopleButton(Node& parent, Vec2 place)
+{
+    Node& node = *RoundKey(parent, "people", "icons_person", place).Object;
+    PeopleButton& people = node.Add<PeopleButton>();
+    people.canvasGroup = &node.Add<CanvasGroup>();
+    people.AnimationTarget = &node;
+    return people;
 }
 
 CampViewReminderController& AddCampReminder(Node& parent, Vec2 place)
@@ -55,8 +78,24 @@ static void BuildTutorialMessageItem(Node& node)
     node.Add<TutorialMessageItem>().text = &words;
 }
 
+static void BuildEssenceItem(Node& node)
+{
+    constexpr Vec2 Size{64, 72}, Corner{Size.X / 2 - 6, Size.Y / 2 - 6};
+    node.SetSize(Size);
+    Piece(node, "card", {}, Size);
+    Picture(node, "icons_essence", {0, 8});
+    EssenceItemView& view = node.Add<EssenceItemView>();
+    view.amountText = &Words(node, "", {0, -14}, {50, 14});
+    view.cornersSmall = {Sprites::Get("rivet_common"), Sprites::Get("rivet_rare"), Sprites::Get("rivet_epic")};
+    view.cornersBig = {Sprites::Get("rivet_common_big"), Sprites::Get("rivet_rare_big"), Sprites::Get("rivet_epic_big")};
+    view.cornerTR = Picture(node, "rivet_common_big", Corner).Get<Image>();
+    for (size_t i = 0; i < 3; ++i)
+        view.otherCorners[i] = Picture(node, "rivet_common", Corner * std::array{Vec2{-1, 1}, Vec2{-1, -1}, Vec2{1, -1}}[i]).Get<Image>();
+}
+
 void RegisterWidgets()
 {
+    Pool::Named("views").Register("EssenceItemView", &BuildEssenceItem);
     Pool::Named("views").Register("TutorialMessageItem", &BuildTutorialMessageItem);
 }
 

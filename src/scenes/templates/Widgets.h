@@ -12,12 +12,19 @@ namespace ThornwakeIsland
 
 class ButtonToggle;
 class CampViewReminderController;
+class CounterView;
+class PeopleButton;
 
 // Makes those known that come from pools.
 void RegisterWidgets();
 
 // A button that stays on or off.
 ButtonToggle& AddSwitch(Engine::Node& parent, const char* name, Engine::Vec2 place, Engine::Vec2 size);
+
+// A badge over the upper right corner of a button.
+CounterView& AddCounter(Engine::Node& button);
+
+PeopleButton& AddPeopleButton(Engine::Node& parent, Engine::Vec2 place);
 
 CampViewReminderController& AddCampReminder(Engine::Node& parent, Engine::Vec2 place);
 
