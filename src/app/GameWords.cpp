@@ -1,13 +1,18 @@
 #include "app/Script.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "engine/core/Stage.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "scenes/gallery/Gallery.h"
 
 #include <stdexcept>
 
 namespace ThornwakeIsland
 {
+
+using Engine::Node;
+using Engine::Stage;
 
 template<class T> static T& Named(const std::string& id)
 {
@@ -20,6 +25,13 @@ void AddGameWords(Script& script)
 {
     script.AddQuestion("stock",
                        [](const std::string& id) { return Script::Write(Logic::ItemExtension::Available(&Named<Data::Item>(id))); });
+    script.AddWord("page",
+                   [&script]
+                   {
+                       Node* gallery = Stage::Current() ? Stage::Current()->Find("gallery") : nullptr;
+                       if (!gallery) throw std::runtime_error("pages are for the gallery");
+                       gallery->Get<Gallery>()->Turn(script.Next("the name of a page"));
+                   });
     script.AddQuestion("open",
                        [](const std::string& id) { return Script::Write(!Logic::LockExtension::IsLocked(&Named<Data::Base>(id))); });
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "engine/input/Keys.h"
 #include "rules/shop/ShopManager.h"
 #include "save/SaveLoad.h"
 #include "scenes/templates/Dialogs.h"
@@ -17,6 +18,7 @@
 #include "ui/effects/PixelArtCamera.h"
 
 #include <fmt/format.h>
+#include <stdexcept>
 
 namespace ThornwakeIsland
 {
@@ -44,6 +46,18 @@ void Gallery::Turn(size_t page)
                                   AddEffects(node);
                               });
     pages[page].Show(*screen);
+}
+
+void Gallery::Turn(std::string_view name)
+{
+    auto page = std::ranges::find(pages, name, &Page::Name);
+    if (page == pages.end()) throw std::runtime_error("the gallery has no page " + std::string(name));
+    Turn(size_t(page - pages.begin()));
+}
+
+void Gallery::OnFrame()
+{
+    if (Keys::WentDown(Key::Back)) GameNavigation::Back();
 }
 
 void Gallery::NextLanguage()
@@ -76,6 +90,9 @@ void BuildGalleryScene(Scene& scene)
     Node& root = scene.Add("gallery");
     Camera& camera = root.AddChild("camera").Add<Camera>();
     camera.Object->Add<PixelArtCamera>().camera = &camera;
+    Node& sky = root.AddChild("sky");
+    sky.Stretch();
+    sky.Add<Image>().Color = Pieces::Tide;
     Node& island = Pieces::Picture(root, "camp");
     island.SetAnchors({0.5f, 0}, {0.5f, 0});
     island.SetPivot({0.5f, 0});

@@ -31,11 +31,13 @@ public:
 
     std::span<const Page> Pages() const { return pages; }
     void Turn(size_t page);
+    void Turn(std::string_view name); // throws when there is no such page
     void TurnOn() { Turn((shown + 1) % pages.size()); }
     void TurnBack() { Turn((shown + pages.size() - 1) % pages.size()); }
     void NextLanguage();
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     std::vector<Page> pages;
