@@ -20,6 +20,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
+#include "shell/game/GameMember.h"
 
 #include <algorithm>
 #include <cmath>
@@ -194,6 +195,7 @@ void PutOut(Data::Buff* buff)
     LocationExtension::Unlock(spot);
     Collection::AddObject(buff);
     Collection::AddObject(spot);
+    GameMember::Redraw(Place::ForageView);
 }
 
 Data::Build* CreateBuilding(std::string id, const Text& mark, Data::Item* payment, float cost)

@@ -16,6 +16,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Work.h"
+#include "shell/game/GameMember.h"
 
 #include <algorithm>
 #include <cmath>
@@ -131,6 +132,7 @@ bool Pay(Data::Location* location)
     for (Data::ItemAmount* line : location->Cost) ItemExtension::Pay(line);
     if (auto* build = As<Data::Build>(location))
         for (Data::ItemAmount* part : build->Parts) ItemExtension::Pay(part);
+    GameMember::Redraw(Place::ResourcesView);
     return IsPayed(location); // two lines of one item may each be covered, and not both
 }
 

@@ -3,6 +3,7 @@
 #include "content/records/Base.h"
 
 #include <functional>
+#include <vector>
 
 namespace pugi
 {
@@ -15,6 +16,9 @@ namespace ThornwakeIsland::Logic
 {
 
 using Effect = std::function<void(Data::Base* origin)>;
+
+// Lets the views that show these objects show them anew, each after what it still has to play. Not while a new game is made.
+void RefreshViews(const std::vector<Data::Base*>& changed);
 
 // Choices by chance, and effects within effects.
 Effect GainSelect(const pugi::xml_node& element);

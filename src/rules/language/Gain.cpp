@@ -9,6 +9,9 @@
 #include "engine/core/Random.h"
 #include "rules/language/Effects.h"
 #include "rules/language/RuleText.h"
+#include "shell/game/Game.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/views/BasicView.h"
 
 #include <algorithm>
 #include <limits>
@@ -89,6 +92,12 @@ void Gain::Parse(const TriggeredWant& triggered)
     } running(triggered.CheckInfo.Progress);
     std::shared_ptr<const RuleText> rule = RuleText::Of(*triggered.Want); // the want's text may change while it runs
     rule->Gain().Apply(triggered.Origin);
+}
+
+void RefreshViews(const std::vector<Base*>& changed)
+{
+    if (!Gain::IsNew) return;
+    for (BasicView* view : Game::GetGroupsToBeRefreshed(changed)) AnimationSequence::Add(view, view->RefreshDelay(0.2f, 0));
 }
 
 // --- Choices

@@ -34,11 +34,13 @@ Effect GainUnlock(const xml_node& element)
 {
     return [filter = Filter(element)](Base* origin)
     {
-        for (Base* object : filter.Pick(origin))
+        std::vector<Base*> picked = filter.Pick(origin);
+        for (Base* object : picked)
         {
             LockExtension::Unlock(object);
             object->IsNew = Gain::IsNew && object->Lock && BaseExtension::IsEqual(object->Lock->Count, 1);
         }
+        RefreshViews(picked);
     };
 }
 
@@ -46,7 +48,8 @@ Effect GainLock(const xml_node& element)
 {
     return [filter = Filter(element)](Base* origin)
     {
-        for (Base* object : filter.Pick(origin))
+        std::vector<Base*> picked = filter.Pick(origin);
+        for (Base* object : picked)
         {
             if (auto* location = As<Data::Location>(object))
                 LocationExtension::Lock(location);
@@ -55,6 +58,7 @@ Effect GainLock(const xml_node& element)
             else
                 LockExtension::Lock(object);
         }
+        RefreshViews(picked);
     };
 }
 
@@ -67,7 +71,8 @@ template<class F> static Effect ForEachStock(const xml_node& element, F change)
     return [id = Text(element.attribute("id").value()), isNamed = !element.attribute("id").empty(), numbers, filter = Filter(element),
             change](Base* origin)
     {
-        for (Base* object : isNamed ? std::vector<Base*>{Data::Collection::GetObject(id.View())} : filter.Pick(origin))
+        std::vector<Base*> picked = isNamed ? std::vector<Base*>{Data::Collection::GetObject(id.View())} : filter.Pick(origin);
+        for (Base* object : picked)
         {
             auto* item = As<Data::Item>(object);
             if (!item || !item->Amount || item->Amount->Unlimited) continue;
@@ -75,6 +80,7 @@ template<class F> static Effect ForEachStock(const xml_node& element, F change)
             modifier.Item = item;
             change(item, modifier, origin);
         }
+        RefreshViews(picked);
     };
 }
 
@@ -107,9 +113,11 @@ Effect GainItemAmountModifier(const xml_node& element)
     return [numbers = Data::Factory::CreateItemAmountModifier(element), filter = Filter(element)](Base* origin)
     {
         Data::ItemAmountModifier modifier = numbers;
-        for (Base* object : filter.Pick(origin))
+        std::vector<Base*> picked = filter.Pick(origin);
+        for (Base* object : picked)
             if (auto* build = As<Data::Build>(object))
                 for (Data::ItemAmount* line : build->Cost) ItemExtension::Change(line, modifier);
+        RefreshViews(picked);
     };
 }
 
@@ -125,13 +133,15 @@ Effect GainDurationModifier(const xml_node& element)
 {
     return [percent = Data::Factory::CreateDurationModifier(element).PercentMax, filter = Filter(element)](Base* origin)
     {
-        for (Base* object : filter.Pick(origin))
+        std::vector<Base*> picked = filter.Pick(origin);
+        for (Base* object : picked)
         {
             auto* explore = As<Data::Explore>(object);
             if (explore && explore->Discover) Scale(explore->Discover->Duration, percent);
             if (explore && explore->Search) Scale(explore->Search->Duration, percent);
             if (auto* location = As<Data::Location>(object); location && !explore) Scale(location->Duration, percent);
         }
+        RefreshViews(picked);
     };
 }
 
@@ -145,6 +155,7 @@ Effect GainUpgrade(const xml_node& element)
         if (Is<Data::Build>(from) && Is<Data::Build>(to)) BuildManager::Upgrade(As<Data::Build>(from), As<Data::Build>(to));
         if (Is<Data::Labor>(from) && Is<Data::Labor>(to)) LaborManager::Upgrade(As<Data::Labor>(from), As<Data::Labor>(to));
         if (Is<Data::Person>(from) && Is<Data::Person>(to)) PersonManager::Upgrade(As<Data::Person>(from), As<Data::Person>(to));
+        if (Is<Data::Location>(from) && Is<Data::Location>(to)) RefreshViews({from, to});
     };
 }
 

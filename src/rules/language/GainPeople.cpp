@@ -3,6 +3,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Effects.h"
 #include "rules/language/Filter.h"
+#include "shell/game/GameMember.h"
 
 #include <pugixml.hpp>
 
@@ -17,8 +18,10 @@ template<class M> static Effect ForEachPerson(const xml_node& element, const M& 
 {
     return [modifier, filter = Filter(element)](Base* origin)
     {
-        for (Base* object : filter.Pick(origin))
+        std::vector<Base*> picked = filter.Pick(origin);
+        for (Base* object : picked)
             if (auto* person = As<Data::Person>(object)) PersonExtension::Add(person, modifier);
+        RefreshViews(picked);
     };
 }
 
@@ -29,7 +32,11 @@ Effect GainSkillModifier(const xml_node& element)
 
 Effect GainEnergyModifier(const xml_node& element)
 {
-    return ForEachPerson(element, Data::Factory::CreateEnergyModifier(element));
+    return [change = ForEachPerson(element, Data::Factory::CreateEnergyModifier(element))](Base* origin)
+    {
+        change(origin);
+        GameMember::Redraw(Place::PeopleView);
+    };
 }
 
 Effect GainAddMemory(const xml_node& element)

@@ -5,6 +5,9 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/language/Effects.h"
 #include "rules/settings/Addresses.h"
+#include "shell/game/GameMember.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/views/BasicView.h"
 
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
@@ -17,29 +20,60 @@ using Data::Base;
 using Data::Collection;
 using pugi::xml_node;
 
+// Shows a view anew, after what a view still has to play.
+static void Redraw(Place view, float delay, Place after)
+{
+    if (BasicView* shown = GameMember::ViewAt(view)) AnimationSequence::Add(GameMember::ViewAt(after), shown->RefreshDelay(delay, 0));
+}
+
+static void ShowParts()
+{
+    Redraw(Place::ExploreView, 0.2f, Place::ExploreView);
+    Redraw(Place::BuildView, 0.2f, Place::BuildView);
+}
+
+static void ShowCamp()
+{
+    Redraw(Place::CampView, 0.2f, Place::CampView);
+}
+
+static void ShowBuildings()
+{
+    Redraw(Place::BuildView, 0.5f, Place::CampView);
+}
+
 Effect GainWorld(const xml_node& element)
 {
     struct Switch
     {
         const char* Name;
         bool Data::World::* Feature;
+        void (*Show)();
     };
     static constexpr Switch Switches[] = {
-        {"useParts", &Data::World::UseParts},   {"useSteamEngine", &Data::World::UseSteamEngine},
-        {"useBottle", &Data::World::UseBottle}, {"usePackage", &Data::World::UsePackage},
-        {"usePearls", &Data::World::UsePearls}, {"useNewBuyerPack", &Data::World::UseNewBuyerPack},
-        {"useHeal", &Data::World::UseHeal},     {"useGarden", &Data::World::UseGarden},
+        {"useParts", &Data::World::UseParts, &ShowParts},
+        {"useSteamEngine", &Data::World::UseSteamEngine, &ShowCamp},
+        {"useBottle", &Data::World::UseBottle, &ShowCamp},
+        {"usePackage", &Data::World::UsePackage, &ShowCamp},
+        {"useNewBuyerPack", &Data::World::UseNewBuyerPack, &ShowCamp},
+        {"usePearls", &Data::World::UsePearls, &ShowBuildings},
+        {"useHeal", &Data::World::UseHeal, &ShowBuildings},
+        {"useGarden", &Data::World::UseGarden, &ShowBuildings},
     };
-    std::vector<std::pair<bool Data::World::*, bool>> set;
+    std::vector<std::pair<const Switch*, bool>> set;
     for (const Switch& feature : Switches)
     {
         std::string_view value = element.attribute(feature.Name).value();
         bool isOn = Data::IsSameName(value, "true");
-        if (isOn || Data::IsSameName(value, "false")) set.push_back({feature.Feature, isOn});
+        if (isOn || Data::IsSameName(value, "false")) set.push_back({&feature, isOn});
     }
     return [set](Base*)
     {
-        for (auto [feature, isOn] : set) Collection::World()->*feature = isOn;
+        for (auto [feature, isOn] : set)
+        {
+            Collection::World()->*feature->Feature = isOn;
+            feature->Show();
+        }
     };
 }
 

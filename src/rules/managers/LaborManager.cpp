@@ -12,6 +12,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Hourglass.h"
+#include "shell/game/GameMember.h"
 
 #include <utility>
 
@@ -89,6 +90,7 @@ void LaborManager::Upgrade(Data::Labor* from, Data::Labor* to)
     to->CreationTime = from->CreationTime;
     Work::AddPermanent(to);
     for (Data::Person* person : people) Work::Add(to, person);
+    GameMember::Redraw(Place::LaborView);
 }
 
 // ---- time away

@@ -13,8 +13,10 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PersonManager.h"
+#include "shell/game/Game.h"
 #include "ui/dialogs/MissingView.h"
 #include "ui/dialogs/ToastView.h"
+#include "ui/views/BasicView.h"
 
 #include <ranges>
 #include <utility>
@@ -56,6 +58,8 @@ template<class T> std::optional<Refusal> LocationManager<T>::Refuse(T*, Data::Pe
 template<class T> void LocationManager<T>::Assign(T* location, Data::Person* person)
 {
     Work::Add(location, person);
+    for (BasicView* dial : Game::GetGroupsToBeRefreshed({location})) dial->Refresh();
+    GameMember::Redraw(Place::LaborView);
 }
 
 template<class T> void LocationManager<T>::OnAssignmentComplete(Data::Assignment* assignment)
@@ -101,6 +105,14 @@ template<class T> void LocationManager<T>::AfterWork(T* location, const People& 
         PersonExtension::Calculate(person);
         if (!LocationExtension::HasStories(location)) WantManager::TriggerWants(person, person);
     }
+    if (!std::same_as<T, Data::Labor> && Object) Run(RefreshNextFrame());
+}
+
+template<class T> Engine::Routine LocationManager<T>::RefreshNextFrame()
+{
+    co_await Engine::EndOfFrame();
+    co_await Engine::NextFrame();
+    GameMember::Redraw(Place::PeopleView);
 }
 
 template<class T> void LocationManager<T>::AddWork(T* location, const People& people, Data::SkillType skill)

@@ -62,6 +62,7 @@ protected:
 
 private:
     void OnAssignmentComplete(Data::Assignment* assignment);
+    Engine::Routine RefreshNextFrame(); // of the people, once they are back
 
     static inline LocationManager* instance = nullptr;
 };

@@ -5,6 +5,7 @@
 #include "content/records/people/Mech.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/LockExtension.h"
+#include "shell/game/GameMember.h"
 
 #include <unordered_map>
 
@@ -78,6 +79,7 @@ static void TakeOverEquipment(Person* from, Person* to)
 void Upgrade(Person* from, Person* to)
 {
     TakeOverWork(from, to);
+    GameMember::Redraw(Place::LaborView);
     for (Mech* mech : Data::Collection::GetGroup<Mech>("person"))
     {
         if (!mech->Crew.Remove(from)) continue;

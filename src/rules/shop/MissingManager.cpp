@@ -7,6 +7,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
+#include "shell/game/GameMember.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/MissingView.h"
 
@@ -100,6 +101,8 @@ static void Pay(MissingInfo& info)
     else
         info.Calculate();
     OnChange.Raise(info);
+    GameMember::Redraw(Place::BuildView);
+    GameMember::Redraw(Place::ExploreView);
 }
 
 void Purchase(const Info& info, bool allowedGemSpending)

@@ -25,8 +25,7 @@ std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Bas
     auto add = [&](std::initializer_list<Place> places)
     {
         for (Place place : places)
-            if (const GameMember& member = GameMember::At(place); member.Who && member.View && !std::ranges::count(views, member.View))
-                views.push_back(member.View);
+            if (BasicView* view = GameMember::ViewAt(place); view && !std::ranges::count(views, view)) views.push_back(view);
     };
     for (const Data::Base* target : targets)
         if (Is<Data::Explore>(target))

@@ -57,6 +57,11 @@ static void Tell(std::span<const Place> order, std::function<void()> GameMember:
     }
 }
 
+void GameMember::Redraw(Place place)
+{
+    if (const GameMember& member = At(place); member.Who && member.Refresh) member.Refresh();
+}
+
 void GameMember::InitAll()
 {
     Tell(InitOrder, &GameMember::Init, "first step of ");

@@ -68,6 +68,9 @@ struct GameMember
     template<class T> static T* Find() { return newest<T>.Get(); }
 
     static const GameMember& At(Place place) { return members[size_t(place)]; }
+    static BasicView* ViewAt(Place place) { return At(place).Who ? At(place).View : nullptr; } // or null
+
+    static void Redraw(Place place); // its Refresh
 
     // To all of them, each time in an order of its own.
     static void InitAll();

@@ -7,7 +7,11 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "engine/core/Stage.h"
+#include "shell/game/GameMember.h"
 #include "support/Island.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/views/BasicView.h"
 
 namespace ThornwakeIsland
 {
@@ -29,6 +33,37 @@ protected:
             <init><unlock><one id='adam'/></unlock></init>)"));
     }
 };
+
+// Stands for the resource bar.
+struct Counters : BasicView
+{
+    int Refreshes = 0;
+
+    void OnCreate() override { GameMember::Join(Place::ResourcesView, this); }
+    void Refresh() override { ++Refreshes; }
+};
+
+TEST_F(Effects, AreSeenOnceTheViewHasPlayedWhatCameBefore)
+{
+    StartAnew();
+    Engine::Stage stage;
+    Counters* counters = nullptr;
+    stage.Add("screen",
+              [&](Engine::Node& screen)
+              {
+                  screen.Add<AnimationSequence>();
+                  counters = &screen.Add<Counters>();
+              });
+    AnimationSequence::Wait(counters, 1);
+    Play("<itemModifier id='rope' current='3'/>");
+    Gain::IsNew = false;
+    Play("<itemModifier id='rope' current='1'/>"); // as for a new game
+    Gain::IsNew = true;
+    stage.Run(1.1);
+    EXPECT_EQ(counters->Refreshes, 0);
+    stage.Run(0.3);
+    EXPECT_EQ(counters->Refreshes, 1);
+}
 
 struct EffectCase
 {
