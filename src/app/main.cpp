@@ -31,7 +31,7 @@ static int Play(const Script::Settings& settings)
 
 int main(int count, char** arguments)
 {
-    Script::Settings settings{.File = "", .Scene = "demo", .Data = "", .GoOn = ""};
+    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .GoOn = ""};
     for (int i = 1; i < count; i += 2)
     {
         std::string_view name = arguments[i];

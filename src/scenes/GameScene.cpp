@@ -10,7 +10,10 @@
 #include "rules/managers/RehabManager.h"
 #include "scenes/island/Canvases.h"
 #include "shell/game/Game.h"
+#include "shell/start/DataLoader.h"
+#include "ui/dialogs/DialogCanvas.h"
 #include "ui/effects/PixelArtCamera.h"
+#include "ui/widgets/CampViewReminderController.h"
 
 namespace ThornwakeIsland
 {
@@ -49,6 +52,7 @@ static void AddManagers(Node& root)
 void BuildGameScene(Scene& scene)
 {
     Node& root = scene.Add("island");
+    root.AddChild("data loader").Add<DataLoader>();
     Game& game = root.AddChild("game").Add<Game>();
     AddManagers(root);
 
@@ -65,6 +69,10 @@ void BuildGameScene(Scene& scene)
     AddBuild(root, cameras);
     AddPeople(root, cameras);
     AddOverlays(root, cameras);
+
+    game.mainCamera = cameras.Main;
+    game.dialogCanvas = root.GetBelow<DialogCanvas>();
+    game.campViewReminderController = root.GetBelow<CampViewReminderController>();
 }
 
 }

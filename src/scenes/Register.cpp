@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "scenes/DemoScene.h"
 #include "scenes/GameScene.h"
+#include "scenes/LoaderScene.h"
 #include "scenes/gallery/Gallery.h"
 
 namespace ThornwakeIsland
@@ -11,6 +12,7 @@ namespace ThornwakeIsland
 void RegisterScenes()
 {
     Engine::Scenes::Register("demo", &BuildDemoScene);
+    Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);
     Engine::Scenes::Register("gallery", &BuildGalleryScene);
 }

@@ -1,11 +1,27 @@
 #include "shell/game/Game.h"
 
+#include "content/language/Localization.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/device/App.h"
+#include "engine/device/Clocks.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Keys.h"
+#include "rules/managers/LaborManager.h"
+#include "rules/work/Hourglass.h"
+#include "shell/start/Loader.h"
+#include "ui/dialogs/DialogCanvas.h"
+#include "ui/dialogs/GameNavigation.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/effects/AudioUtil.h"
+#include "ui/widgets/CampViewReminderController.h"
 
 #include <algorithm>
 
@@ -13,6 +29,176 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using Data::Collection;
+namespace Hourglass = Data::Hourglass;
+
+Node* Game::MainView()
+{
+    return instance ? instance->main : nullptr;
+}
+
+bool Game::IsLoaded()
+{
+    return instance && instance->isLoaded;
+}
+
+bool Game::IsReady()
+{
+    return IsLoaded() && instance->isReady;
+}
+
+bool Game::IsSaving()
+{
+    return instance && instance->saving.IsSaving();
+}
+
+void Game::ScheduleAutoSave()
+{
+    if (instance) instance->saving.Schedule();
+}
+
+// ---- Coming and going ----
+
+void Game::OnCreate()
+{
+    instance = this;
+    Localization::Init();
+    App::Quitting.Add(this, &Game::Save);
+    WatchNetwork(true);
+}
+
+void Game::Begin()
+{
+    GameMember::InitAll();
+    Load();
+    GameNavigation::onBack.Add(this, &Game::OnNavigation);
+    Collection::OnBeforeLoaded.Add(this, &Game::Unload);
+    Collection::OnAfterLoaded.Add(this, &Game::Load);
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    isLoaded = true;
+}
+
+void Game::Load()
+{
+    GameMember::LoadAll();
+    Run(serverTimeEnforcer, WaitForServerTime(false));
+}
+
+// Until the next game is there, nothing of the present one goes on.
+void Game::Unload()
+{
+    isReady = false;
+    serverTimeEnforcer.Stop();
+    updateSeconds.Stop();
+    AnimationSequence::KillAll();
+    GameNavigation::Unload();
+    GameMember::UnloadAll();
+}
+
+void Game::OnPause(bool paused)
+{
+    if (paused)
+    {
+        Save(); // while the clock is still right
+        isPaused = true;
+        isReady = false;
+        serverTimeEnforcer.Stop();
+        updateSeconds.Stop();
+        WatchNetwork(false);
+        Hourglass::Invalidate();
+        return;
+    }
+    isPaused = false;
+    WatchNetwork(true);
+    if (isLoaded) Run(serverTimeEnforcer, WaitForServerTime(false));
+}
+
+// A paused game is saved already, and its clock has been taken from it.
+void Game::Save()
+{
+    if (!isPaused) saving.SaveNow();
+}
+
+void Game::OnDestroy()
+{
+    GameNavigation::Destroy();
+}
+
+// ---- The clock ----
+
+void Game::WatchNetwork(bool on)
+{
+    Hourglass::onInternetReachabiliyChange.RemoveAll(this);
+    if (on) Hourglass::onInternetReachabiliyChange.Add(this, &Game::HandleInternetReachability);
+}
+
+// The clock has withdrawn the time. What was produced meanwhile isn't time away.
+void Game::HandleInternetReachability()
+{
+    if (serverTimeEnforcer.IsRunning() && Hourglass::CanCheck()) return;
+    Run(serverTimeEnforcer, WaitForServerTime(true));
+    OnGameChanged.Raise(false);
+}
+
+Routine Game::WaitForServerTime(bool switchedInternet)
+{
+    co_await Until(&Game::IsLoaded);
+    Hourglass::EnforceServerTime(false, Clocks::UtcNow());
+    ContinueGame(switchedInternet);
+}
+
+void Game::ContinueGame(bool switchedInternet)
+{
+    Logic::Work::InitLabor();
+    Run(updateSeconds, UpdateSeconds(switchedInternet));
+    isReady = true;
+    OnGameChanged.Raise(true);
+    Refresh();
+    Loader::Hide();
+    Log::Info("the game is ready");
+}
+
+// ---- While it is played ----
+
+void Game::OnFrame()
+{
+    if (Collection::IsLoading || !isLoaded) return;
+    Hourglass::Tick();
+    if (!isReady) return;
+    if (Hourglass::IsChecked()) saving.Step();
+    if (Keys::WentDown(Key::Back)) GameNavigation::Back();
+}
+
+bool Game::CheckIsReady() const
+{
+    return isReady && !saving.IsSaving() && Hourglass::IsChecked() && Collection::IsGameDataLoaded;
+}
+
+Routine Game::UpdateSeconds(bool switchedInternet)
+{
+    co_await Until([this] { return CheckIsReady(); });
+    if (!switchedInternet) co_await Logic::LaborManager::Instance()->TriggerOfflineProduction();
+    for (;;)
+    {
+        co_await Until([this] { return CheckIsReady(); });
+        Tick();
+        co_await Wait(1);
+    }
+}
+
+void Game::Tick()
+{
+    if (!CheckIsReady()) return;
+    Logic::Work::Tick();
+}
+
+// Going back with nothing open leaves the game.
+void Game::OnNavigation(Node* view)
+{
+    if (!view) App::Quit();
+}
+
+// ---- What others ask for ----
 
 void Game::Refresh()
 {
@@ -44,6 +230,40 @@ std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Bas
                  : Is<Data::Part>(target)   ? Place::PartsView
                                             : Place::ForageView});
     return views;
+}
+
+Camera* Game::CurrentCamera()
+{
+    if (!instance) return Camera::Main();
+    return instance->currentCamera ? instance->currentCamera : instance->mainCamera;
+}
+
+void Game::SetCurrentCamera(Camera* camera)
+{
+    if (!instance) return;
+    CurrentCamera()->SetEnabled(false);
+    instance->currentCamera = camera;
+    CurrentCamera()->SetEnabled(true);
+    instance->dialogCanvas->UpdateVisibility();
+}
+
+float Game::viewScaleCorrection()
+{
+    if (!instance) return 1;
+    float ratio = Screen::PixelSize().X / instance->main->Size().X;
+    return std::max(Round(ratio), 1.0f) / ratio;
+}
+
+// ---- The camp without handles ----
+
+bool Game::CampViewEnabled()
+{
+    return instance && instance->campViewEnabled;
+}
+
+void Game::HideCampViewReminder(int count)
+{
+    if (instance && count != 0) instance->campViewReminderController->HideReminder();
 }
 
 // ---- Gates ----

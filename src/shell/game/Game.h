@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
 #include "shell/game/GameMember.h"
+#include "shell/game/GameSaving.h"
 
 #include <string_view>
 #include <vector>
@@ -47,6 +48,10 @@ public:
 
     // Set by the scene.
     Engine::Node* main = nullptr;
+    Engine::Camera* mainCamera = nullptr;
+    DialogCanvas* dialogCanvas = nullptr;
+    CampViewReminderController* campViewReminderController = nullptr;
+    Engine::Node* closeCampViewButton = nullptr;
 
     // ---- Main views, or null ----
     static Engine::Node* MainView(); // the canvas of the buttons around the camp; flights start there
@@ -102,11 +107,42 @@ public:
     static bool TutorialCanDeploy(const Data::Location* location, const Data::Person* person);
     static bool TutorialMustSelectInGroup(std::string_view group);
 
+    // ---- For the data loader and the engine ----
+
+    // Once a scene, when a game is installed: views and managers come up, and the game begins when its clock is right.
+    void Begin();
+
     static constexpr Engine::Turn FrameTurn = Engine::Turn::First;
-    void OnCreate() override { instance = this; }
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnPause(bool isPaused) override;
+    void OnDestroy() override;
 
 private:
+    void Load();
+    void Unload();
+    void Save();
+
+    // The clock: the game is ready when it has been set.
+    void WatchNetwork(bool on);
+    void HandleInternetReachability();
+    Engine::Routine WaitForServerTime(bool switchedInternet);
+    void ContinueGame(bool switchedInternet);
+
+    // The second's step.
+    Engine::Routine UpdateSeconds(bool switchedInternet);
+    bool CheckIsReady() const;
+    void Tick();
+
+    void OnNavigation(Engine::Node* view);
+
     static inline Engine::Ref<Game> instance;
+
+    GameSaving saving;
+    bool isLoaded = false, isReady = false, isPaused = false;
+    bool campViewEnabled = false;
+    Engine::Camera* currentCamera = nullptr; // null: the main one
+    Engine::RoutineHandle serverTimeEnforcer, updateSeconds;
 };
 
 }

@@ -1,0 +1,79 @@
+#include "scenes/LoaderScene.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/sound/SoundSource.h"
+#include "scenes/templates/Pieces.h"
+#include "shell/start/Loader.h"
+#include "ui/effects/PixelArtCamera.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+static constexpr Rgba Grape{0x43 / 255.0f, 0x24 / 255.0f, 0x5c / 255.0f, 1};
+
+static Node& AddLayer(Node& root, const char* name, int order)
+{
+    Node& node = root.AddChild(name);
+    node.Stretch();
+    Canvas& canvas = node.Add<Canvas>();
+    canvas.Layer = SortLayer::Top; // the island is built below
+    canvas.Order = order;
+    return node;
+}
+
+static Image& Fill(Node& parent, Rgba color)
+{
+    Node& node = parent.AddChild("ground");
+    node.Stretch();
+    Image& image = node.Add<Image>();
+    image.Color = color;
+    return image;
+}
+
+void BuildLoaderScene(Scene& scene)
+{
+    Node& root = scene.Add("loader");
+    Loader& loader = root.Add<Loader>();
+    loader.scene = "FirstMap";
+    loader.levelName = "island"; // never to be changed: saves lie in a folder of this name
+    loader.drumsAudioSource = &root.Add<SoundSource>("title");
+    loader.loadingCamera = &root.AddChild("camera").Add<Camera>();
+    loader.loadingCamera->Object->Add<PixelArtCamera>().camera = loader.loadingCamera;
+
+    Node& back = AddLayer(root, "picture", 1000);
+    loader.canvasBack = &back;
+    Fill(back, Grape);
+    Node& evening = Picture(back, "title_screen");
+    evening.SetAnchors({0.5f, 0}, {0.5f, 0});
+    evening.SetPivot({0.5f, 0});
+
+    Node& front = AddLayer(root, "progress", 1001);
+    loader.loadingView = &front;
+    front.SetAnchors({0.5f, 0}, {0.5f, 0}); // at the feet of those who wait
+    Piece(front, "slot", {0, 21}, {268, 34});
+    Node& bar = Piece(front, "bar", {0, 44}, {268, 10});
+    Node& room = bar.AddChild("room");
+    room.Stretch();
+    room.SetSizeDelta({-4, -4});
+    Node& full = Piece(room, "general_bar_yellow", {}, {});
+    full.SetAnchors({0, 0}, {0, 1});
+    full.SetSizeDelta({});
+    loader.loadingBarRectTransform = &full;
+    Label& tips = Words(front, "", {0, 21}, {254, 30}, Cream);
+    loader.tipsText = &tips;
+
+    Node& splash = AddLayer(root, "splash", 1002);
+    loader.canvasSplash = &splash;
+    loader.splashContainer = &Fill(splash, Ink);
+    Node& fire = Picture(splash, "build_campfire", {0, 76}); // where it burns in the evening, too
+    fire.SetAnchors({0.5f, 0}, {0.5f, 0});
+    loader.splashImage = fire.Get<Image>();
+}
+
+}

@@ -1,0 +1,69 @@
+#include "shell/game/GameSaving.h"
+
+#include "content/language/Localization.h"
+#include "content/store/Collection.h"
+#include "engine/core/Time.h"
+#include "save/SaveLoad.h"
+#include "shell/game/GameMember.h"
+#include "ui/dialogs/ToastView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+static constexpr int CantBeSaved = 30854;
+static constexpr double LongestWait = 4;
+
+// The game as it is now, with what managers and dialogs keep to themselves. None when there is none.
+static std::optional<std::string> Capture()
+{
+    if (!Collection::IsGameDataLoaded) return {};
+    GameMember::SaveAll();
+    return Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
+}
+
+bool GameSaving::IsSaving() const
+{
+    return isUnderWay && Time::RealNow() - begun < LongestWait;
+}
+
+void GameSaving::Step()
+{
+    if (!isScheduled || IsSaving()) return;
+    isScheduled = false;
+    std::optional<std::string> bytes = Capture();
+    if (!bytes) return;
+    isUnderWay = true;
+    begun = Time::RealNow();
+    auto then = [self = Ref<GameSaving>(this)](const SaveResult& result)
+    {
+        if (self) self->OnSaved(result);
+    };
+    Collection::SaveLoad().SaveGameAsync(std::move(*bytes), then);
+}
+
+void GameSaving::SaveNow()
+{
+    std::optional<std::string> bytes = Capture();
+    if (!bytes) return;
+    isScheduled = false;
+    SaveLoad& saves = Collection::SaveLoad();
+    saves.CancelSaveAsync(); // this one is newer
+    saves.SaveGame(std::move(*bytes));
+    OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
+}
+
+void GameSaving::OnSaved(const SaveResult& result)
+{
+    isUnderWay = false;
+    SaveLoad& saves = Collection::SaveLoad();
+    saves.errorMessage.clear();
+    saves.errorStack.clear();
+    bool failed = !result.Error.empty();
+    if (failed && !isToldOfFailure) ToastView::AddToastMessage(Localization::Get(CantBeSaved), 6);
+    isToldOfFailure = failed;
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+namespace ThornwakeIsland
+{
+
+struct SaveResult;
+
+// Saves the running game: whenever something worth keeping has happened, and at once when the player leaves. The game is
+// written down in one step on the main thread; checking it and bringing it to the disk is the worker's part.
+class GameSaving : public Engine::Trackable
+{
+public:
+    void Schedule() { isScheduled = true; }
+    void Step(); // each frame of a game that is ready
+
+    // Waits until the game is on the disk.
+    void SaveNow();
+
+    // A save is under way. One that takes long doesn't count: nobody should have to wait for a slow disk.
+    bool IsSaving() const;
+
+private:
+    void OnSaved(const SaveResult& result);
+
+    bool isScheduled = false;
+    bool isUnderWay = false;
+    double begun = 0;
+    bool isToldOfFailure = false; // once, until a save succeeds again
+};
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <stdexcept>
+
+namespace ThornwakeIsland::Data
+{
+class GameData;
+}
+
+namespace ThornwakeIsland
+{
+
+// Brings the content and the player's game into memory, and starts the game. When that fails, the loading screen stays and says
+// why; nothing is saved then.
+class DataLoader : public Engine::Component
+{
+public:
+    static DataLoader* Instance() { return instance.Get(); }
+
+    // Installs a game: this one, else the newest save, else a new one. Throws when it can't; what was played before then goes on.
+    void Load(Data::GameData* given = nullptr);
+
+    void OnCreate() override;
+    void OnStart() override { Run(WaitForLoader()); }
+
+private:
+    Engine::Routine WaitForLoader();
+    void DoStart();
+
+    static inline Engine::Ref<DataLoader> instance;
+};
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/core/Scenes.h"
+
+#include <optional>
+#include <string>
+
+namespace Engine
+{
+class Camera;
+class Image;
+class Label;
+class SoundSource;
+}
+
+namespace ThornwakeIsland
+{
+
+// The first thing that a player sees: a splash, then the loading screen, behind which the island is built. It also sets up
+// what the whole program shares: the store, the saves and the language. The game takes it away when it is ready.
+class Loader : public Engine::Component
+{
+public:
+    static inline Engine::Ref<Loader> instance;
+
+    // Set by the scene.
+    std::string scene;                               // the game's
+    std::string levelName;                           // the folder of its saves
+    Engine::Camera* loadingCamera = nullptr;         //
+    Engine::Node* loadingView = nullptr;             // the bar and the tips
+    Engine::Node* canvasBack = nullptr;              // the picture behind them
+    Engine::Node* canvasSplash = nullptr;            // above both
+    Engine::Image* splashImage = nullptr;            // goes first
+    Engine::Image* splashContainer = nullptr;        // then this
+    Engine::SoundSource* drumsAudioSource = nullptr; //
+    Engine::Node* loadingBarRectTransform = nullptr; // grows to the right
+    Engine::Label* tipsText = nullptr;
+
+    // A line at the foot of the loading screen. Nothing happens when that has gone, as with the other two.
+    static void SetText(const std::string& text);
+    static void Show();
+    static void Hide();
+
+    // The store, the saves and the language are there.
+    bool IsInitialized() const { return isInitialized; }
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void Prepare();
+    Engine::Routine ContinueLoading();
+    Engine::Routine FadeSplash();
+
+    std::optional<Engine::SceneLoad> loading; // the game's scene
+    int delay = 0;                            // frames for which it has been ready
+    bool isInitialized = false;
+};
+
+}
