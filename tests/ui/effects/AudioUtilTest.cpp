@@ -19,6 +19,10 @@ TEST(AudioUtil, PlaysTheMusicOfThePlaceAndDoesNotBeginItTwice)
     AudioUtil::SetMusic(AudioUtil::GARDEN);
     EXPECT_THAT(stage.Sounds(), ElementsAre("ambient_garden"));
     EXPECT_FALSE(Sound::IsPlaying("island_theme"));
+    AudioUtil::SetMusic(AudioUtil::WINTER_GARDEN);
+    EXPECT_THAT(stage.Sounds(), ElementsAre("ambient_winter_chimes", "ambient_winter"));
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    EXPECT_FALSE(Sound::IsPlaying("ambient_winter_chimes"));
 }
 
 TEST(AudioUtil, TheSwitchIsKeptAndStopsTheMusicWhereItIs)
