@@ -105,7 +105,9 @@ template<class T> void LocationManager<T>::AfterWork(T* location, const People& 
         PersonExtension::Calculate(person);
         if (!LocationExtension::HasStories(location)) WantManager::TriggerWants(person, person);
     }
-    if (!std::same_as<T, Data::Labor> && Object) Run(RefreshNextFrame());
+    if (std::same_as<T, Data::Labor>) return;
+    if (Object) Run(RefreshNextFrame());
+    Game::ScheduleAutoSave();
 }
 
 template<class T> Engine::Routine LocationManager<T>::RefreshNextFrame()

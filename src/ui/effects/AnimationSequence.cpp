@@ -3,6 +3,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "shell/game/Game.h"
 #include "ui/effects/IconParticle.h"
 
 namespace ThornwakeIsland
@@ -45,7 +46,7 @@ AnimationSequence::Queue& AnimationSequence::QueueOf(Trackable* source)
 
 Routine AnimationSequence::AnimateQueue(Queue* queue)
 {
-    co_await NextFrame();
+    co_await Until([] { return !Game::Instance() || Game::IsReady(); }); // galleries and tests have no game
     while (!queue->Waiting.empty())
     {
         Routine next = std::move(queue->Waiting.front());
