@@ -130,6 +130,22 @@ void ShowFigures(Node& screen)
     enemy->SetEnemy(Data::Collection::GetObject<Data::Person>("person_maud"));
 }
 
+void ShowDust(Node& screen)
+{
+    Node& hut = Picture(screen, "build_house_2", {-50, 40});
+    Node& fire = Picture(screen, "build_campfire", {60, 30});
+    screen.Add<Again>(3,
+                      [&]
+                      {
+                          Pool& views = Pool::Named("views");
+                          for (Node* building : {&hut, &fire})
+                          {
+                              for (Node* cloud : building->Children()) views.Return(cloud);
+                              views.Spawn("CloudAnimation", building);
+                          }
+                      });
+}
+
 void ShowLenses(Node& screen)
 {
     Camera* camera = Camera::Main();
@@ -153,6 +169,7 @@ std::span<const Gallery::Page> EffectPages()
         {"GenieEffect", &ShowGenie},
         {"SpeechBubble", &ShowBubbles},
         {"Fish EnemyAnimation AnimationView MedalEffect", &ShowFigures},
+        {"CloudAnimation", &ShowDust},
         {"ImageEffectDistort SetMatrix", &ShowLenses},
     };
     return Pages;

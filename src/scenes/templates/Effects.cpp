@@ -70,6 +70,38 @@ static void BuildFish(Node& node)
     node.Add<Animator>().State("jump", "fishJump");
 }
 
+// ---- Dust ----
+
+// Hides whatever it is spawned on for half a second, and thins out for two more.
+static void BuildCloudAnimation(Node& node)
+{
+    struct Puff
+    {
+        Vec2 Place; // a share of the building
+        float Start;
+    };
+    static constexpr Puff Puffs[] = {
+        {{0.50f, 0.15f}, 0},     {{0.12f, 0.15f}, 0.04f}, {{0.88f, 0.15f}, 0.06f}, {{0.30f, 0.45f}, 0.1f}, {{0.72f, 0.50f}, 0.12f},
+        {{0.50f, 0.35f}, 0.08f}, {{0.50f, 0.62f}, 0.14f}, {{0.50f, 0.80f}, 0.16f}, {{0.15f, 0.75f}, 0.2f}, {{0.85f, 0.80f}, 0.22f},
+        {{0.35f, 0.20f}, 0.5f},  {{0.70f, 0.25f}, 0.6f},  {{0.50f, 0.55f}, 0.7f},  {{0.10f, 0.30f}, 0.9f}, {{0.90f, 0.40f}, 1.1f},
+        {{0.45f, 0.10f}, 1.3f},  {{0.70f, 0.10f}, 1.7f},
+    };
+    node.Stretch();
+    Clip& cloud = Clip::Make("cloud", 2.9f);
+    for (const Puff& puff : Puffs)
+    {
+        Node& dust = Picture(node, "puff_1");
+        dust.Name = "puff " + std::to_string(&puff - Puffs);
+        dust.SetAnchors(puff.Place, puff.Place);
+        float at = puff.Start;
+        cloud.Active(dust.Name, {{0, false}, {at, true}, {at + 1.1f, false}});
+        cloud.Picture(dust.Name,
+                      {{at, "puff_1"}, {at + 0.08f, "puff_2"}, {at + 0.18f, "puff_3"}, {at + 0.6f, "puff_4"}, {at + 0.85f, "puff_5"}});
+        cloud.Place(dust.Name, {{at, {0, 0}}, {at + 1.1f, {0, 14}, Ease::OutQuad}});
+    }
+    node.Add<Animator>().State("cloud", "cloud");
+}
+
 // ---- Enemies ----
 
 static void BuildEnemyAnimation(Node& node)
@@ -132,6 +164,7 @@ void AddEffects(Node& root)
 {
     Pool& views = Pool::Named("views");
     views.Register("BurnItemView", [](Node& node) { node.Add<BurnItemView>(); });
+    views.Register("CloudAnimation", &BuildCloudAnimation);
     views.Register("EnemyAnimation", &BuildEnemyAnimation);
     views.Register("Fish", &BuildFish);
     views.Register("GenieEffect", [](Node& node) { node.Add<GenieEffect>(); });
