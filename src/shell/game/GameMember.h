@@ -8,7 +8,7 @@ namespace ThornwakeIsland
 {
 
 class BasicView;
-class GameDial;
+class AnyDialView;
 
 // Who takes part in a game. Each has a place of its own in the orders in which games come and go.
 enum class Place : uint8_t
@@ -71,12 +71,12 @@ struct GameMember
     static const GameMember& At(Place place) { return members[size_t(place)]; }
     static BasicView* ViewAt(Place place) { return At(place).Who ? At(place).View : nullptr; } // or null
 
-    static GameDial* DialAt(Place place) { return At(place).Who ? At(place).Dial : nullptr; } // or null
+    static AnyDialView* DialAt(Place place) { return At(place).Who ? At(place).Dial : nullptr; } // or null
 
     template<class F> static void ForEachDial(F tell)
     {
         for (Place place : {Place::ForageView, Place::ExploreView, Place::BuildView, Place::LaborView})
-            if (GameDial* dial = DialAt(place)) tell(*dial);
+            if (AnyDialView* dial = DialAt(place)) tell(*dial);
     }
 
     static void Redraw(Place place); // its Refresh
@@ -89,8 +89,8 @@ struct GameMember
     static void RefreshAll();
 
     Engine::Ref<Engine::Trackable> Who{};
-    BasicView* View = nullptr; // the same, when it is one
-    GameDial* Dial = nullptr;  // and when it is one of these
+    BasicView* View = nullptr;   // the same, when it is one
+    AnyDialView* Dial = nullptr; // and when it is one of these
     std::function<void()> Init{}, Load{}, Unload{}, Save{}, Refresh{};
 
 private:
@@ -104,7 +104,7 @@ template<class T> void GameMember::Join(Place place, T* member)
     GameMember& seat = members[size_t(place)];
     seat = {.Who = member};
     if constexpr (std::convertible_to<T*, BasicView*>) seat.View = member;
-    if constexpr (std::convertible_to<T*, GameDial*>) seat.Dial = member;
+    if constexpr (std::convertible_to<T*, AnyDialView*>) seat.Dial = member;
     if constexpr (requires { member->Init(); }) seat.Init = [member] { member->Init(); };
     if constexpr (requires { member->Load(); }) seat.Load = [member] { member->Load(); };
     if constexpr (requires { member->Unload(); }) seat.Unload = [member] { member->Unload(); };
