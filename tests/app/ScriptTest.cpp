@@ -18,14 +18,18 @@ struct Outcome
 // Gives the real program a script.
 Outcome Play(const std::string& script)
 {
-    std::string file = testing::TempDir() + "script.play";
+    std::string own = testing::TempDir() + "thornwake-" + std::to_string(getpid()); // others may test at the same time
+    std::string file = own + "-script.play";
     std::ofstream(file) << script;
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
-    FILE* run = popen((program + " --data " + testing::TempDir() + "script-data --script " + file + " 2>&1").c_str(), "r");
+    FILE* run = popen((program + " --data " + own + "-data --script " + file + " 2>&1").c_str(), "r");
     std::string said;
     char bytes[4096];
     while (size_t got = fread(bytes, 1, sizeof bytes, run)) said.append(bytes, got);
-    return {WEXITSTATUS(pclose(run)), said};
+    int status = WEXITSTATUS(pclose(run));
+    std::filesystem::remove(file);
+    std::filesystem::remove_all(own + "-data");
+    return {status, said};
 }
 
 }
@@ -61,7 +65,7 @@ TEST(Script, SaysWhichLineFailsAndWhatWasThereInstead)
 TEST(Program, EndsInOrderWhenItIsTold)
 {
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
-    std::string folder = testing::TempDir() + "thornwake-ends";
+    std::string folder = testing::TempDir() + "thornwake-ends-" + std::to_string(getpid());
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
     pid_t child = fork();
