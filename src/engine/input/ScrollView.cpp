@@ -70,6 +70,12 @@ void ScrollView::OnBeginDrag(PointerEvent& pointer)
     isDragged = true;
     finger = pointer.In(*Content->Parent());
     start = lastPlace = Content->Position();
+    Held.Raise(true);
+}
+
+void ScrollView::LetGo()
+{
+    if (std::exchange(isDragged, false)) Held.Raise(false);
 }
 
 // How far the content follows a finger that pulls it beyond its edge: less and less, and never a whole viewport.
@@ -100,7 +106,7 @@ void ScrollView::OnWheel(PointerEvent&, float turns)
     if (!Content || isDragged) return;
     auto axis = Vertical ? &Vec2::Y : &Vec2::X;
     Place(axis, Content->Position().*axis + (Vertical ? -turns : turns) * Step);
-    Place(axis, Content->Position().*axis + WayBack(axis));
+    if (Movement != ScrollMovement::Free) Place(axis, Content->Position().*axis + WayBack(axis));
     Velocity = {};
 }
 
@@ -113,7 +119,7 @@ void ScrollView::OnEnable()
 
 void ScrollView::OnDisable()
 {
-    isDragged = false;
+    LetGo();
     Velocity = {};
 }
 

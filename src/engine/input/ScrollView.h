@@ -32,6 +32,9 @@ public:
     // Raised in the late frame for every change of the content's position, whoever moved it. Its value is Normalized().
     Event<Vec2> Moved;
 
+    // True when a finger begins to move it, false when that is over.
+    Event<bool> Held;
+
     // Where the viewport is on the content: (0, 0) at the lower left end, (1, 1) at the upper right one. A content that
     // fits is at its beginning, (0, 1).
     Vec2 Normalized() const;
@@ -45,8 +48,8 @@ public:
     void OnGrab(PointerEvent&) override { Velocity = {}; }
     void OnBeginDrag(PointerEvent& pointer) override;
     void OnDrag(PointerEvent& pointer) override;
-    void OnEndDrag(PointerEvent&) override { isDragged = false; }
-    void OnPointerLost(PointerEvent&) override { isDragged = false; }
+    void OnEndDrag(PointerEvent&) override { LetGo(); }
+    void OnPointerLost(PointerEvent&) override { LetGo(); }
     void OnWheel(PointerEvent& pointer, float turns) override;
 
 private:
@@ -61,6 +64,7 @@ private:
     float WayBack(float Vec2::* axis) const; // to where nothing beyond the content's edge is seen
     void Glide(float Vec2::* axis);
     void Place(float Vec2::* axis, float place);
+    void LetGo();
 
     bool isDragged = false;
     Vec2 finger, start;        // where the drag began: the finger, and the content

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "engine/input/Handlers.h"
+#include "ui/views/AnyGroupView.h"
+
+namespace Engine
+{
+class ScrollView;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+class BasicHandleView;
+
+// What all dials have in common, whichever places they show. A dial has three parts that open and close by themselves: a strip
+// of cards, the handle at the edge of the screen, and an empty handle that stands in for it while there are no cards.
+//
+// UpdateState compares how things stand with how they should, and starts what brings them together. Each movement runs in
+// four steps; a dial replaces those that it wants to look different, and calls the base's step at their end.
+class AnyDialView : public AnyGroupView
+{
+public:
+    // Set by the scene, or in OnCreate or Init of the dial.
+    BasicHandleView* baseHandleView = nullptr;
+    Engine::ScrollView* scrollRect = nullptr;                                          // of the strip
+    Engine::Sprite *iconSprite = nullptr, *fullSprite = nullptr, *difSprite = nullptr; // for the bars of its cards and its handle
+    float handleStartDistance = 0, handleEndDistance = 0, handleHiddenDistance = 0;    // the handle: shown, beside the open strip, hidden
+    float dialStartDistance = 0, dialEndDistance = 0, dialHiddenDistance = 0;          // the strip: closed, open, hidden
+
+    BasicHandleView* HandleView() const { return baseHandleView; }
+
+    virtual void Open();
+    virtual void Close();
+    bool IsOpen() const { return !isDialClosed; } // also while it moves
+
+    // Whether there is an empty handle, as after the tutorial.
+    void SetUseEmpty(bool use);
+    bool IsEmptyOpen() const { return isEmptyOpen; }
+
+    void UpdateStatePublic() { UpdateState(); } // after somebody else changed how things stand
+
+    virtual void OnHandleDown(Engine::PointerEvent&); // opens it, or goes back from it
+
+    // For queues of AnimationSequence: what it says, then a frame. CloseHandleForBurn takes the handle away at once while a
+    // picture of it burns; dials whose places are used up replace it.
+    Engine::Routine CloseDelay(float delay);
+    Engine::Routine OpenDelay(float delay);
+    virtual Engine::Routine CloseHandleForBurn(float preDelay, float postDelay);
+
+    void Init() override;
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    virtual int CardCount() const = 0;
+    virtual void Tick() = 0; // draws the cards anew on which time passes; a few times a second
+
+    void UpdateState() override;
+    virtual void OnNavigation(Engine::Node* view);
+
+    // A finger takes the strip, moves it, and lets it go.
+    virtual void OnContainerStartDrag() { isDialDraging = true; }
+    virtual void OnContainerEndDrag() { isDialDraging = false; }
+    virtual void OnScrollValueChange() { UpdateTags(); }
+
+    Engine::Routine OpenDial(), CloseDial(), OpenHandle(), CloseHandle(), OpenEmpty(), CloseEmpty();
+    virtual Engine::Routine OpenDialStart(), OpenDialAnimation(), OpenDialEnd();
+    virtual Engine::Routine CloseDialStart(), CloseDialAnimation(), CloseDialEnd();
+    virtual Engine::Routine OpenHandleStart(), OpenHandleAnimation(), OpenHandleEnd();
+    virtual Engine::Routine CloseHandleStart(), CloseHandleAnimation(), CloseHandleEnd();
+    virtual Engine::Routine OpenEmptyStart(), OpenEmptyAnimation(), OpenEmptyEnd();
+    virtual Engine::Routine CloseEmptyStart(), CloseEmptyAnimation(), CloseEmptyEnd();
+
+    // How things stand. A part that moves is neither open nor closed.
+    bool isDialOpen = false, isDialClosed = true;
+    bool isHandleOpen = false, isHandleClosed = true;
+    bool isEmptyOpen = false, isEmptyClosed = true;
+    bool isDialDraging = false;
+
+    // What is wanted of the strip; and that a movement of the others has begun.
+    bool tryToOpenDial = false, tryToCloseDial = false;
+    bool tryToOpenHandle = false, tryToCloseHandle = false;
+    bool tryToOpenEmpty = false, tryToCloseEmpty = false;
+
+    // Seconds.
+    float durationDialShow = 0.4f, durationDialHide = 0.3f, durationHandleShow = 0.4f, durationHandleHide = 0.3f;
+    float delayDialShow = 0, delayDialHide = 0, delayHandleShow = 0, delayHandleHide = 0, delayEmptyShow = 0, delayEmptyHide = 0;
+
+private:
+    bool isDialMoving = false; // from the first step on, before it counts as opening
+    bool useEmpty = false;
+    double lastUpdate = 0;
+};
+
+}

@@ -1,0 +1,204 @@
+#include "ui/dials/AnyHorizontalDialView.h"
+
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/input/ScrollView.h"
+#include "engine/layout/VerticalLayout.h"
+#include "engine/sound/Sound.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/widgets/DarkInteractive.h"
+
+#include <cmath>
+#include <limits>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void AnyHorizontalDialView::OnCreate()
+{
+    AnyDialView::OnCreate();
+    backgroundCanvasGroup->CatchesInput = false;
+}
+
+void AnyHorizontalDialView::Init()
+{
+    AnyDialView::Init();
+    delayHandleShow = 0.1f;
+    delayHandleHide = 0.3f;
+    delayEmptyShow = 0.6f;
+}
+
+// ---- The strip under the finger ----
+
+void AnyHorizontalDialView::OnContainerStartDrag()
+{
+    tryToAutoSelect = true;
+    AnyDialView::OnContainerStartDrag();
+    UpdateState();
+}
+
+void AnyHorizontalDialView::OnContainerEndDrag()
+{
+    AnyDialView::OnContainerEndDrag();
+    UpdateState(); // one that was held still when it was let go doesn't move any more
+}
+
+void AnyHorizontalDialView::UpdateState()
+{
+    constexpr float SlowEnough = 75; // units a second
+    AnyDialView::UpdateState();
+    if (!scrollRect) return;
+
+    if (isDialDraging)
+    {
+        isDialSnaped = false;
+        Tweens::Kill(scrollRect->Content);
+    }
+    else if (isDialSnaped)
+    {
+        tryToAutoSelect = false;
+        scrollRect->Velocity = {};
+    }
+    else if (std::abs(scrollRect->Velocity.Y) < SlowEnough)
+    {
+        isDialSnaped = true;
+        ScrollTo(AproximateIndex());
+    }
+    if (tryToAutoSelect) AutoSelectAt(AproximateIndex());
+}
+
+void AnyHorizontalDialView::ScrollTo(int index)
+{
+    if (!scrollRect) return;
+    scrollRect->Velocity = {};
+    Tweens::Kill(scrollRect->Content);
+    Tweens::MoveY(scrollRect->Content, AproximatePosition(index), 0.25f).SetEase(Ease::InOutSine);
+}
+
+// The strip and its content are both hung up by their middles, so the content stands half its height too low when the top of the
+// first card is in the middle.
+float AnyHorizontalDialView::AproximatePosition(int index) const
+{
+    if (index < 0 || CardCount() == 0) return 0;
+    float top = -scrollRect->Content->Size().Y / 2;
+    for (int i = 0; i < index; ++i) top += Card(i)->Size().Y + scrollLayout->Spacing;
+    return top + Card(index)->Size().Y / 2;
+}
+
+int AnyHorizontalDialView::AproximateIndex() const
+{
+    float place = scrollRect->Content->Position().Y, top = -scrollRect->Content->Size().Y / 2;
+    float least = std::numeric_limits<float>::max();
+    int nearest = 0;
+    for (int i = 0; i < CardCount(); ++i)
+    {
+        float height = Card(i)->Size().Y, distance = std::abs(top + height / 2 - place);
+        if (distance < least)
+        {
+            least = distance;
+            nearest = i;
+        }
+        top += height + scrollLayout->Spacing;
+    }
+    return nearest;
+}
+
+// ---- How it looks when it opens and closes ----
+
+// To a place left of the edge of the screen at which it hangs; the labour dial has its places mirrored.
+static Tween Slide(Node* node, float distance, float seconds)
+{
+    Tweens::Kill(node);
+    return Tweens::MoveX(node, -distance, seconds);
+}
+
+static void Fade(CanvasGroup* ground, float alpha, float seconds)
+{
+    Tweens::Kill(ground);
+    Tweens::Fade(ground, alpha, seconds).SetEase(Ease::OutQuart);
+}
+
+Routine AnyHorizontalDialView::OpenDialStart()
+{
+    Sound::Play("dial_open_horizontal");
+    co_await NextFrame();
+    if (int chosen = CurrentIndex(); scrollRect && chosen >= 0)
+    {
+        Node& content = *scrollRect->Content;
+        scrollRect->Velocity = {};
+        content.SetPosition({content.Position().X, AproximatePosition(chosen)});
+    }
+    handleCanvas->Layer = canvas->Layer = SortLayer::Selected;
+    co_await AnyDialView::OpenDialStart();
+}
+
+Routine AnyHorizontalDialView::OpenDialAnimation()
+{
+    Slide(canvas->View->Object, dialEndDistance, durationDialShow).SetEase(Ease::OutQuart);
+    Slide(baseHandleView->Object, handleEndDistance, durationDialShow / 2).Snap().SetEase(Ease::OutQuart);
+    darkInteractive->onDown = [this](PointerEvent& pointer) { OnHandleDown(pointer); };
+    backgroundCanvasGroup->CatchesInput = true;
+    Fade(backgroundCanvasGroup, 0.5f, durationDialShow);
+    co_await Wait(durationDialShow);
+    co_await AnyDialView::OpenDialAnimation();
+}
+
+Routine AnyHorizontalDialView::CloseDialStart()
+{
+    Sound::Play("dial_close_horizontal");
+    co_await AnyDialView::CloseDialStart();
+}
+
+Routine AnyHorizontalDialView::CloseDialAnimation()
+{
+    Slide(canvas->View->Object, 0, durationDialHide).SetEase(Ease::OutQuart);
+    Slide(baseHandleView->Object, handleStartDistance, durationHandleHide).SetEase(Ease::OutQuart);
+    darkInteractive->onDown = nullptr;
+    backgroundCanvasGroup->CatchesInput = false;
+    Fade(backgroundCanvasGroup, 0, durationDialHide);
+    co_await Wait(durationDialHide);
+    co_await AnyDialView::CloseDialAnimation();
+}
+
+Routine AnyHorizontalDialView::CloseDialEnd()
+{
+    handleCanvas->Layer = canvas->Layer = SortLayer::Normal;
+    co_await AnyDialView::CloseDialEnd();
+}
+
+Routine AnyHorizontalDialView::OpenHandleAnimation()
+{
+    Slide(baseHandleView->Object, handleStartDistance, durationHandleShow).Snap().SetEase(Ease::OutBack);
+    co_await AnyDialView::OpenHandleAnimation();
+}
+
+Routine AnyHorizontalDialView::CloseHandleAnimation()
+{
+    co_await Ended(Slide(baseHandleView->Object, handleHiddenDistance, durationHandleHide).Snap().SetEase(Ease::OutQuart));
+    co_await Wait(durationHandleHide);
+    co_await AnyDialView::CloseHandleAnimation();
+}
+
+Routine AnyHorizontalDialView::OpenEmptyAnimation()
+{
+    if (EmptyHandleView* empty = baseHandleView->emptyHandle)
+    {
+        empty->Object->SetActive(true);
+        Slide(empty->Object, handleStartDistance, durationHandleShow).Snap().SetEase(Ease::OutBack);
+    }
+    co_await AnyDialView::OpenEmptyAnimation();
+}
+
+Routine AnyHorizontalDialView::CloseEmptyAnimation()
+{
+    EmptyHandleView* empty = baseHandleView->emptyHandle;
+    if (empty) Slide(empty->Object, handleHiddenDistance, durationHandleHide).Snap().SetEase(Ease::OutQuart);
+    co_await Wait(durationHandleShow);
+    if (empty) empty->Object->SetActive(false);
+    co_await AnyDialView::CloseEmptyAnimation();
+}
+
+}

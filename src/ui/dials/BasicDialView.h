@@ -1,0 +1,78 @@
+#pragma once
+
+#include "rules/helpers/LocationExtension.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/views/BasicGroupView.h"
+
+namespace ThornwakeIsland
+{
+
+// A dial of one kind of place: a card for each, and the chosen one in the handle, where people are dragged to start work. M is
+// the kind of place, V its card, a BasicLocationView.
+template<class M, class V, class Base = AnyDialView> class BasicDialView : public BasicGroupView<M, V, Base>
+{
+    using Group = BasicGroupView<M, V, Base>;
+
+public:
+    using Group::Focus;
+    using Group::Refresh;
+    using Group::Select;
+
+    void Select(M* model) override;
+    void Focus(M* model) override; // puts it into the handle
+
+    // For queues: at once, and then the delay.
+    Engine::Routine SelectDelay(M* model, float delay);
+    Engine::Routine FocusDelay(M* model, float delay);
+
+protected:
+    int CardCount() const override { return int(this->viewList.size()); }
+    void Tick() override;
+    void AutoSelect() override;
+    void OnStateChange() override;
+};
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::Select(M* model)
+{
+    V* before = this->CurrentView();
+    if (before && model != this->currentModel) before->SetSelected(false);
+    Group::Select(model);
+    if (V* now = this->CurrentView()) now->SetSelected(true);
+}
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::Focus(M* model)
+{
+    if (this->baseHandleView) this->baseHandleView->SetModel(this->animationModel ? this->animationModel : model);
+}
+
+template<class M, class V, class Base> Engine::Routine BasicDialView<M, V, Base>::SelectDelay(M* model, float delay)
+{
+    Select(model);
+    if (delay != 0) co_await Engine::Wait(delay);
+}
+
+template<class M, class V, class Base> Engine::Routine BasicDialView<M, V, Base>::FocusDelay(M* model, float delay)
+{
+    Focus(model);
+    if (delay != 0) co_await Engine::Wait(delay);
+}
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::Tick()
+{
+    for (size_t i = 0; i < this->viewList.size(); ++i)
+        if (V* view = this->viewList[i]; Logic::LocationExtension::IsOccupied(view->Model())) Refresh(view);
+}
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::AutoSelect()
+{
+    if (!this->CurrentView() && !this->viewList.empty()) Select(this->viewList.front()->Model());
+}
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::OnStateChange()
+{
+    Group::OnStateChange();
+    Focus(this->currentModel);
+}
+
+}

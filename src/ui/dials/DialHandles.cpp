@@ -1,0 +1,113 @@
+#include "ui/dials/DialHandles.h"
+
+#include "content/records/Assignment.h"
+#include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Image.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/shop/ShopManager.h"
+#include "rules/work/Work.h"
+#include "shell/game/Game.h"
+#include "ui/stats/PeopleStatView.h"
+#include "ui/stats/RushStatView.h"
+#include "ui/widgets/ResourceListView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+
+void BasicHandleView::Init()
+{
+    Clear();
+    mainStats.emplace(statsContainer);
+    changableStats.emplace(statsContainer);
+}
+
+void BasicHandleView::Clear()
+{
+    if (mainStats) mainStats->Clear();
+    if (changableStats) changableStats->Clear();
+}
+
+void BasicHandleView::OnPointerDown(PointerEvent& pointer)
+{
+    if (onDown) onDown(pointer);
+}
+
+void BasicHandleView::BounceBack()
+{
+    Tweens::Complete(Object, false);
+    Tweens::PunchPosition(Object, bounceBackDistance, bounceBackDuration);
+}
+
+// ---- Finishing the work for gems ----
+
+void BasicHandleView::OnFrame()
+{
+    if (!model || !rushButton) return;
+    bool canRush = LocationExtension::IsBusyWorking(model);
+    if (canRush == rushButton->IsShown()) return;
+    canRush ? rushButton->Show() : rushButton->Hide();
+}
+
+void BasicHandleView::OnModelChange()
+{
+    if (!model || !rushButton) return;
+    rushButton->rushType = RushType::Default;
+    rushButton->Rush = [this](const Data::ItemModifier& price) { OnRush(price); };
+    rushButton->Calculate = [this] { return OnCalculateRush(); };
+    rushButton->Refresh();
+}
+
+std::optional<Data::ItemModifier> BasicHandleView::OnCalculateRush() const
+{
+    if (!model) return std::nullopt;
+    Data::ItemModifier price;
+    price.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
+    price.Current = ShopManager::CalculateRushCost(model);
+    return price;
+}
+
+void BasicHandleView::OnRush(const Data::ItemModifier& price)
+{
+    Data::ItemModifier gems = price;
+    BaseExtension::Change(gems.Item->Amount, BaseExtension::Add(gems));
+    Work::Rush(model);
+    for (BasicView* view : Game::GetGroupsToBeRefreshed({model})) view->Refresh();
+    if (ResourceListView* resources = Game::ResourcesView()) resources->Refresh();
+    if (rushButton) rushButton->Refresh();
+}
+
+// ---- With an icon and a badge ----
+
+Node* HorizontalHandleView::AnimationTarget() const
+{
+    return icon->Object;
+}
+
+void HorizontalHandleView::Init()
+{
+    BasicHandleView::Init();
+    peopleView->Init();
+    numOfPeople = 0;
+}
+
+void HorizontalHandleView::Refresh()
+{
+    Node* badge = peopleView->Object;
+    bool isAtWork = LocationExtension::IsOccupied(model) && !LocationExtension::IsDoneWorking(model);
+    int count = isAtWork ? model->Assignment->People.Count() : 0;
+    badge->SetActive(count > 0);
+    if (!isAtWork || count == std::exchange(numOfPeople, count) || count == 0) return;
+
+    peopleView->SetText(count, PeopleStatType::Person);
+    Tweens::Kill(badge);
+    badge->SetScale({1, 1});
+    Tweens::PunchScale(badge, {-0.4f, -0.4f}, 0.25f).SetDelay(0.2f).SetEase(Ease::OutBack);
+}
+
+}

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "content/records/Modifier.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
+#include "engine/input/Handlers.h"
+#include "ui/stats/Stats.h"
+#include "ui/views/ContainerView.h"
+
+#include <functional>
+#include <optional>
+
+namespace Engine
+{
+class Image;
+}
+
+namespace ThornwakeIsland
+{
+
+class EmptyHandleView;
+class PeopleStatView;
+class RushStatView;
+
+// The card at the edge of the screen that belongs to a dial and shows its chosen place. People are dropped on it to work
+// there, a tap opens the dial, and gems finish the work at once.
+class BasicHandleView : public ContainerView<Data::Location>, public Engine::PressHandler
+{
+public:
+    // Set by the scene.
+    Engine::Node* statsContainer = nullptr;
+    PeopleStatView* peopleView = nullptr;   // how many are at work
+    EmptyHandleView* emptyHandle = nullptr; // stands in for it while the dial has no places; may be missing
+    float bounceBackDuration = 0.4f;
+    Engine::Vec2 bounceBackDistance{-12, 0};
+
+    std::function<void(Engine::PointerEvent&)> onDown; // the dial's
+
+    // Where flights of icons begin.
+    virtual Engine::Node* AnimationTarget() const { return Object; }
+
+    // Shakes it: nobody can be dropped here.
+    void BounceBack();
+
+    // While a card is dragged: who would start here, or null when it is over another dial.
+    virtual void OnPersonCardHover(Data::Person*) {}
+
+    virtual bool IsRushing() const { return false; }
+
+    void Init() override;
+    void Clear() override;
+    void OnPointerDown(Engine::PointerEvent& pointer) override;
+    void OnFrame() override;
+
+protected:
+    void OnModelChange() override;
+
+    // Pays, and finishes the work.
+    virtual void OnRush(const Data::ItemModifier& price);
+    std::optional<Data::ItemModifier> OnCalculateRush() const;
+
+    std::optional<Stats> mainStats, changableStats; // those that stay, and those that the place decides on
+    RushStatView* rushButton = nullptr;             // each handle adds its own
+};
+
+// A handle with the icon of the place, and a badge that counts who is at work.
+class HorizontalHandleView : public BasicHandleView
+{
+public:
+    Engine::Image *icon = nullptr, *iconShadow = nullptr; // set by the scene
+
+    Engine::Node* AnimationTarget() const override;
+    void Init() override;
+    void Refresh() override;
+
+private:
+    int numOfPeople = 0; // as the badge says
+};
+
+// What a dial without places shows at the edge of the screen. The dial moves it.
+class EmptyHandleView : public Engine::Component
+{
+};
+
+}

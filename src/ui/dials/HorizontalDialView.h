@@ -1,0 +1,120 @@
+#pragma once
+
+#include "ui/dials/AnyHorizontalDialView.h"
+#include "ui/dials/BasicDialView.h"
+
+namespace ThornwakeIsland
+{
+
+// A dial that slides in from a side of the screen: forage and labour.
+template<class M, class V> class HorizontalDialView : public BasicDialView<M, V, AnyHorizontalDialView>
+{
+    using Dial = BasicDialView<M, V, AnyHorizontalDialView>;
+
+public:
+    using Dial::Focus;
+    using Dial::Select;
+
+    void Select(V* view) override; // a card that is tapped closes the dial
+    void Focus(V* view) override;  // and is moved to the middle
+    void UpdateTags() override;
+
+protected:
+    const Engine::Node* Card(int index) const override { return this->viewList[size_t(index)]->Object; }
+    int IndexOf(const V* view) const;
+    int CurrentIndex() const override { return IndexOf(this->CurrentView()); }
+
+    void ProcessViews() override;
+    void AutoSelect() override;
+    void AutoSelectAt(int index) override;
+    void OnStateChange() override;
+};
+
+template<class M, class V> void HorizontalDialView<M, V>::Select(V* view)
+{
+    Dial::Select(view);
+    this->Close();
+}
+
+template<class M, class V> void HorizontalDialView<M, V>::Focus(V* view)
+{
+    Dial::Focus(view);
+    this->ScrollTo(IndexOf(view));
+}
+
+template<class M, class V> int HorizontalDialView<M, V>::IndexOf(const V* view) const
+{
+    auto found = std::ranges::find(this->viewList, view);
+    return found == this->viewList.end() ? -1 : int(found - this->viewList.begin());
+}
+
+// The cards are chosen and counted in the order in which they stand on the screen.
+template<class M, class V> void HorizontalDialView<M, V>::ProcessViews()
+{
+    std::ranges::sort(this->viewList, {}, [](V* view) { return view->Object->SiblingIndex(); });
+}
+
+template<class M, class V> void HorizontalDialView<M, V>::AutoSelect()
+{
+    if (M* chosen = this->LoadCurrent())
+    {
+        if (!this->viewList.empty() && this->CreationChecker(chosen))
+        {
+            if (chosen != this->currentModel) Select(chosen);
+            // This runs at every movement of the strip.
+            if (this->baseHandleView->Model() != chosen) Focus(chosen);
+            return;
+        }
+        this->currentModel = nullptr;
+        this->SaveCurrent(nullptr);
+    }
+    if (this->viewList.empty()) return;
+    M* first = this->viewList.front()->Model();
+    Select(first);
+    Focus(first);
+}
+
+template<class M, class V> void HorizontalDialView<M, V>::AutoSelectAt(int index)
+{
+    if (this->viewList.empty())
+        Select();
+    else if (M* model = this->viewList[size_t(index)]->Model(); model != this->currentModel)
+        Select(model);
+    else
+        AutoSelect();
+}
+
+template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
+{
+    Dial::OnStateChange();
+    this->UpdateState();
+}
+
+// What is new is marked on the handle while the strip is closed, and then on the cards.
+template<class M, class V> void HorizontalDialView<M, V>::UpdateTags()
+{
+    auto isNew = [](V* view) { return view->Model()->IsNew; };
+    if (!this->isDialOpen && std::ranges::any_of(this->viewList, isNew))
+    {
+        if (Tag* tag = this->handleTagManager.AddTag(TagType::Normal, nullptr, this->baseHandleView->Object))
+        {
+            tag->SetOrientation(GroupOrientation::Bottom);
+            tag->SetPadding(12, 22);
+        }
+    }
+    else
+        this->handleTagManager.RemoveTag(nullptr);
+
+    if (!this->containerTransform->IsShown()) return;
+    for (V* view : this->viewList)
+        if (!this->isDialOpen || !isNew(view))
+            this->groupTagManager.RemoveTag(view);
+        else if (Tag* tag = this->groupTagManager.AddTag(TagType::Normal, view, view->Object))
+        {
+            tag->SetOrientation(this->type);
+            tag->SetOffset({});
+            tag->SetPadding(12, 17);
+        }
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/sound/Sound.h"
+#include "ui/dials/BasicDialView.h"
+
+namespace Engine
+{
+class Canvas;
+}
+
+namespace ThornwakeIsland
+{
+
+// A dial that covers the screen: buildings and the map. How it opens, each tells itself.
+template<class M, class V> class VerticalDialView : public BasicDialView<M, V>
+{
+    using Dial = BasicDialView<M, V>;
+
+public:
+    Engine::Canvas *canvas = nullptr, *handleCanvas = nullptr; // set by the scene
+
+protected:
+    // The sound comes with the call, before the routine runs.
+    Engine::Routine OpenDialStart() override
+    {
+        Engine::Sound::Play("dial_open_vertical");
+        return Dial::OpenDialStart();
+    }
+    Engine::Routine CloseDialStart() override
+    {
+        Engine::Sound::Play("dial_close_vertical");
+        return Dial::CloseDialStart();
+    }
+};
+
+}

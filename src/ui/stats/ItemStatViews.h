@@ -1,0 +1,56 @@
+#pragma once
+
+#include "content/records/Modifier.h"
+#include "rules/helpers/ItemExtension.h"
+#include "ui/stats/StatView.h"
+
+// Items that work costs or brings, each with its icon and its number.
+namespace ThornwakeIsland
+{
+
+// One line of a cost, on another ground while the player hasn't enough of it; or of a gain.
+class ItemAmountStatView : public StatView
+{
+public:
+    static constexpr const char* Template = "ItemAmountStatView";
+    void SetType(Logic::ResourceChangeType type); // before the amount
+    void SetItemAmount(const Data::ItemAmount* amount);
+};
+
+// One item that was gained.
+class ItemModifierStatView : public StatView
+{
+public:
+    static constexpr const char* Template = "ItemModifierStatView";
+    void SetItemModifier(const Data::ItemModifier* modifier);
+};
+
+// What a building makes in an hour.
+class LaborProductionStatView : public StatView
+{
+public:
+    static constexpr const char* Template = "LaborProductionStatView";
+    void SetItemModifier(const Data::ItemModifier* modifier);
+};
+
+// The titles above costs and gains, and some room between rows.
+class CostTitleStatView : public StatView
+{
+public:
+    static constexpr const char* Template = "CostTitleStatView";
+};
+
+class GainTitleStatView : public StatView
+{
+public:
+    static constexpr const char* Template = "GainTitleStatView";
+};
+
+class SpacerStatView : public StatView
+{
+public:
+    static constexpr const char* Template = "SpacerStatView";
+    void SetSpace(int height);
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "content/records/Amount.h"
+#include "engine/core/tweens/Tween.h"
+#include "ui/views/BasicView.h"
+
+#include <functional>
+
+namespace ThornwakeIsland
+{
+
+// Lets the figures of an amount run to their new values instead of jumping there. It sits beside the view that shows them,
+// which redraws in onUpdate.
+class StatAnimator : public BasicView
+{
+public:
+    float duration = 0.5f; // seconds
+    std::function<void()> onUpdate;
+
+    void SetChange(const Data::Change& to);
+
+    // Holds the next movement back, or one that runs: for icons that still fly.
+    void SetDelay(float seconds);
+
+    // As shown now.
+    float Current() const { return currentChange.Current; }
+    float Max() const { return currentChange.Max; }
+    float Min() const { return currentChange.Min; }
+    float Progress() const { return progress; } // 0 to 1
+
+    void Clear() override;
+
+private:
+    Data::Change currentChange{-1, 0, 0};
+    float progress = 0;
+};
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "content/records/Modifier.h"
+#include "engine/core/values/DateTime.h"
+#include "rules/shop/ShopManager.h"
+
+#include <string>
+#include <string_view>
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+enum class PeopleStatType : int32_t
+{
+    Person,
+    Bird
+};
+
+// How the game writes numbers, times, prices and icons into texts.
+namespace DisplayUtil
+{
+
+// 999, 1K, 1.5K, 2.5M.
+std::string Format(int value, int numDecimals);
+std::string Format(float value, int numDecimals); // rounded down first
+
+// An amount: "3/10", "3", "/10"; the sign shows only without the maximum. "∞" when it is unlimited.
+std::string ToString(float current, float max, bool showCurrent, bool showMax, bool showSign);
+std::string ToString(const Data::Amount& amount, bool showCurrent, bool showMax);
+std::string ToString(const Data::Modifier& modifier, bool showCurrent, bool showMax);
+std::string ToString(const Data::Change& change, bool showCurrent, bool showMax);
+
+// What is left of a time: "02d05h", "26h05m", "75:07"; with colons only in Chinese.
+std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, bool useLong);
+
+std::string ToString(const Data::ItemModifier& production); // in an hour: "1.5K/h"
+std::string ToString(PeopleStatType type, int count);       // "@x3"; the counter font draws @ as a person
+
+// An icon among words.
+std::string ToString(const Engine::Sprite* sprite, bool ignoreSize, bool ignoreCenter);
+std::string ToStringFit(const Engine::Sprite* sprite);
+
+// A price and the icon of what is paid with.
+std::string ToString(const ShopManager::PriceTag& price, bool useAbsolute, bool ignoreSize, bool ignoreCenter, bool useSpace,
+                     bool useFormat);
+std::string ToStringFit(const ShopManager::PriceTag& price, bool useAbsolute);
+
+// Puts icons in place of "{word}"; a word without one goes.
+std::string ReplaceWithIcons(std::string_view text);
+
+void SetNativeSizeFromSprite(Engine::Image* image, const Engine::Sprite* sprite);
+
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "content/records/recipes/ShopItem.h"
+#include "engine/core/Log.h"
+#include "rules/shop/ShopManager.h"
+#include "ui/views/ContainerView.h"
+
+namespace ThornwakeIsland
+{
+
+// An entry of the shop. It knows its offer in the catalog, and hears when that is bought.
+template<class T> class ShopItemView : public ContainerView<T>
+{
+public:
+    virtual bool EnableBuying() const { return enableBuying; }
+    virtual void SetEnableBuying(bool enable) { enableBuying = enable; }
+    Logic::ShopCostGain* CostGain() const { return m_CostGain; } // null until it has an item
+
+    void Init() override
+    {
+        ShopManager::onBuy.RemoveAll(this);
+        ShopManager::onBuy.Add(this,
+                               [this](Logic::CostGain* bought)
+                               {
+                                   if (bought == m_CostGain) HandleCostGain(bought);
+                               });
+    }
+    void Clear() override { ShopManager::onBuy.RemoveAll(this); }
+
+protected:
+    virtual void HandleCostGain(Logic::CostGain*) {} // its offer was bought
+
+    void OnModelChange() override
+    {
+        if (!this->model) return;
+        m_CostGain = ShopManager::Get(this->model);
+        if (!m_CostGain) Engine::Log::Error("CostGain is null");
+    }
+
+    bool enableBuying = true;
+    Logic::ShopCostGain* m_CostGain = nullptr;
+};
+
+}

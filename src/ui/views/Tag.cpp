@@ -1,0 +1,92 @@
+#include "ui/views/Tag.h"
+
+#include "engine/core/tweens/Tweens.h"
+#include "engine/layout/Layout.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void Tag::Init()
+{
+    Object->SetScale({1, 1});
+}
+
+void Tag::Clear()
+{
+    pulse.Kill();
+}
+
+void Tag::OnEnable()
+{
+    if (!selectedView) return;
+    for (Node* tip : {topView, bottomView, leftView, rightView}) tip->SetActive(tip == selectedView);
+}
+
+void Tag::SetOrientation(GroupOrientation side)
+{
+    if (side == orientation) return;
+    orientation = side;
+
+    auto sit = [this](Node* tip, Vec2 pivot, Vec2 anchor)
+    {
+        selectedView = tip;
+        containerTransform->SetPivot(pivot);
+        containerTransform->SetAnchors(anchor, anchor);
+    };
+    switch (side)
+    {
+    case GroupOrientation::Top: sit(topView, {0.5f, 1}, {0.5f, 0}); break;
+    case GroupOrientation::Left: sit(leftView, {0, 0.5f}, {1, 0.5f}); break;
+    case GroupOrientation::Bottom: sit(bottomView, {0.5f, 0}, {0.5f, 1}); break;
+    case GroupOrientation::Right: sit(rightView, {1, 0.5f}, {0, 0.5f}); break;
+    default: break;
+    }
+    Layout::Now(*Object);
+    if (Object->IsShown()) OnEnable();
+}
+
+void Tag::SetSize(const Node& target)
+{
+    size = target.Size();
+    Refresh();
+}
+
+void Tag::SetPadding(float min, float max)
+{
+    minPadding = {min, min};
+    maxPadding = {max, max};
+    isAnimating = true;
+    Refresh();
+}
+
+void Tag::SetOffset(Vec2 value)
+{
+    offset = value;
+    Refresh();
+}
+
+void Tag::SetAnimate(bool on)
+{
+    isAnimating = on;
+    Refresh();
+}
+
+void Tag::Refresh()
+{
+    constexpr float Seconds = 0.5f;
+    Object->SetPosition(offset);
+    Vec2 small = size + minPadding, large = size + maxPadding;
+    if (isAnimating && pulse.IsRunning())
+    {
+        pulse.ChangeValues(small, large);
+        return;
+    }
+    pulse.Kill();
+    Object->SetScale({1, 1});
+    Object->SetSize(isAnimating ? small : large);
+    if (isAnimating) pulse = Tweens::Size(Object, large, Seconds).SetLoops(-1, LoopKind::Yoyo).SetEase(Ease::InOutSine);
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/tweens/Tween.h"
+#include "ui/views/BasicView.h"
+#include "ui/views/GroupOrientation.h"
+
+namespace ThornwakeIsland
+{
+
+// A small badge at one side of its target, mostly to say that something is new. It is as large as the target and some
+// padding, and pulses between two paddings.
+class Tag : public BasicView
+{
+public:
+    // Set by the template.
+    Engine::Node* containerTransform = nullptr; // what is seen; it moves to the side that the tag sits on
+    Engine::Node *topView = nullptr, *bottomView = nullptr, *leftView = nullptr, *rightView = nullptr; // its tip, for each side
+    Engine::Node* selectedView = nullptr;                                                              // the tip that is shown
+
+    void SetOrientation(GroupOrientation side);
+    void SetSize(const Engine::Node& target);
+    void SetPadding(float min, float max); // it pulses from now on
+    void SetOffset(Engine::Vec2 offset);
+    void SetAnimate(bool on);
+
+    void Init() override;
+    void Clear() override;
+    void Refresh() override;
+    void OnEnable() override;
+
+private:
+    GroupOrientation orientation = GroupOrientation::None;
+    Engine::Vec2 size, minPadding, maxPadding, offset;
+    bool isAnimating = false;
+    Engine::Tween pulse;
+};
+
+}

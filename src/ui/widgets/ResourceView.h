@@ -1,0 +1,37 @@
+#pragma once
+
+#include "content/records/items/Item.h"
+#include "ui/views/ContainerView.h"
+
+namespace Engine
+{
+class Image;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+class StatAnimator;
+
+// How much the player has of one resource.
+class ResourceView : public ContainerView<Data::Resource>
+{
+public:
+    // Set by the template.
+    Engine::Image* icon = nullptr;
+    Engine::Label* statText = nullptr;
+    Engine::Node* bar = nullptr;
+    StatAnimator* statAnimator = nullptr;
+
+    Engine::Node* AnimationTarget() const; // icons land there
+    void Delay(float seconds);             // holds the number back
+
+    void Init() override;
+    void Refresh() override;
+
+protected:
+    void OnModelChange() override;
+};
+
+}
