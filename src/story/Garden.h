@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/reading/EnumNames.h"
 #include "content/records/IconInfo.h"
 #include "engine/core/Event.h"
 #include "story/StoryElement.h"
@@ -19,6 +20,11 @@ enum class GardenType
     Normal,
     Winter
 };
+
+}
+template<> inline constexpr std::string_view ThornwakeIsland::Data::EnumNames<ThornwakeIsland::GardenType> = "Normal Winter";
+namespace ThornwakeIsland
+{
 
 // A garden puzzle inside a story. The winter garden plays it, keeps its state here, and tells when it is over: the story then
 // goes on with its win or its lose branch.

@@ -17,15 +17,13 @@ namespace ThornwakeIsland
 {
 
 class ChoiceHandler;
-class Fight;
-class Garden;
 class StoryChoice;
 class StoryReader;
 class StoryWriter;
 struct StoryPage;
 
-// One story being told. It reads the story's elements, lets each be written as a page, a fight or a garden, shows that, and
-// changes the game by what the player answers. The story manager makes the books and says whose turn it is.
+// One story being told. It reads the story's elements, lets each become a page, a fight or a garden, shows that, and changes the
+// game by what the player answers. The story manager makes the books and says whose turn it is.
 class StoryBook : public Engine::Trackable
 {
 public:
@@ -49,9 +47,11 @@ public:
 
     bool IsStarted() const;
     bool IsEnded() const;
-    bool HasContent() const; // something to show
+    bool HasFailed() const { return hasFailed; } // can't be read. It is passed over until the game is loaded again
+    bool HasContent() const;                     // something to show
 
-    // A story may have to wait: its place is closed, its hunt is over. It then leaves the screen.
+    // A story may have to wait: its place is closed, its hunt is over. It then leaves the screen and is no running story any
+    // more; if it is free again before the program ends, it goes on.
     bool HasInteruptable() const { return hasInteruptable; }
     bool IsInterupted() const { return isInterupted; }
     void SetIsInterupted(bool value);
@@ -59,28 +59,32 @@ public:
     void Open();
     void Consume();        // shows all that is to be shown
     void RequestContent(); // the present page again: something else was on the screen
-    void Destroy();
+    void Destroy();        // nothing comes from it any more
 
 private:
-    void OnReaderOpen(StoryReader&);
-    void OnReaderStart(StoryReader&);
-    void OnReaderRead(StoryReader&);
-    void OnReaderEnd(StoryReader&);
+    void Listen();
+    void OnReaderOpen();
+    void OnReaderStart();
+    void OnReaderRead();
+    void OnReaderEnd();
     void OnChoice(StoryChoice& choice);
-    void OnWriterStart();
-    void OnWriterPage(const std::shared_ptr<StoryPage>& value);
-    void OnWriterEnd();
+    void OnWriterPage(const std::shared_ptr<StoryPage>& shown);
     void OnWriterRequestContent();
-    void OnFightStart(const std::shared_ptr<Fight>& fight);
-    void OnGardenStart(const std::shared_ptr<Garden>& garden);
+
+    void Interpret();
+    void LeavePeople();
+    void LeaveScreen();
+    void LeaveGame();
+    void Fail();
 
     std::string id;
-    float order = 0;
-    Data::Location* location = nullptr;
+    float order;
+    Data::Location* location;
     std::vector<Data::Person*> people;
     std::string context;
-    bool hasInteruptable = false;
+    bool hasInteruptable;
     bool isInterupted = false;
+    bool hasFailed = false;
 
     Data::Story* story = nullptr;
     std::shared_ptr<StoryWriter> writer;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "ui/views/BasicView.h"
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -26,17 +25,17 @@ class StoryChoice;
 class StoryWriter;
 
 // Starts all stories and tells them one after the other. A running story is a record of the game, so it can be started
-// without a manager, too; once a frame the manager opens books for new ones and serves the first that isn't interrupted.
-class StoryManager : public Engine::Component
+// without a manager, too; once a frame the manager opens books for new ones and serves the first that needn't wait.
+class StoryManager : public BasicView
 {
 public:
     using People = std::vector<Data::Person*>;
     using Predicate = std::function<bool(const StoryBook&)>;
 
-    static inline Engine::Event<StoryChoice&> onChoice; // each choice that was taken, before the story moves on
     static inline Engine::Ref<StoryManager> instance;
+    static inline Engine::Event<StoryChoice&> onChoice; // each choice that was taken, before the story moves on
 
-    StoryManager();
+    StoryManager() { instance = this; }
 
     // Nothing happens when no story is called so, or when it is running already. Those with less progress are told first.
     static void CreateStory(std::string_view storyId, Data::Location* location, const People& people = {}, float progress = 1,
@@ -49,27 +48,47 @@ public:
                                                   const People& people, float progress, bool ignoreInterupt);
     static void DestroyStory(std::string_view storyId);
 
-    // Stories for which one of these holds have to wait. They go with whoever gave them.
+    // Stories for which one of these holds have to wait. They end with their owner.
     static void AddInteruptable(Engine::Trackable* owner, Predicate predicate);
     static void RemoveInteruptable(const Engine::Trackable* owner);
 
-    static bool HasStoryies(); // one is being told, or will be
+    static bool HasStoryies(); // one is being told, or waits for its turn
     static const std::string& LastStoryId() { return lastStoryId; }
 
-    // Who waits in a story, and whether it holds a garden: for markers and handles, as often as they like.
+    // Who has to be fought in a story, and whether it holds a garden. Markers and handles ask as often as they like.
     static std::optional<Enemy> GetEnemy(const Data::Story* story);
     static bool GetGarden(const Data::Story* story);
 
-    void Load();   // a game was installed: tells its stories from now on
-    void Unload(); // it goes, and its stories with it
+    void Load();   // a game is there: tells its stories from now on
+    void Unload(); // it goes, and takes its stories along
+    void OnCreate() override;
 
-    // One turn. Load has it run every frame.
-    void Serve();
+    void Serve(); // one turn. Load has it run every frame
 
-    // The story on the screen; null when there is none.
-    const StoryBook* Current() const;
+    const StoryBook* Current() const { return current.Get(); } // on the screen, or null
 
 private:
+    struct Interuptable
+    {
+        Engine::Ref<const Engine::Trackable> Owner;
+        Predicate Holds;
+    };
+
+    Engine::Routine ServeEveryFrame();
+    void OpenBooks();
+    bool Serve(StoryBook& book);
+    bool MustWait(const StoryBook& book) const;
+    void RemoveEnded();
+    std::shared_ptr<StoryBook> Find(std::string_view id) const;
+    void RemoveBook(const std::shared_ptr<StoryBook>& book);
+
+    std::vector<std::shared_ptr<StoryBook>> books;   // in the order in which they are served
+    std::vector<std::shared_ptr<StoryBook>> removed; // since the last turn: one of their own steps may still run
+    std::vector<Interuptable> interuptables;
+    Engine::Ref<StoryBook> current;
+    uint64_t seenStories = 0; // the state of the game's table in which all had books
+    Engine::RoutineHandle update;
+
     static inline std::string lastStoryId;
 };
 

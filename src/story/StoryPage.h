@@ -22,8 +22,8 @@ struct StoryBlock
     bool hasAnimation = false; // … an animation
     bool hasText = false;
     bool hasSeparator = false;
-    std::string text;
-    std::string id;
+    std::string text{};
+    std::string id{};
     bool isTextBlock = false; // text and picture belong together
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/records/RecordClasses.h"
+#include "content/reading/EnumNames.h"
 
 #include <string>
 #include <vector>
@@ -21,13 +21,20 @@ enum class StoryRewardType
     GoldenSock
 };
 
+}
+template<>
+inline constexpr std::string_view ThornwakeIsland::Data::EnumNames<ThornwakeIsland::StoryRewardType> =
+    "Resource Essence Potion Pearl Part Gem Flag NormalSock GoldenSock";
+namespace ThornwakeIsland
+{
+
 // A prize that a story, a hunt or an event may give.
 struct StoryRewardItem
 {
     StoryRewardType Type = StoryRewardType::Resource;
     int Chance = 0; // weight when one of a list is drawn
     int Amount = 0;
-    Text Id; // of the resource, the part or the building; absent where the type says it all
+    Text Id{}; // of the resource, the part or the building; absent where the type says it all
 
     std::string ToString() const;
 };

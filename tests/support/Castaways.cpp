@@ -8,6 +8,8 @@
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -15,6 +17,11 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
+#include "story/ChoiceHandler.h"
+#include "story/StoryBook.h"
+#include "story/StoryPage.h"
+#include "story/StoryReader.h"
+#include "story/fight/Fight.h"
 
 #include <algorithm>
 #include <cstring>
@@ -30,19 +37,27 @@ using Data::Collection;
 
 Castaways::Castaways()
 {
-    Open(CompileShipped());
+    Open(Shipped());
 }
 
 void Castaways::Open(const std::string& shipped, const std::string& save)
 {
     content = shipped;
     managers.emplace();
+    Fight::onFightStart.Add(&managers->Stories, [this](const std::shared_ptr<Fight>& begun) { fight = begun; });
     Start(content, save);
     ShopManager::Load();
     managers->Build.Load();
     OpenPlaces();
     Work::InitLabor();
     managers->Labor.PayTimeAway();
+}
+
+void Castaways::Quit()
+{
+    fight = nullptr;
+    home.clear();
+    managers.reset();
 }
 
 void Castaways::Restart(TimeSpan away)
@@ -87,6 +102,63 @@ void Castaways::Order(std::string_view text)
     }
 }
 
+void Castaways::Answer(std::string_view text)
+{
+    std::istringstream words{std::string(text)};
+    for (std::string word; words >> word;)
+    {
+        size_t equals = word.find('=');
+        answers[word.substr(0, equals)] = std::stoi(word.substr(equals + 1));
+    }
+}
+
+int Castaways::Decide(const std::string& id, int)
+{
+    auto answer = answers.find(id);
+    return answer == answers.end() ? 1 : answer->second;
+}
+
+void Castaways::TellStories()
+{
+    do {
+        Engine::Time::clock.Advance(1 / 60.0);
+        managers->Stories.Serve();
+    } while (EndFight() || AnswerPage());
+}
+
+bool Castaways::AnswerPage()
+{
+    const StoryBook* book = managers->Stories.Current();
+    std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
+    if (!page) return false;
+    auto isTaken = [&](StoryChoice& choice)
+    {
+        choice.Select();
+        return book->Page() != page;
+    };
+    int answer = Decide(book->Reader()->telling.Node.attribute("id").value(), int(page->Choices.size()));
+    return isTaken(*page->Choices.at(size_t(answer) - 1)) ||
+           std::ranges::any_of(page->Choices, [&](auto& choice) { return isTaken(*choice); });
+}
+
+bool Castaways::EndFight()
+{
+    std::shared_ptr<Fight> running = std::exchange(fight, nullptr);
+    if (!running) return false;
+    int answer = Decide(running->telling.Node.attribute("id").value(), 3);
+    FightState state = running->Start();
+    while (answer < 3 && !state.fightEnemyWin && !state.fightPeopleWin)
+    {
+        Engine::Random::Shared().Feed({answer == 1 ? 1.f : 0.f});
+        state = running->Attack();
+    }
+    if (state.fightEnemyWin || state.fightPeopleWin)
+        running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
+    else
+        running->escape->Select();
+    return true;
+}
+
 Data::Person* Castaways::Who(std::string_view name)
 {
     std::string id(name);
@@ -118,9 +190,10 @@ void Castaways::FollowOrders()
         Data::Person* person = Who(name);
         if (!PersonExtension::IsAvailable(person) || PersonExtension::IsDead(person)) continue;
         Data::Location* seat = person->Assignment ? person->Assignment->Location : nullptr;
-        if (seat && !Is<Data::Labor>(seat)) continue;
+        if (seat ? !Is<Data::Labor>(seat) : home.insert(person).second) continue; // who has just come home rests for a tick
         for (const std::string& place : places)
             if ((seat && seat->Id == place) || Send(person, place)) break;
+        if (person->Assignment) home.erase(person);
     }
 }
 
@@ -132,6 +205,7 @@ void Castaways::Tick(double seconds)
     if (std::ranges::none_of(Collection::GetGroup<Data::Person>("person"), isIdle)) Work::SendAll();
     Wait(TimeSpan::FromSeconds(seconds));
     Work::Tick();
+    TellStories();
     AfterTick();
 }
 
@@ -180,9 +254,11 @@ std::string Castaways::Stocks()
 std::string Castaways::Opened()
 {
     std::string opened;
+    std::set<std::string> before = std::exchange(open, {});
     for (const char* group : {"person", "explore", "forage", "build", "labor"})
         for (const Data::Base* object : Collection::GetGroup<Data::Base>(group))
-            if (!LockExtension::IsLocked(object) && known.insert(object->Id.Value()).second) opened += object->Id.Value() + " ";
+            if (!LockExtension::IsLocked(object) && open.insert(object->Id.Value()).second && !before.contains(object->Id.Value()))
+                opened += object->Id.Value() + " ";
     return opened;
 }
 

@@ -5,6 +5,7 @@
 #include "rules/managers/ForageManager.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/RehabManager.h"
+#include "story/StoryManager.h"
 #include "support/Island.h"
 
 #include <map>
@@ -15,7 +16,9 @@
 namespace ThornwakeIsland
 {
 
-// The island that ships, played without views. People follow orders, and time passes tick by tick.
+class Fight;
+
+// The island that ships, played without views. People follow orders, time passes tick by tick, and stories are answered at once.
 class Castaways : public Island
 {
 protected:
@@ -25,6 +28,10 @@ protected:
     // them, and leaves a labour place as soon as an earlier one does. Orders hold until the person gets others.
     void Order(std::string_view orders);
 
+    // "story_larder_badger=1 story_larder_badger_fight=2": which choice to take at a page, counted from 1. A fight is won by 1,
+    // lost by 2 and left by 3. Where nothing is said, or it can't be paid, it is the first that can be taken.
+    void Answer(std::string_view answers);
+
     // Plays until something has come about; false when it hasn't within an hour. "full explore_ridge", "begun forage_cockles",
     // "taken forage_billhook", "open person_ines", "healing person_adam", "time 30" (minutes of the game).
     bool PlayUntil(std::string_view event);
@@ -33,7 +40,7 @@ protected:
 
     // Starts the program as Start does, and with it all managers; time away is paid.
     void Open(const std::string& content, const std::string& save = {});
-    void Quit() { managers.reset(); }
+    void Quit();
 
     // Saves, quits, and comes back after a while.
     void Restart(TimeSpan away = {});
@@ -53,7 +60,9 @@ protected:
     // All work under way, in lines: the place, how it stands, from when to when, and who is there.
     static std::string DescribeWork();
 
-    // Called after each tick, for what comes from elsewhere: stories.
+    // Called for each page and fight: its id, and how many answers there are. Answers the one that is given.
+    virtual int Decide(const std::string& id, int answers);
+
     virtual void AfterTick() {}
 
 private:
@@ -64,16 +73,23 @@ private:
         Logic::ForageManager Forage;
         Logic::RehabManager Rehab;
         Logic::LaborManager Labor;
+        StoryManager Stories;
     };
 
     static void OpenPlaces();
+    void TellStories();
+    bool AnswerPage();
+    bool EndFight();
     void FollowOrders();
     static bool HasComeAbout(std::string_view what, const std::string& id);
 
     std::string content;
     std::optional<Managers> managers;
     std::map<std::string, std::vector<std::string>> orders;
-    std::set<std::string> known;
+    std::map<std::string, int> answers;
+    std::shared_ptr<Fight> fight;
+    std::set<const Data::Person*> home;
+    std::set<std::string> open; // when it was last asked
 };
 
 }

@@ -10,13 +10,12 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
+#include "engine/draw/Assets.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
 #include "save/SaveLoad.h"
 
 #include <fmt/format.h>
-
-#include <fstream>
 
 namespace ThornwakeIsland
 {
@@ -52,14 +51,9 @@ std::string Island::Compile(std::string_view elements, int version, int revision
     return CompileDocuments(document, map, camp);
 }
 
-std::string Island::CompileShipped()
+std::string Island::Shipped()
 {
-    auto read = [](const char* name)
-    {
-        std::ifstream file(std::string("assets/content/") + name);
-        return std::string(std::istreambuf_iterator<char>(file), {});
-    };
-    return CompileDocuments(read("data.xml"), read("map.xml"), read("camp.xml"));
+    return Engine::Assets::Text("content/CookBookData");
 }
 
 void Island::Start(const std::string& content, const std::string& save)

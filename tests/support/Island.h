@@ -24,8 +24,8 @@ protected:
     static std::string Compile(std::string_view elements, int version = 40, int revision = 1, std::string_view map = {},
                                std::string_view camp = {});
 
-    // The island that ships.
-    static std::string CompileShipped();
+    // The island that ships, as the build compiled it.
+    static std::string Shipped();
 
     // Starts the program with that content: a new game, or one that was saved.
     void Start(const std::string& content, const std::string& save = {});

@@ -19,6 +19,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/work/Work.h"
+#include "story/StoryManager.h"
 
 #include <fmt/format.h>
 
@@ -211,6 +212,8 @@ void UnlockMissingWorldStates()
         bool isReached = !IsEmpty(site->Discover->Amount) && Logic::BaseExtension::Progress(site->Amount) >= feature.Progress;
         if (IsFound(site) || isReached) Collection::World()->*feature.Switch = true;
     }
+    auto* meadow = Collection::GetObject<Explore>("explore_meadow");
+    if (IsFound(meadow) && !Collection::World()->UseGarden) StoryManager::CreateStory("story_pelmar_garden_unlock", meadow);
 }
 
 // The finding of a site that was found already is over: it is searched.
@@ -235,6 +238,15 @@ void UnlockMissingContent()
         OpenSite(hideout);
         OpenSite(shallows);
     }
+
+    if (IsFound(site("explore_strand")) && IsLocked(site("explore_shop")))
+        StoryManager::CreateStory("story_shop_intro", site("explore_strand"));
+    if (IsFound(site("explore_shore")) && IsLocked(site("explore_fish_race")))
+        StoryManager::CreateStory("story_fish_race_intro", site("explore_shore"));
+    Explore *tangle = site("explore_tangle"), *swamp = site("explore_swamp");
+    if (tangle && tangle->Discover && IsLocked(tangle) && swamp && swamp->Discover &&
+        Logic::BaseExtension::Progress(swamp->Discover->Amount) > 0.79f)
+        StoryManager::CreateStory("story_tangle_unlock", swamp);
 }
 
 }

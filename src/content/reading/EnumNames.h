@@ -34,6 +34,14 @@ inline bool IsSameName(std::string_view a, std::string_view b)
     return std::ranges::equal(a, b, [](char x, char y) { return (x | 32) == (y | 32); });
 }
 
+// What documents call a member.
+template<class E> std::string_view NameOf(E member)
+{
+    std::string_view names = EnumNames<E>;
+    for (int before = int(member); before > 0; --before) names.remove_prefix(names.find(' ') + 1);
+    return names.substr(0, names.find(' '));
+}
+
 // The member of that name, in capitals or not, or of that number.
 template<class E> std::optional<E> ReadEnum(std::string_view text)
 {

@@ -165,6 +165,7 @@ public:
     static bool RemoveStory(std::string_view id);
     static std::vector<Story*> GetStories(); // by progress, smallest first
     static int GetStoryCount() { return GameData()->Stories.Count(); }
+    static uint64_t StoriesAdded() { return storiesAdded; } // in this process: tells whether there is a new one
 
     // --- Timed events
 
@@ -237,6 +238,7 @@ private:
     static std::unique_ptr<ThornwakeIsland::SaveLoad> saveLoad;
     static inline bool firstLoad = true;
     static inline int progress = 0;
+    static inline uint64_t storiesAdded = 0;
     static inline Table<Text, Amount*> originalWantAmounts;
     static inline Table<Text, List<int>> completedTriggers; // for each object, the numbers of the wants that are used up
     static inline Table<std::string, Engine::Sprite*> sprites;

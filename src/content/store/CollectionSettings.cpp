@@ -90,7 +90,9 @@ void Collection::SaveGardenData(std::string_view gardenId, std::string_view data
 
 bool Collection::AddStory(std::string_view id, Story* story)
 {
-    return GameData()->Stories.Add(Text(id), story);
+    if (!GameData()->Stories.Add(Text(id), story)) return false;
+    ++storiesAdded;
+    return true;
 }
 
 bool Collection::RemoveStory(std::string_view id)

@@ -17,6 +17,8 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Work.h"
 #include "shell/game/GameMember.h"
+#include "story/StoryManager.h"
+#include "story/fight/Enemy.h"
 
 #include <algorithm>
 #include <cmath>
@@ -109,6 +111,16 @@ void RemoveStory(Data::Location* location, std::string_view storyId)
     if (!location) return;
     auto found = std::ranges::find_if(location->Stories, [&](auto* story) { return story->Id == storyId; });
     if (found != location->Stories.end()) RemoveStory(location, *found);
+}
+
+std::optional<Enemy> GetEnemy(const Data::Explore* explore)
+{
+    return HasStories(explore) ? StoryManager::GetEnemy(explore->Stories.First()) : std::nullopt;
+}
+
+bool GetGarden(const Data::Explore* explore)
+{
+    return HasStories(explore) && StoryManager::GetGarden(explore->Stories.First());
 }
 
 bool IsPayed(const Data::Location* location)

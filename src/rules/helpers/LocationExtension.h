@@ -6,6 +6,11 @@
 #include <optional>
 #include <string_view>
 
+namespace ThornwakeIsland
+{
+class Enemy;
+}
+
 namespace ThornwakeIsland::Data
 {
 class Build;
@@ -39,6 +44,10 @@ bool HasStories(const Data::Location* location);
 void AddStory(Data::Location* location, Data::Story* story);
 void RemoveStory(Data::Location* location, const Data::Story* story);
 void RemoveStory(Data::Location* location, std::string_view storyId);
+
+// Who waits there to be fought, and whether there is a garden: in the first of the stories.
+std::optional<Enemy> GetEnemy(const Data::Explore* explore);
+bool GetGarden(const Data::Explore* explore);
 
 // The price of working at a place; a building also asks for parts.
 bool IsPayed(const Data::Location* location);

@@ -40,6 +40,7 @@ Effect GainAddMemory(const pugi::xml_node& element);
 Effect GainRemoveMemory(const pugi::xml_node& element);
 
 // Features of the game, and what is outside of it.
+Effect GainStory(const pugi::xml_node& element);
 Effect GainWorld(const pugi::xml_node& element);
 Effect GainPotions(const pugi::xml_node& element);
 Effect GainPearls(const pugi::xml_node& element);

@@ -39,6 +39,7 @@ static const std::unordered_map<std::string_view, Effect (*)(const xml_node&)> W
     {"energyModifier", GainEnergyModifier},
     {"addMemory", GainAddMemory},
     {"removeMemory", GainRemoveMemory},
+    {"story", GainStory},
     {"world", GainWorld},
     {"potions", GainPotions},
     {"pearls", GainPearls},

@@ -1,13 +1,18 @@
 #include "content/reading/ElementReader.h"
+#include "content/records/Assignment.h"
 #include "content/records/game/World.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/language/Effects.h"
+#include "rules/language/Gain.h"
 #include "rules/settings/Addresses.h"
 #include "shell/game/GameMember.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/views/BasicView.h"
+#include "story/StoryManager.h"
 
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
@@ -19,6 +24,20 @@ namespace ThornwakeIsland::Logic
 using Data::Base;
 using Data::Collection;
 using pugi::xml_node;
+
+// A story of the people at the place where the rule runs, of the person for whom it runs, or of somebody else by name.
+Effect GainStory(const xml_node& element)
+{
+    return [id = std::string(element.attribute("id").value()), owner = Text(element.attribute("origin").value())](Base* origin)
+    {
+        if (!owner.IsEmpty()) origin = Collection::GetObject(owner.View());
+        auto* place = As<Data::Location>(origin);
+        StoryManager::People people;
+        if (place && place->Assignment) people = place->Assignment->People.Items();
+        if (auto* person = As<Data::Person>(origin)) people = {person};
+        StoryManager::CreateStory(id, place, people, Gain::Progress());
+    };
+}
 
 // Shows a view anew, after what a view still has to play.
 static void Redraw(Place view, float delay, Place after)

@@ -13,6 +13,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
+#include "story/StoryManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -140,11 +141,8 @@ void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
     story->Lock = New<Data::Lock>();
     story->CreationTime = Data::Hourglass::ProjectedNow();
     story->IsNew = true;
-    story->Location = site;
-    story->People = List(people);
     story->Content = story->Telling = Write(story->Id, finds, !site->Search->Parts.IsAbsent());
-    story->Generated = "Part Search";
-    if (Collection::AddStory(story->Id, story)) LocationExtension::AddStory(site, story);
+    StoryManager::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, "Part Search");
 }
 
 }

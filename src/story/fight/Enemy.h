@@ -5,7 +5,6 @@
 #include "story/StoryElement.h"
 
 #include <optional>
-#include <string_view>
 
 namespace ThornwakeIsland::Data
 {
@@ -20,11 +19,11 @@ namespace ThornwakeIsland
 class Enemy
 {
 public:
-    // Of a fight that is being told.
+    // Of a fight that is being told: what it makes of the castaways is written into the element.
     explicit Enemy(const StoryElement& element);
 
-    // Of the first fight in a story's text, to be shown before anybody meets it; it has no hit chance. None without a fight.
-    static std::optional<Enemy> Find(std::string_view telling);
+    // One that is only shown, before anybody meets it. It has no hit chance, and nothing is written.
+    explicit Enemy(const pugi::xml_node& element);
 
     Data::Person* person = nullptr; // whose look and name it has; null when nobody is called so
     Data::Energy energy;            // how much it still takes
@@ -40,9 +39,22 @@ public:
 
     void TakeDamage(const Data::EnergyModifier& modifier);
 
-private:
-    Enemy() = default;
+    // Takes the measure of the castaways again, as long as the story hasn't fixed the numbers.
+    void Measure();
 
+private:
+    // A number of the element: fixed by the story, or a multiple of what the castaways are worth.
+    struct Strength
+    {
+        float Value = 1;
+        int Hits = 1;
+        bool IsFixed = false;
+    };
+    static Strength Read(const pugi::xml_node& element, Data::Amount& amount);
+    void ReadNames(const pugi::xml_node& element);
+
+    Text id;
+    Strength power, toughness;
     StoryElement node; // where its numbers are kept; null for one that is only shown
 };
 

@@ -45,20 +45,16 @@ public:
     StoryElement win, lose;
     std::shared_ptr<StoryChoice> attack, escape; // without flags and text when the fight has none
     std::optional<Enemy> enemy;
-    std::vector<Data::Person*> people;
+    std::vector<Data::Person*> people; // each once
     Data::Location* location = nullptr;
 
     static void Interpret(StoryReader& reader, StoryWriter& writer, ChoiceHandler& handler);
 
-    FightState Start();
+    FightState Start() const;
     FightState Attack(); // one exchange, with all its consequences
-    void SendEvent(bool ESCAPE, bool WIN) const;
 
     float RollForEnemies() const { return enemy->Power(); }
     float RollForPeople() const;
-
-private:
-    float totalHealth = 0, totalAttack = 0; // of the party at the start
 };
 
 }

@@ -299,7 +299,7 @@ TEST_F(Upgrade, FindsNoSiteTwice)
 // Whatever the player made of the island that ships: carried over, it is in order, and stays as it is.
 TEST_F(Upgrade, TwiceIsTheSameAsOnce)
 {
-    std::string content = CompileShipped();
+    std::string content = Shipped();
     auto carryOver = [&](const std::string& save)
     {
         Collection::DoUpgrade = true;

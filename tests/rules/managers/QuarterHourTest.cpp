@@ -1,12 +1,8 @@
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Location.h"
-#include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
-#include "rules/helpers/PersonExtension.h"
 #include "support/Castaways.h"
-
-#include <set>
 
 namespace ThornwakeIsland
 {
@@ -47,10 +43,12 @@ static const Step Steps[] = {
      "build_house_2 build_billhook labor_wood_1 ", "adam>explore_meadow robert>labor_food_1 oliver maud>explore_meadow "},
 };
 
-// The first quarter of an hour on the island. What the stories bring to it comes by hand.
+// The first quarter of an hour on the island.
 class QuarterHour : public Castaways
 {
 protected:
+    QuarterHour() { Answer("story_larder_badger=2"); }
+
     void Begin(const Step& step)
     {
         Play(step.Brings);
@@ -59,15 +57,6 @@ protected:
 
     void AfterTick() override
     {
-        static constexpr std::pair<const char*, const char*> Stories[] = {
-            {"want_beach_found", "<itemModifier id='resource_food' current='10'/>"},
-            {"want_ridge_slip", "<energyModifier current='-100'><one id='person_adam'/></energyModifier>"
-                                "<itemModifier id='resource_gem' current='5'/>"},
-            {"want_palms_maud", "<itemModifier id='resource_gem' current='2'/>"},
-            {"want_palms_found", "<itemModifier id='resource_food' current='-15'/><itemModifier id='resource_gem' current='5'/>"},
-        };
-        for (auto [want, brings] : Stories)
-            if (Logic::WantExtension::CanRemove(Collection::GetWant(want)) && told.insert(want).second) Play(brings);
         if (++ticks % 60 == 0 && isRestless) RestartUnnoticed();
     }
 
@@ -93,7 +82,6 @@ protected:
         ++restarts;
     }
 
-    std::set<std::string> told;
     int ticks = 0, restarts = 0;
     bool isRestless = false;
 };
@@ -129,7 +117,7 @@ TEST_F(QuarterHour, GoesOnTheSameHoweverOftenItTicks)
         PlayUntil(step.Until);
     }
     Order("oliver>labor_wood_1 robert>forage_flint");
-    Tick();
+    PlayFor(2 / 60.0);
     std::string game = Save();
 
     struct End

@@ -2,6 +2,11 @@
 
 #include "content/records/recipes/Recipe.h"
 
+namespace ThornwakeIsland
+{
+struct StoryPreview;
+}
+
 namespace ThornwakeIsland::Data
 {
 
@@ -19,6 +24,8 @@ public:
     List<Person*> People = List<Person*>::Empty(); // whom it is about
     float Progress = 1;                            // stories are listed by it, smallest first
     bool IgnoreInterupt = false;                   // no other story may break in
+
+    mutable std::shared_ptr<const StoryPreview> Preview; // what markers show of it; the story manager's, and never saved
 };
 
 }

@@ -1,0 +1,190 @@
+#include "story/ChoiceHandler.h"
+
+#include "content/reading/ElementReader.h"
+#include "engine/core/Log.h"
+#include "rules/language/CostGain.h"
+#include "rules/shop/MissingManager.h"
+#include "rules/shop/ShopManager.h"
+#include "story/StoryReward.h"
+#include "story/StoryWriter.h"
+#include "ui/dialogs/MissingView.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using CostGain = std::shared_ptr<Logic::CostGain>;
+
+std::shared_ptr<StoryChoice> ChoiceHandler::Create(const std::string& title, int type)
+{
+    auto choice = std::make_shared<StoryChoice>();
+    choice->handler = this;
+    choice->page = page;
+    choice->type = type;
+    choice->look = {type, title, title};
+    return choice;
+}
+
+static StoryRewardItem ReadReward(const pugi::xml_node& element)
+{
+    StoryRewardItem reward;
+    reward.Type = Data::Factory::ReadEnum<StoryRewardType>(element, "type");
+    for (auto [name, number] : {std::pair("chance", &reward.Chance), std::pair("amount", &reward.Amount)})
+    {
+        std::optional<int> value = Data::Numbers::ReadInt(element.attribute(name).value());
+        if (!value) throw Data::ContentError(std::string("<huntend> lacks a number for ") + name);
+        *number = *value;
+    }
+    if (!element.attribute("id")) throw Data::ContentError("<huntend> lacks an id");
+    reward.Id = element.attribute("id").value();
+    return reward;
+}
+
+// What one child of a <choice> makes of it. The order of the children counts: the first way on is taken, and an <end> behind
+// it takes it back.
+static void ReadChild(StoryChoice& choice, const StoryElement& telling, const StoryElement& child)
+{
+    using namespace ChoiceType;
+    std::string name = child.Node.name();
+    std::ranges::transform(name, name.begin(), [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter | 32) : letter; });
+
+    struct Way
+    {
+        std::string_view Name;
+        int Flag;
+        bool ReadsChild; // or else the present element again
+    };
+    static constexpr Way Ways[] = {
+        {"fight", Fight, true}, {"garden", Garden, true}, {"story", Story, true}, {"escape", Escape, false}, {"continue", Continue, false},
+    };
+    if (auto way = std::ranges::find(Ways, name, &Way::Name); way != std::end(Ways))
+    {
+        choice.content->try_emplace(ChoiceHandler::NEXT, way->ReadsChild ? child : telling);
+        choice.RemoveFlag(End);
+        choice.AddFlag(way->Flag);
+    }
+    else if (name == "end")
+    {
+        choice.RemoveContent(ChoiceHandler::NEXT);
+        choice.AddFlag(child.Node.attribute("noIcon") ? End | NoIcon : End);
+    }
+    else if (name == "ad")
+        choice.AddFlag(child.Node.attribute("removable") ? Ad | RemovableAd : Ad);
+    else if (name == "shortcut")
+    {
+        std::string id = child.Node.attribute("id").value();
+        if (!id.empty()) choice.content->try_emplace(ChoiceHandler::SHORTCUT, id);
+        choice.RemoveFlag(End);
+        choice.AddFlag(Shortcut);
+    }
+    else if (name == "huntend")
+    {
+        choice.AddFlag(HuntEnd | End);
+        choice.content->try_emplace(ChoiceHandler::NEXT, telling);
+        choice.AddContent(ChoiceHandler::HUNT_PAYLOAD, ReadReward(child.Node));
+    }
+    else if (name == "title")
+    {
+        std::string title = StoryWriter::CreateDescription(child.Node).text;
+        choice.content->try_emplace(ChoiceHandler::TITLE, title);
+        choice.look.Text = title;
+    }
+    else if (name == "meta")
+    {
+        StoryChoice::Attributes attributes;
+        for (const pugi::xml_attribute& attribute : child.Node.attributes()) attributes.emplace(attribute.name(), attribute.value());
+        auto key = attributes.extract(ChoiceHandler::META_KEY);
+        if (key) choice.AddMeta(key.mapped(), attributes);
+    }
+}
+
+static void Dress(StoryChoice& choice, Logic::CostGain* costGain)
+{
+    using namespace ChoiceType;
+    std::string title = choice.look.Text.Value();
+    choice.look.RefinedText = title;
+    if (choice.HasFlag(End))
+    {
+        choice.look.Type = End;
+        if (!choice.HasFlag(NoIcon)) choice.look.RefinedText = "<i><b><sprite name=icons_exit_log></b></i><space=5>" + title;
+    }
+    else if (choice.HasFlag(Fight))
+        choice.look.Type = Fight;
+    else if (choice.HasFlag(Escape))
+        choice.look.Type = Escape;
+    else
+        choice.look.Type = !choice.HasFlag(Cost) || ShopManager::CanPay(costGain) || ShopManager::CanBuy(costGain) ? Default : Disabled;
+    if (choice.HasFlag(Ad)) choice.look.RefinedText = title + "<space=5><b><sprite name=general_button_playg></b>";
+}
+
+std::shared_ptr<StoryChoice> ChoiceHandler::Create(const StoryElement& telling, const pugi::xml_node& node, Data::Base* origin)
+{
+    auto choice = std::make_shared<StoryChoice>();
+    auto costGain = std::make_shared<Logic::CostGain>(node, origin);
+    choice->handler = this;
+    choice->page = page;
+    choice->content = {{ORIGIN, origin}, {CONTENT, telling.At(node)}, {COST_GAIN, costGain}};
+    choice->type = ChoiceType::End;
+    if (costGain->HasCost) choice->AddFlag(ChoiceType::Cost);
+    if (costGain->HasGain) choice->AddFlag(ChoiceType::Gain);
+    for (const pugi::xml_node& child : node.children()) ReadChild(*choice, telling, telling.At(child));
+    Dress(*choice, costGain.get());
+    return choice;
+}
+
+// Takes the price and gives the gain. A gain that fails has cost its price: it counts as given, or the player would pay again.
+static bool Settle(Logic::CostGain* costGain)
+{
+    try
+    {
+        if (!ShopManager::TryToPay(costGain)) return false;
+    }
+    catch (...)
+    {
+        Engine::Log::CaughtIn("the gain of a choice");
+    }
+    costGain->Clear();
+    return true;
+}
+
+void ChoiceHandler::Select(const std::shared_ptr<StoryChoice>& choice, const StoryChoice::ResultCallback& delayedCallback)
+{
+    if (!IsOpen(*choice) || !choice->content || choice->HasFlag(ChoiceType::Disabled)) return;
+    auto answer = [this, choice, delayedCallback](StoryChoiceState state)
+    {
+        if (delayedCallback)
+            delayedCallback({choice, state});
+        else
+            DefaultCallbackHandler({choice, state});
+    };
+
+    CostGain* found = choice->GetContent<CostGain>(COST_GAIN);
+    CostGain costGain = found ? *found : nullptr;
+    if (choice->HasFlag(ChoiceType::Cost) && !ShopManager::CanPay(costGain.get()))
+    {
+        MissingManager::Info missing = MissingManager::Buy(*costGain);
+        missing->Callback = [self = Engine::Ref(this), choice, costGain, answer]
+        {
+            if (self && self->IsOpen(*choice)) answer(Settle(costGain.get()) ? StoryChoiceState::Instant : StoryChoiceState::None);
+        };
+        MissingView::Show(missing);
+    }
+
+    StoryChoiceState state = costGain && Settle(costGain.get()) ? StoryChoiceState::Instant : StoryChoiceState::None;
+    if (choice->HasFlag(ChoiceType::Ad)) // and there is none
+    {
+        state = StoryChoiceState::None;
+        choice->type = choice->look.Type = ChoiceType::Disabled;
+    }
+    answer(state);
+}
+
+void ChoiceHandler::DefaultCallbackHandler(const StoryChoiceResult& result)
+{
+    if (result.state != StoryChoiceState::Instant || !IsOpen(*result.choice)) return;
+    ClosePage();
+    onChoice.Raise(*result.choice);
+}
+
+}

@@ -1,0 +1,239 @@
+#include "story/StoryBook.h"
+
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "content/wants/WantManager.h"
+#include "engine/core/Log.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "story/ChoiceHandler.h"
+#include "story/Garden.h"
+#include "story/StoryManager.h"
+#include "story/StoryPart.h"
+#include "story/StoryReader.h"
+#include "story/StoryWriter.h"
+#include "story/fight/Fight.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+StoryBook::StoryBook(Data::Story* story)
+    : id(story->Id.Value()), order(story->Progress), location(story->Location), people(story->People.Items()),
+      context(story->Generated.Value()), hasInteruptable(!story->IgnoreInterupt), story(story), writer(std::make_shared<StoryWriter>()),
+      reader(std::make_unique<StoryReader>()), handler(std::make_unique<ChoiceHandler>())
+{
+    reader->onOpen.Add(this, &StoryBook::OnReaderOpen);
+    reader->onStart.Add(this, &StoryBook::OnReaderStart);
+    reader->onRead.Add(this, &StoryBook::OnReaderRead);
+    reader->onEnd.Add(this, &StoryBook::OnReaderEnd);
+    handler->onChoice.Add(this, &StoryBook::OnChoice);
+    writer->onRequestContent.Add(this, &StoryBook::OnWriterRequestContent);
+    Listen();
+}
+
+StoryBook::StoryBook(std::string id, std::shared_ptr<StoryWriter> writer, Data::Location* location, std::vector<Data::Person*> people,
+                     float progress, bool interuptable)
+    : id(std::move(id)), order(progress), location(location), people(std::move(people)), hasInteruptable(interuptable),
+      writer(std::move(writer))
+{
+    Listen();
+}
+
+StoryBook::~StoryBook() = default;
+
+void StoryBook::Listen()
+{
+    writer->onPage.Add(this, &StoryBook::OnWriterPage);
+    writer->onEnd.Add(this, &StoryBook::LeaveScreen);
+}
+
+bool StoryBook::IsStarted() const
+{
+    return writer->IsStarted();
+}
+
+bool StoryBook::IsEnded() const
+{
+    return writer->IsEnded();
+}
+
+bool StoryBook::HasContent() const
+{
+    return !isInterupted && !writer->PageQueue.empty();
+}
+
+void StoryBook::SetIsInterupted(bool value)
+{
+    if (!hasInteruptable || isInterupted == value) return;
+    isInterupted = value;
+    if (!value || IsEnded()) return;
+    LeaveGame();
+    if (IsStarted()) LeaveScreen();
+}
+
+void StoryBook::Open()
+{
+    if (!reader || reader->IsReading()) return writer->StartStory();
+    try
+    {
+        reader->Open(story);
+    }
+    catch (...)
+    {
+        Fail();
+    }
+}
+
+void StoryBook::Consume()
+{
+    while (HasContent())
+    {
+        std::function<void()> step = std::move(writer->PageQueue.front());
+        writer->PageQueue.pop_front();
+        step();
+    }
+}
+
+void StoryBook::RequestContent()
+{
+    writer->onRequestContent.Raise();
+}
+
+void StoryBook::Destroy()
+{
+    SetIsInterupted(true);
+    if (HasContent()) LeaveScreen();
+    writer->PageQueue.clear();
+    writer->onPage.RemoveAll(this);
+    writer->onEnd.RemoveAll(this);
+    writer->onRequestContent.RemoveAll(this);
+    writer->Reset();
+    story = nullptr;
+    if (!reader) return;
+    reader->onRead.Clear();
+    reader->onEnd.Clear();
+    handler->ClosePage();
+}
+
+// ---- Reading ----
+
+void StoryBook::OnReaderOpen()
+{
+    reader->Start();
+}
+
+void StoryBook::OnReaderStart()
+{
+    writer->StartStory();
+}
+
+void StoryBook::OnReaderRead()
+{
+    handler->ClosePage();
+    try
+    {
+        Interpret();
+    }
+    catch (...)
+    {
+        Fail();
+    }
+}
+
+void StoryBook::Interpret()
+{
+    std::string_view element = reader->telling.Node.name();
+    if (element == "story") return StoryPart::Interpret(*reader, *writer, *handler);
+    if (element == "fight") return Fight::Interpret(*reader, *writer, *handler);
+    if (element == "garden") return Garden::Interpret(*reader, *writer, *handler);
+    if (reader->telling)
+    {
+        reader->Save({});
+        Logic::LocationExtension::RemoveStory(location, story);
+    }
+    reader->End();
+}
+
+void StoryBook::OnReaderEnd()
+{
+    LeaveGame();
+    if (IsStarted())
+        writer->EndStory();
+    else
+        writer->Close();
+}
+
+void StoryBook::Fail()
+{
+    Engine::Log::CaughtIn("the story " + id + " can't be told");
+    hasFailed = true;
+    if (IsStarted()) LeaveScreen();
+    writer->PageQueue.clear();
+}
+
+// ---- Answers ----
+
+void StoryBook::OnChoice(StoryChoice& choice)
+{
+    page = nullptr;
+    StoryManager::onChoice.Raise(choice);
+    if (!story) return; // somebody who heard it has done away with the story
+
+    if (choice.HasFlag(ChoiceType::End))
+    {
+        reader->Save({});
+        Logic::LocationExtension::RemoveStory(location, story);
+    }
+    if (choice.HasFlag(ChoiceType::End | ChoiceType::Escape))
+    {
+        LeavePeople();
+        return reader->End();
+    }
+    StoryElement next;
+    if (auto* element = choice.GetContent<StoryElement>(ChoiceHandler::NEXT)) next = *element;
+    if (auto* shortcut = choice.GetContent<std::string>(ChoiceHandler::SHORTCUT); shortcut && choice.HasFlag(ChoiceType::Shortcut))
+    {
+        auto found = reader->shortcuts.find(*shortcut);
+        next = found == reader->shortcuts.end() ? StoryElement() : found->second;
+    }
+    if (next) reader->Save(next);
+    reader->Read(next);
+}
+
+// Those who were in the story have done their part, as after any work.
+void StoryBook::LeavePeople()
+{
+    for (Data::Person* person : std::vector(people))
+        Engine::Log::Guard("the end of " + id + " for somebody", this,
+                           [&]
+                           {
+                               Logic::WantManager::TriggerWants(person, person);
+                               Logic::PersonExtension::UseCharge(person);
+                           });
+}
+
+// ---- Showing ----
+
+void StoryBook::OnWriterPage(const std::shared_ptr<StoryPage>& shown)
+{
+    page = shown;
+}
+
+void StoryBook::OnWriterRequestContent()
+{
+    reader->Read(reader->telling);
+}
+
+void StoryBook::LeaveScreen()
+{
+    page = nullptr;
+}
+
+void StoryBook::LeaveGame()
+{
+    if (story && Collection::GameData()->Stories.Get(id) == story) Collection::RemoveStory(id);
+}
+
+}

@@ -1,0 +1,219 @@
+#include "story/StoryManager.h"
+
+#include "content/reading/Factory.h"
+#include "content/reading/Xml.h"
+#include "content/records/places/Location.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "shell/game/GameMember.h"
+#include "story/StoryBook.h"
+#include "story/StoryWriter.h"
+#include "story/fight/Enemy.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+// ---- Starting and ending ----
+
+void StoryManager::CreateStory(std::string_view storyId, Data::Location* location, const People& people, float progress,
+                               bool ignoreInterupt, std::string_view context)
+{
+    Data::Recipe* recipe = Collection::GetRecipe(storyId);
+    if (!recipe) return;
+    if (auto* story = As<Data::Story>(Data::Factory::Create(recipe)))
+        CreateStory(story, location, people, progress, ignoreInterupt, context);
+}
+
+void StoryManager::CreateStory(Data::Story* story, Data::Location* location, const People& people, float progress, bool ignoreInterupt,
+                               std::string_view context)
+{
+    story->Progress = progress;
+    story->Location = location;
+    story->People = List(people);
+    story->Generated = context.empty() ? Text() : Text(context);
+    story->IgnoreInterupt = ignoreInterupt;
+    if (!story->Id.IsEmpty() && Collection::AddStory(story->Id, story)) Logic::LocationExtension::AddStory(location, story);
+}
+
+std::shared_ptr<StoryBook> StoryManager::CreateStory(std::string_view storyId, std::shared_ptr<StoryWriter> writer,
+                                                     Data::Location* location, const People& people, float progress, bool ignoreInterupt)
+{
+    if (!instance || instance->Find(storyId)) return nullptr;
+    auto book = std::make_shared<StoryBook>(std::string(storyId), std::move(writer), location, people, progress, !ignoreInterupt);
+    return instance->books.emplace_back(std::move(book));
+}
+
+void StoryManager::DestroyStory(std::string_view storyId)
+{
+    if (!instance) return;
+    if (std::shared_ptr<StoryBook> book = instance->Find(storyId)) instance->RemoveBook(book);
+}
+
+std::shared_ptr<StoryBook> StoryManager::Find(std::string_view id) const
+{
+    auto found = std::ranges::find(books, id, &StoryBook::Id);
+    return found == books.end() ? nullptr : *found;
+}
+
+void StoryManager::RemoveBook(const std::shared_ptr<StoryBook>& book)
+{
+    removed.push_back(book);
+    book->Destroy();
+    std::erase(books, removed.back());
+    seenStories = 0; // one of that id may have waited for it
+}
+
+// ---- Waiting ----
+
+void StoryManager::AddInteruptable(Engine::Trackable* owner, Predicate predicate)
+{
+    if (instance) instance->interuptables.push_back({owner, std::move(predicate)});
+}
+
+void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
+{
+    if (instance) std::erase_if(instance->interuptables, [=](const Interuptable& one) { return one.Owner == owner; });
+}
+
+bool StoryManager::MustWait(const StoryBook& book) const
+{
+    return Logic::LockExtension::IsBlacklisted(book.Location()) ||
+           std::ranges::any_of(interuptables, [&](const Interuptable& one) { return one.Owner && one.Holds(book); });
+}
+
+bool StoryManager::HasStoryies()
+{
+    return instance && std::ranges::any_of(instance->books, [](auto& book) { return !book->IsInterupted() && !book->HasFailed(); });
+}
+
+// ---- Serving ----
+
+void StoryManager::OnCreate()
+{
+    GameMember::Join(Place::Stories, this);
+}
+
+void StoryManager::Load()
+{
+    seenStories = 0;
+    Run(update, ServeEveryFrame());
+}
+
+void StoryManager::Unload()
+{
+    update.Stop();
+    books.clear();
+    removed.clear();
+}
+
+Engine::Routine StoryManager::ServeEveryFrame()
+{
+    while (true)
+    {
+        co_await Engine::Until([] { return Collection::IsGameDataLoaded && !Collection::IsUpgrading; });
+        Serve();
+        co_await Engine::EndOfFrame();
+    }
+}
+
+void StoryManager::Serve()
+{
+    removed.clear();
+    if (seenStories != Collection::StoriesAdded()) OpenBooks();
+    for (size_t i = 0; i < books.size(); ++i)
+        if (std::shared_ptr<StoryBook> book = books[i]; Serve(*book)) break;
+    RemoveEnded();
+}
+
+void StoryManager::OpenBooks()
+{
+    seenStories = Collection::StoriesAdded();
+    for (Data::Story* story : Collection::GetStories())
+        if (!Find(story->Id)) books.push_back(std::make_shared<StoryBook>(story));
+}
+
+// Answers whether it is this story's turn. Those behind it aren't even opened.
+bool StoryManager::Serve(StoryBook& book)
+{
+    if (!book.IsStarted() && !book.IsEnded() && !book.IsInterupted() && !book.HasFailed()) book.Open();
+    if (!book.IsStarted() || book.HasFailed()) return false;
+    if (book.HasContent())
+    {
+        lastStoryId = book.Id();
+        current = book;
+        book.Consume();
+        return true;
+    }
+    book.SetIsInterupted(book.HasInteruptable() && MustWait(book));
+    if (book.IsInterupted())
+    {
+        if (current == &book) current = nullptr;
+        return false;
+    }
+    if (current != &book) // another story was on the screen meanwhile
+    {
+        current = book;
+        book.RequestContent();
+    }
+    return true;
+}
+
+void StoryManager::RemoveEnded()
+{
+    for (size_t i = books.size(); i-- > 0;)
+        if (books[i]->IsEnded()) RemoveBook(books[i]);
+}
+
+// ---- What is seen of a story from outside ----
+
+// Read once from each text. What it makes of the castaways is worked out each time.
+struct StoryPreview
+{
+    uint64_t Text;
+    std::optional<Enemy> Opponent;
+    bool HasGarden = false;
+};
+
+static const StoryPreview& Preview(const Data::Story* story)
+{
+    const Text& text = story->Telling.IsAbsent() ? story->Content : story->Telling;
+    if (story->Preview && story->Preview->Text == text.Number()) return *story->Preview;
+
+    auto preview = std::make_shared<StoryPreview>(text.Number());
+    try
+    {
+        pugi::xml_document document = Data::Factory::CreateXmlDocument(text.View());
+        auto isEnemy = [](const pugi::xml_node& node)
+        { return std::string_view(node.name()) == "enemy" && std::string_view(node.parent().name()) == "fight"; };
+        if (pugi::xml_node enemy = document.find_node(isEnemy)) preview->Opponent.emplace(enemy);
+        preview->HasGarden = bool(Data::Factory::FindElement(document, "garden"));
+    }
+    catch (const Data::XmlError&)
+    {
+        // there is nothing to be seen; it is named when it is to be told
+    }
+    story->Preview = preview;
+    return *story->Preview;
+}
+
+std::optional<Enemy> StoryManager::GetEnemy(const Data::Story* story)
+{
+    if (!story) return std::nullopt;
+    std::optional<Enemy> enemy = Preview(story).Opponent;
+    if (enemy) enemy->Measure();
+    return enemy;
+}
+
+bool StoryManager::GetGarden(const Data::Story* story)
+{
+    return story && Preview(story).HasGarden;
+}
+
+}

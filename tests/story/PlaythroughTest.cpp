@@ -1,0 +1,87 @@
+#include "rules/shop/ShopManager.h"
+#include "story/StoryBook.h"
+#include "support/Castaways.h"
+
+#include <fstream>
+#include <set>
+#include <sstream>
+
+namespace ThornwakeIsland
+{
+
+// What a step of the first half hour leaves: food, wood, rope, stone and gems, and what has opened.
+struct After
+{
+    const char* Stocks;
+    const char* Opened;
+};
+
+static const After Steps[] = {
+    {"40 / 0 / 0 / 0 / 60", "person_adam person_robert explore_beach explore_ridge forage_driftwood "},
+    {"30 / 0 / 0 / 0 / 60", ""},
+    {"30 / 50 / 0 / 0 / 60", "forage_cockles build_campfire "},
+    {"30 / 30 / 0 / 0 / 60", "forage_flotsam build_house_1 labor_food_1 "},
+    {"30 / 30 / 0 / 0 / 65", ""},
+    {"30 / 30 / 0 / 0 / 40", "person_oliver explore_palms forage_breadfruit "},
+    {"5 / 100 / 0 / 0 / 40", ""},
+    {"55 / 40 / 0 / 0 / 42", "person_maud forage_vines build_woodyard "},
+    {"40 / 40 / 0 / 0 / 47", "explore_meadow forage_flint forage_chowder "},
+    {"52 / 40 / 60 / 0 / 47", ""},
+    {"104 / 0 / 40 / 0 / 47", "build_house_2 build_billhook labor_wood_1 "},
+    {"110 / 4 / 40 / 0 / 47", "person_weak_adam forage_adams_medicine "},
+    {"110 / 10 / 40 / 0 / 47", "person_adam "},
+    {"112 / 0 / 30 / 0 / 47", "forage_billhook "},
+    {"112 / 2 / 30 / 0 / 47", ""},
+    {"117 / 10 / 30 / 60 / 52", "person_ines explore_bramble explore_plains "},
+    {"51 / 25 / 30 / 60 / 52", ""},
+};
+
+struct Row
+{
+    std::string Buy, Orders, Answers, Until;
+};
+
+static std::vector<Row> ReadRows()
+{
+    std::ifstream file("assets/content/playthrough.tsv");
+    std::vector<Row> rows;
+    std::string line;
+    for (std::getline(file, line); std::getline(file, line);)
+    {
+        std::istringstream cells(line);
+        Row& row = rows.emplace_back();
+        for (std::string* cell : {&row.Buy, &row.Orders, &row.Answers, &row.Until}) std::getline(cells, *cell, '\t');
+    }
+    return rows;
+}
+
+class Playthrough : public Castaways
+{
+protected:
+    Playthrough()
+    {
+        for (const Row& row : rows) Answer(row.Answers);
+    }
+
+    void Begin(const Row& row)
+    {
+        if (!row.Buy.empty()) EXPECT_TRUE(ShopManager::TryToPay(ShopManager::Get(ShopManager::Get(row.Buy)))) << row.Buy;
+        Order(row.Orders);
+    }
+
+    const std::vector<Row> rows = ReadRows();
+};
+
+TEST_F(Playthrough, BringsWhatItShould)
+{
+    ASSERT_EQ(rows.size(), std::size(Steps));
+    for (size_t i = 0; i < rows.size(); ++i)
+    {
+        Begin(rows[i]);
+        ASSERT_TRUE(PlayUntil(rows[i].Until)) << rows[i].Until << "\n" << DescribeWork();
+        EXPECT_EQ(Stocks(), Steps[i].Stocks) << rows[i].Until;
+        EXPECT_EQ(Opened(), Steps[i].Opened) << rows[i].Until;
+    }
+}
+
+}
