@@ -8,7 +8,7 @@
 #include "engine/core/Log.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "shell/game/GameMember.h"
+#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryWriter.h"
 #include "story/fight/Enemy.h"
@@ -117,7 +117,7 @@ Engine::Routine StoryManager::ServeEveryFrame()
 {
     while (true)
     {
-        co_await Engine::Until([] { return Collection::IsGameDataLoaded && !Collection::IsUpgrading; });
+        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving() && !Collection::IsUpgrading; });
         Serve();
         co_await Engine::EndOfFrame();
     }
@@ -168,7 +168,11 @@ bool StoryManager::Serve(StoryBook& book)
 void StoryManager::RemoveEnded()
 {
     for (size_t i = books.size(); i-- > 0;)
-        if (books[i]->IsEnded()) RemoveBook(books[i]);
+        if (books[i]->IsEnded())
+        {
+            RemoveBook(books[i]);
+            Game::ScheduleAutoSave();
+        }
 }
 
 // ---- What is seen of a story from outside ----

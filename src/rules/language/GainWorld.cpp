@@ -10,9 +10,9 @@
 #include "rules/language/Gain.h"
 #include "rules/settings/Addresses.h"
 #include "shell/game/GameMember.h"
+#include "story/StoryManager.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/views/BasicView.h"
-#include "story/StoryManager.h"
 
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
