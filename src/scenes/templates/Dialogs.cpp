@@ -21,6 +21,7 @@
 #include "ui/dialogs/PopupManagerView.h"
 #include "ui/dialogs/ToastItem.h"
 #include "ui/dialogs/ToastView.h"
+#include "ui/effects/PixelArtCamera.h"
 #include "ui/text/Localize.h"
 #include "ui/widgets/MissingItemView.h"
 
@@ -281,8 +282,10 @@ DialogCanvas& AddDialogs(Node& root)
     node.Stretch();
     node.Add<Canvas>().Layer = SortLayer::Dialogs;
     DialogCanvas& canvas = node.Add<DialogCanvas>();
-    canvas.dialogCamera = &node.AddChild("camera").Add<Camera>();
+    Node& eye = node.AddChild("camera");
+    canvas.dialogCamera = &eye.Add<Camera>();
     canvas.dialogCamera->SetEnabled(false);
+    eye.Add<PixelArtCamera>().camera = canvas.dialogCamera;
 
     canvas.clickPreventer = &node.AddChild("preventer");
     canvas.clickPreventer->Stretch();
