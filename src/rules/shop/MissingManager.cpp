@@ -103,6 +103,8 @@ static void Pay(MissingInfo& info)
     OnChange.Raise(info);
     GameMember::Redraw(Place::BuildView);
     GameMember::Redraw(Place::ExploreView);
+    GameMember::Redraw(Place::BuildView);
+    GameMember::Redraw(Place::ExploreView);
 }
 
 void Purchase(const Info& info, bool allowedGemSpending)

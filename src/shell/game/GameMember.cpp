@@ -5,6 +5,7 @@
 #include "rules/managers/PersonManager.h"
 #include "rules/shop/ShopManager.h"
 #include "services/achievements/AchievementManager.h"
+#include "ui/dials/AnyDialView.h"
 
 #include <span>
 
@@ -60,6 +61,12 @@ static void Tell(std::span<const Place> order, std::function<void()> GameMember:
 void GameMember::Redraw(Place place)
 {
     if (const GameMember& member = At(place); member.Who && member.Refresh) member.Refresh();
+}
+
+bool GameMember::IsDialOpen(Place place)
+{
+    const AnyDialView* dial = DialAt(place);
+    return dial && dial->IsOpen();
 }
 
 void GameMember::InitAll()

@@ -73,6 +73,8 @@ struct GameMember
 
     static AnyDialView* DialAt(Place place) { return At(place).Who ? At(place).Dial : nullptr; } // or null
 
+    static bool IsDialOpen(Place place);
+
     template<class F> static void ForEachDial(F tell)
     {
         for (Place place : {Place::ForageView, Place::ExploreView, Place::BuildView, Place::LaborView})

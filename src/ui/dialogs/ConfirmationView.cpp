@@ -23,6 +23,7 @@ void ConfirmationView::OnCreate()
 void ConfirmationView::Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice)
 {
     if (!instance) return;
+    instance->ShowAboveDials();
     instance->callback = std::move(callback);
     instance->Grow(Height);
     instance->StopRoutines();

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "shell/game/Game.h"
 #include "ui/effects/DeviceHelper.h"
 
 namespace ThornwakeIsland
@@ -40,9 +41,9 @@ void DialogCanvas::SetDialogCamera(bool enable, bool disableUICamera)
 
 void DialogCanvas::UpdateVisibility()
 {
-    Camera* game = Camera::Main();
+    Camera* game = Game::CurrentCamera();
     if (game) game->SetEnabled(!(isEnabled && disablesMainCamera));
-    dialogCamera->SetEnabled(isEnabled);
+    dialogCamera->SetEnabled(isEnabled || GameMember::IsDialOpen(Place::BuildView));
     canvas->View = dialogCamera->Enabled() ? dialogCamera : game;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/sound/Sound.h"
+#include "shell/game/GameMember.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
 
@@ -44,6 +45,12 @@ void DialogView::Grow(float height, float delay)
     float width = Object->Size().X;
     Object->SetSize({width, ClosedHeight});
     Tweens::Size(Object, {width, height}, Seconds).SetDelay(delay).SetEase(Ease::OutBack).OnEnd(this, &DialogView::OnShowEnd);
+}
+
+void DialogView::ShowAboveDials()
+{
+    useDialogCamera = GameMember::IsDialOpen(Place::ExploreView) || GameMember::IsDialOpen(Place::BuildView);
+    dialogCanvas->SetDialogCamera(useDialogCamera, disableUICamera);
 }
 
 void DialogView::Hide()

@@ -56,6 +56,9 @@ protected:
     // Somebody goes back, and this is the view to close: it is ours or another one's.
     virtual void OnNavigation(Engine::Node* view);
 
+    // For what is asked over the map or the buildings: the dialog camera sees it while one of them is open.
+    void ShowAboveDials();
+
     // Opens it to that height.
     void Grow(float height, float delay = 0);
 

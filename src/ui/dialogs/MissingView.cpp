@@ -31,6 +31,7 @@ void MissingView::Show(const MissingManager::Info& info)
 {
     if (!info->CanBuy) return Log::Info("Can't buy!");
     if (!instance) return;
+    instance->ShowAboveDials();
     MissingManager::OnChange.Remove(instance.Get(), &MissingView::OnChange);
     MissingManager::OnChange.Add(instance.Get(), &MissingView::OnChange);
     instance->currentInfo = info;

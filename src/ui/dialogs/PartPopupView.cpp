@@ -10,6 +10,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
+#include "shell/game/GameMember.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
 
@@ -80,6 +81,7 @@ void PartPopupView::OnBuy()
 void PartPopupView::Commit()
 {
     ShopManager::TryToPay(costGain);
+    GameMember::Redraw(Place::BuildView);
     GameNavigation::Back(Object);
 }
 
