@@ -45,6 +45,10 @@ public:
     // While a card is dragged: who would start here, or null when it is over another dial.
     virtual void OnPersonCardHover(Data::Person*) {}
 
+    // While any card is held, the handle may say what people do there.
+    virtual void ShowHandleTitle() {}
+    virtual void HideHandleTitle() {}
+
     virtual bool IsRushing() const { return false; }
 
     void Init() override;
