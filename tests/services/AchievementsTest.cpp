@@ -1,5 +1,8 @@
 #include "content/records/game/GameData.h"
 #include "content/store/Collection.h"
+#include "engine/device/Files.h"
+#include "engine/device/MemoryDisk.h"
+#include "save/ObjectStream.h"
 #include "services/achievements/AchievementManager.h"
 #include "support/Island.h"
 
@@ -58,6 +61,23 @@ TEST_F(Achievements, BelongToTheirGame)
     AchievementManager::Load();
     EXPECT_EQ(Get("logroller_2").counter, 600);
     EXPECT_TRUE(Get("logroller_1").rewardClaimed);
+}
+
+TEST_F(Achievements, OfEarlierBuildsAreTakenOver)
+{
+    Engine::MemoryDisk disk;
+    Engine::Files::SetDisk(&disk);
+    Engine::Files::SetRoot("/data");
+    std::vector<ObjectStream::Entry> kept = {{{"id", "achievement_logroller_1"}, {"counter", 600.f}, {"rewardClaimed", true}}};
+    Engine::Files::WriteWhole("/data/Achievements.save", ObjectStream::Write("AchievementsData", "AchievementData", kept));
+
+    Start(content);
+    AchievementManager::Load();
+    EXPECT_EQ(Get("logroller_1").counter, 600);
+    EXPECT_TRUE(Get("logroller_1").rewardClaimed);
+    EXPECT_FALSE(Engine::Files::Exists("/data/Achievements.save"));
+    Engine::Files::SetDisk(nullptr);
+    Engine::Files::SetRoot("");
 }
 
 }

@@ -3,7 +3,10 @@
 #include "content/records/items/ResourceId.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
 #include "rules/helpers/BaseExtension.h"
+#include "save/ObjectStream.h"
 
 #include <algorithm>
 #include <array>
@@ -82,12 +85,30 @@ void Make(const Family& family, size_t tier)
 
 }
 
+// Earlier builds kept them in a file of their own. It goes once they are in the game; one that can't be read stays.
+static void TakeOver(List<Data::AchievementInfo>& saved)
+{
+    std::string path = Engine::Files::Data() + "/Achievements.save", bytes;
+    if (Engine::Files::Read(path, bytes)) return;
+    for (const ObjectStream::Entry& entry : ObjectStream::Read(bytes, "AchievementsData", "AchievementData"))
+    {
+        auto* id = entry.Find<std::string>("id");
+        auto* counter = entry.Find<float>("counter");
+        auto* rewardClaimed = entry.Find<bool>("rewardClaimed");
+        if (id && counter && rewardClaimed) saved.Add({*id, *counter, *rewardClaimed});
+    }
+    Engine::Files::Delete(path + ".temp");
+    Engine::Files::Delete(path);
+}
+
 void Load()
 {
     if (achievements.empty())
         for (const Family& family : Families)
             for (size_t tier = 0; tier < Tiers; ++tier) Make(family, tier);
 
+    if (auto& saved = Collection::GameData()->Achievements; saved.IsEmpty())
+        Engine::Log::Guard("the achievements of earlier builds", nullptr, [&] { TakeOver(saved); });
     for (Achievement& achievement : achievements)
     {
         auto& saved = Collection::GameData()->Achievements;

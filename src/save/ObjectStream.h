@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+// The object-stream format [MS-NRBF], as far as a list of flat records needs it: the logbook is kept so, and earlier builds
+// kept the achievements so. The file's root has one member, "data": the list.
+namespace ThornwakeIsland::ObjectStream
+{
+
+using Value = std::variant<std::monostate, bool, int32_t, float, std::string>; // nothing is a missing text
+
+// One entry: its members by name, in the order of the file.
+struct Entry : std::vector<std::pair<std::string, Value>>
+{
+    using vector::vector;
+
+    // What a member holds; null when there is none, or it is no T.
+    template<class T> const T* Find(std::string_view name) const
+    {
+        for (const auto& [member, value] : *this)
+            if (member == name) return std::get_if<T>(&value);
+        return nullptr;
+    }
+};
+
+// Both classes by their names alone: "LogbookSaveData" and "LogbookData".
+std::string Write(std::string_view rootClass, std::string_view entryClass, const std::vector<Entry>& entries);
+
+// Takes all that others write in this format, under whatever name the program had then. Throws a FormatError for anything else;
+// nothing that a file declares is believed, and no memory asked for on its word.
+std::vector<Entry> Read(std::string_view bytes, std::string_view rootClass, std::string_view entryClass);
+
+}
