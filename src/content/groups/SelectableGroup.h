@@ -30,6 +30,18 @@ public:
         if (index >= 0) Select(this->Get(index));
     }
 
+    // The same as Insert, but right behind the current model, which stays current.
+    void InsertBehind(T* model)
+    {
+        if (this->Holds(this->allModels, model)) return;
+        auto current = std::ranges::find(this->allModels, currentModel);
+        this->allModels.insert(current == this->allModels.end() ? current : current + 1, model);
+        isBehind = currentModel;
+        GroupChange<T> change = this->Calculate();
+        isBehind = false;
+        if (!change.Added.empty() || !change.Removed.empty()) this->OnChange.Raise(change);
+    }
+
     // The nearest place that there is. Any place will do while nothing is visible.
     int CalculateIndex(int index) const { return this->Count() ? std::clamp(index, 0, this->Count() - 1) : index; }
 
@@ -47,7 +59,7 @@ protected:
         currentIndex = CalculateIndex(currentIndex);
         for (T* model : change.Added)
             if (!this->Holds(this->visibleModels, model))
-                this->visibleModels.insert(this->visibleModels.begin() + std::min(currentIndex, this->Count()), model);
+                this->visibleModels.insert(this->visibleModels.begin() + std::min(currentIndex + isBehind, this->Count()), model);
         this->Hide(change.Removed);
     }
 
@@ -60,6 +72,9 @@ protected:
 
     T* currentModel = nullptr;
     int currentIndex = 0;
+
+private:
+    bool isBehind = false; // for the moment, new models come in behind the current one
 };
 
 }

@@ -13,7 +13,6 @@ namespace Engine
 {
 
 static constexpr float Endless = std::numeric_limits<float>::max();
-static constexpr float Smallest = 8; // design pixels that everybody can read
 static constexpr float Slant = 0.2f; // of italic letters
 static constexpr Vec2 ShadowShift{0, -1};
 
@@ -39,7 +38,7 @@ void Label::SetFont(const Engine::Font* newFont, Engine::Material* material, flo
 
 const Paragraph& Label::Lines(float wantedSize, float room) const
 {
-    if (setSize != wantedSize) paragraph.Set(text, font, wantedSize);
+    if (setSize != wantedSize) paragraph.Set(text, font, wantedSize, size - wantedSize);
     if (setSize != wantedSize || setRoom != room) paragraph.Break(room);
     setSize = wantedSize;
     setRoom = room;
@@ -86,7 +85,7 @@ const Paragraph& Label::Fitting(Rect area) const
     float room = Wrap ? area.Width : Endless;
     const Paragraph& lines = Lines(size, room);
     if (TooLong == Overflow::Shrink)
-        for (float smaller = size - 1; smaller >= Smallest; --smaller)
+        for (float smaller = size - 1; smaller >= Paragraph::Smallest; --smaller)
         {
             if (FitsIn(lines, area.Size())) break;
             Lines(smaller, room);

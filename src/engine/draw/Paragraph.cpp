@@ -52,7 +52,7 @@ static bool MayBreak(char32_t before, char32_t after)
     return never.find(after) == never.npos && neverAfter.find(before) == neverAfter.npos;
 }
 
-void Paragraph::Set(std::string_view text, const Font* font, float size)
+void Paragraph::Set(std::string_view text, const Font* font, float size, float shrunkBy)
 {
     styles.clear();
     items.clear();
@@ -62,7 +62,7 @@ void Paragraph::Set(std::string_view text, const Font* font, float size)
         styles.push_back(piece.Style);
         MarkStyle& style = styles.back();
         if (!style.Face) style.Face = font ? font : Font::Default();
-        if (style.Size == 0) style.Size = size;
+        style.Size = style.Size == 0 ? size : std::max(std::min(style.Size, Smallest), style.Size - shrunkBy);
         if (!piece.Letters.empty())
             AddLetters(piece.Letters);
         else if (piece.Sprite.empty())

@@ -15,6 +15,8 @@ struct Sprite;
 class Paragraph
 {
 public:
+    static constexpr float Smallest = 8; // design pixels that everybody can read
+
     struct Item // a letter, a sprite or a gap
     {
         Letters* From = nullptr;
@@ -35,7 +37,8 @@ public:
         float Above, Below;
     };
 
-    void Set(std::string_view text, const Font* font, float size);
+    // Sizes that are written in the text become smaller by the last number, as far as everybody can read them.
+    void Set(std::string_view text, const Font* font, float size, float shrunkBy = 0);
     void Break(float room); // lines are at most that wide, where the words allow it
 
     std::span<const Item> Items() const { return items; }

@@ -3,7 +3,7 @@
 #include "content/groups/NavigatableGroup.h"
 #include "island/people/PersonInteractionEvent.h"
 #include "ui/effects/PersonAnimation.h"
-#include "ui/views/BasicView.h"
+#include "ui/views/GroupView.h"
 
 #include <map>
 #include <vector>
@@ -30,12 +30,11 @@ class PersonView;
 // The stack of cards of those who are free to work. The top card can be picked up and thrown at a dial: the game's controller
 // listens, moves the card and hands out the work. People who leave are sucked into the place where they go, and come flying
 // back from it.
-class PeopleView : public BasicView
+class PeopleView : public SelectableGroupView<Data::Person, PersonView>
 {
 public:
     // Set by the scene.
     Engine::Canvas* canvas = nullptr;
-    Engine::Node* containerTransform = nullptr; // where cards lie
     PeopleIndicator* groupControls = nullptr;
 
     // What happens to the top card. onCancel: it is taken out of the player's hand, or away while it flies back from a throw.
@@ -43,8 +42,8 @@ public:
     Engine::Event<> onCancel;
     Engine::Event<> OnPeopleCleared; // at each layout that finds nobody
 
-    PersonView* CurrentView() const { return topView; }
-    Data::Person* CurrentModel() const { return viewGroup.CurrentModel(); }
+    PersonView* CurrentView() const override { return topView; }
+    Data::Person* CurrentModel() const override { return viewGroup.CurrentModel(); }
     Data::NavigatableGroup<Data::Person>& Group() { return viewGroup; } // whose cards are in the stack
     int Current() const { return viewGroup.CurrentIndex(); }
     int Total() const { return viewGroup.Count(); }
@@ -63,7 +62,7 @@ public:
     void Kill(); // tires the top person to death, for developers
 
     void Init() override;
-    void Load();
+    void Load() override;
     void Unload();
     void Refresh() override { shouldRefresh = true; } // in this frame's late step
 
@@ -82,29 +81,27 @@ private:
     void Recount() { modelGroup.TryToNotifyChange(); }
 
     void OnCardDown(Engine::PointerEvent& pointer, PersonView* view);
-    void OnCardDrag(Engine::PointerEvent& pointer, PersonView* view) { onDrag.Raise(pointer, view); }
+    void OnCardDrag(Engine::PointerEvent& pointer, PersonView* view);
     void OnCardUp(Engine::PointerEvent& pointer, PersonView* view);
-    void OnCardLost(Engine::PointerEvent& pointer, PersonView* view);
-    void PutDown();
+    void TakeAway(); // the card that is away
 
-    Engine::Routine Arrive(Data::Person* person);
-    Engine::Routine ArriveUnseen(Data::Person* person, float delay);
-    Engine::Routine ArriveBird(Data::Person* bird, float delay);
-    Engine::Routine Leave(Data::Person* person);
-    PersonAnimation& TakeOff(Data::Person* person, PersonAnimationType type, Engine::Node* from);
-    void Land(Data::Person* person);
-    void Join(Data::Person* person);
+    // Those who are on their way, seen or not. Who leaves or comes again in the meantime turns back.
+    void FlyIn(Data::Person* person, Engine::Node* from, float delay, float moveSeconds, float scaleSeconds);
+    void ComeUnseen(Data::Person* person, float seconds);
+    void Leave(Data::Person* person);
+    PersonAnimation& SetOut(Data::Person* person, PersonAnimationType type, PersonView* card);
+    Engine::Routine Arrive(Data::Person* person, float seconds);
+    Engine::Routine Vanish(Data::Person* person, Engine::Vec2 place);
+    void EndFlight(Data::Person* person);
     void CancelFlight(Data::Person* person);
 
     void Layout();
-    void ShowTopCard(Data::Person* person);
-    void ShowSecondCard(Data::Person* person);
     void Arrange();
     PersonView* MakeCard(Data::Person* person);
     void Drop(PersonView*& view); // back to the pool
 
-    std::map<Data::Person*, PersonAnimation> animations; // whose cards are flying
-    PersonView* dragingView = nullptr;                   // in the player's hand
+    std::map<Data::Person*, PersonAnimation> animations; // who is on their way
+    PersonView* dragingView = nullptr;                   // away from the stack: in the player's hand, or flying back from a throw
     PersonView* topView = nullptr;
     PersonView* bottomView = nullptr;
     Data::Group<Data::Person> modelGroup; // everybody; visible are those who are free

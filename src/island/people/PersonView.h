@@ -5,7 +5,6 @@
 #include "engine/input/Handlers.h"
 #include "ui/views/ContainerView.h"
 
-#include <string>
 #include <vector>
 
 namespace Engine
@@ -17,6 +16,7 @@ class Label;
 
 namespace ThornwakeIsland::Data
 {
+class Item;
 class Location;
 class Person;
 }
@@ -71,14 +71,12 @@ protected:
     void OnModelChange() override;
 
 private:
-    void WriteName();
     void PlayChanges();   // those that nobody has seen yet, and forgets them
     void ShowOldValues(); // from before them
-    void PreviewForage(Data::Location* location);
+    void PreviewItem(const Data::Item* item);
 
     ThornwakeIsland::CharacterView* characterView = nullptr;
     Data::Location* potentialDropLocation = nullptr;
-    std::string words;   // name and description, with their marks
     bool isHeld = false; // since a press that the tutorial allowed
 };
 

@@ -13,6 +13,7 @@
 #include "save/SaveLoad.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
+#include "scenes/templates/People.h"
 #include "scenes/templates/Widgets.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/PixelArtCamera.h"
@@ -28,7 +29,8 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some : {DialogPages(), EffectPages(), WidgetPages()}) pages.insert(pages.end(), some.begin(), some.end());
+    for (std::span<const Page> some : {DialogPages(), EffectPages(), PeoplePages(), WidgetPages()})
+        pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
 
@@ -86,6 +88,7 @@ void BuildGalleryScene(Scene& scene)
 {
     InstallGame();
     RegisterWidgets();
+    RegisterPeople();
 
     Node& root = scene.Add("gallery");
     Camera& camera = root.AddChild("camera").Add<Camera>();

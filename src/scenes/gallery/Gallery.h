@@ -50,6 +50,7 @@ void BuildGalleryScene(Engine::Scene& scene);
 // The pages, by the folder that they show. Each function stands in a file of its own beside this one.
 std::span<const Gallery::Page> DialogPages();
 std::span<const Gallery::Page> EffectPages();
+std::span<const Gallery::Page> PeoplePages();
 std::span<const Gallery::Page> WidgetPages();
 
 }

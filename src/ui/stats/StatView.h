@@ -12,30 +12,28 @@ struct Sprite;
 namespace ThornwakeIsland
 {
 
-class FontReplace;
-
-// One small figure on a card or a handle: an icon, a bar or a ground behind it, and a text. Owners ask Stats for them.
+// One number of a card or a handle, as a small row: an icon, a bar or a ground behind, and a text.
 class StatView : public BasicView
 {
 public:
-    // Set by the template; all but the text may be missing.
+    // Set by the template; each may be missing.
     Engine::Image* iconImage = nullptr;
-    Engine::Image* fullImage = nullptr;      // the bar, or the ground
-    Engine::Image* energyDifImage = nullptr; // what a bar is about to lose or gain
+    Engine::Image* fullImage = nullptr;      // its parent is as wide as the full bar
+    Engine::Image* energyDifImage = nullptr; // behind the full bar: what comes or goes
     Engine::Label* statText = nullptr;
 
-    bool ShowCurrent = true, ShowMax = false, ShowSign = true; // what of an amount the text tells
-    bool CanAnimate = true;
+    // What of the number is written.
+    bool showCurrent = true, showMax = false, showSign = true;
+    bool canAnimate = true;
 
     void SetFullSprite(Engine::Sprite* sprite);
-    void SetIconSprite(Engine::Sprite* sprite);
+    void SetIconSprite(Engine::Sprite* sprite); // in its own size
 
-    using BasicView::Refresh;
-    virtual void Refresh(bool /*forceSnap*/) { Refresh(); }
+    // Lets a bar end at that share of the whole, on a whole pixel.
+    virtual void SetBarProgress(Engine::Image* bar, float progress);
 
 protected:
-    // How far a bar is, from 0 to 1, in whole pixels of its parent.
-    virtual void SetBarProgress(Engine::Image* bar, float progress);
+    float BarWidth() const; // of the whole, in whole pixels
 };
 
 }

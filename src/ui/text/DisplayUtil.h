@@ -26,9 +26,8 @@ enum class PeopleStatType : int32_t
 namespace DisplayUtil
 {
 
-// 999, 1K, 1.5K, 2.5M.
-std::string Format(int value, int numDecimals);
-std::string Format(float value, int numDecimals); // rounded down first
+// 999, 2K, 1.5K, 2.5M: thousands and more are rounded to one decimal.
+std::string Format(int value);
 
 // An amount: "3/10", "3", "/10"; the sign shows only without the maximum. "∞" when it is unlimited.
 std::string ToString(float current, float max, bool showCurrent, bool showMax, bool showSign);

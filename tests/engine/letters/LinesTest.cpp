@@ -156,6 +156,11 @@ TEST(Label, KeepsWithinItsRoomWhenAsked)
     Ink ink = InkOf(stage);
     EXPECT_EQ(ink.Letters, 26u);
     EXPECT_GE(ink.Bottom, -15 - Reach);
+
+    label->SetText("A text that <size=14>almost fits</size> in there");
+    ink = InkOf(stage);
+    EXPECT_EQ(ink.Letters, 26u);
+    EXPECT_GE(ink.Bottom, -15 - Reach) << "sizes in the text shrink, too";
 }
 
 TEST(Label, ReadsItsColorAsAStyle)

@@ -1,0 +1,390 @@
+#include "island/people/PeopleView.h"
+
+#include "content/records/people/Bird.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/sound/Sound.h"
+#include "island/people/PeopleIndicator.h"
+#include "island/people/PersonView.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/work/Work.h"
+#include "shell/game/Game.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/effects/EffectsView.h"
+#include "ui/effects/GenieEffect.h"
+#include "ui/stats/PeopleStatView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using Data::Collection;
+using Data::Person;
+
+static constexpr const char* GroupId = "person";
+static constexpr int RestingOrder = 100, HeldOrder = 1000; // of the canvas: a held card is above all dials
+
+static bool IsFree(const Person* person)
+{
+    return !LockExtension::IsSealed(person) && !LockExtension::IsLocked(person) && !PersonExtension::IsBusy(person) &&
+           !PersonExtension::IsDead(person);
+}
+
+// Where the cards of people fly who go to a place or come from it, or null.
+static Node* HandleOf(const Data::Location* location)
+{
+    Place place = Is<Data::Explore>(location)  ? Place::ExploreView
+                  : Is<Data::Forage>(location) ? Place::ForageView
+                  : Is<Data::Labor>(location)  ? Place::LaborView
+                  : Is<Data::Build>(location)  ? Place::BuildView
+                                               : Place::Count;
+    AnyDialView* dial = place == Place::Count ? nullptr : GameMember::DialAt(place);
+    return dial && dial->HandleView() && dial->HandleView()->peopleView ? dial->HandleView()->peopleView->Object : nullptr;
+}
+
+// ---- Games come and go ----
+
+void PeopleView::OnCreate()
+{
+    GameMember::Join(Place::PeopleView, this);
+}
+
+void PeopleView::Init()
+{
+    groupControls->OnNavigateLeft.Add(this, &PeopleView::CycleLeft);
+    groupControls->OnNavigateRight.Add(this, &PeopleView::CycleRight);
+
+    modelGroup.Filter = &IsFree;
+    modelGroup.OnLoad.Add(this, &PeopleView::OnPeopleLoad);
+    modelGroup.OnChange.Add(this, &PeopleView::OnPeopleChange);
+    viewGroup.OnLoad.Add(this, &PeopleView::Refresh);
+    viewGroup.OnChange.Add(this, &PeopleView::Refresh);
+    viewGroup.OnSelected.Add(this, &PeopleView::OnSelected);
+
+    Work::OnPeopleAdd.Add(this, &PeopleView::Recount);
+    Work::OnPeopleRemove.Add(this, &PeopleView::Recount);
+    Collection::OnAdded.Add(this, &PeopleView::OnObjectAdded);
+    Collection::OnRemoved.Add(this, &PeopleView::OnObjectRemoved);
+    Collection::OnChanged.Add(this, &PeopleView::OnObjectChanged);
+}
+
+void PeopleView::Load()
+{
+    modelGroup.Load(Collection::GetGroup<Person>(GroupId));
+}
+
+void PeopleView::Unload()
+{
+    shouldRefresh = false;
+    StopRoutines(); // also of those who are on their way unseen
+    while (!animations.empty()) EndFlight(animations.begin()->first);
+    Drop(topView);
+    Drop(bottomView);
+    modelGroup.ClearWithoutNotify();
+    viewGroup.ClearWithoutNotify();
+}
+
+// Who was on top when the game was left is on top again. Loading the group already chooses somebody, so they are asked for first.
+void PeopleView::OnPeopleLoad(const Change& change)
+{
+    Person* remembered = Collection::GetSelected<Person>(GroupId);
+    viewGroup.ClearWithoutNotify();
+    viewGroup.Load(change.Added);
+    viewGroup.Select(remembered);
+}
+
+void PeopleView::OnSelected(Person* person)
+{
+    Collection::SetSelected(GroupId, person);
+    Refresh();
+}
+
+void PeopleView::OnObjectAdded(Data::Base* object)
+{
+    if (Person* person = As<Person>(object)) modelGroup.Add(person);
+}
+
+void PeopleView::OnObjectRemoved(Data::Base* object)
+{
+    if (Person* person = As<Person>(object)) modelGroup.Remove(person);
+}
+
+void PeopleView::OnObjectChanged(Data::Base* object)
+{
+    if (!As<Person>(object)) return;
+    Recount();
+    Refresh();
+}
+
+// ---- Stepping through the cards ----
+
+void PeopleView::CycleLeft()
+{
+    viewGroup.NavigateLeft();
+    Sound::Play("card_swap");
+}
+
+void PeopleView::CycleRight()
+{
+    viewGroup.NavigateRight();
+    Sound::Play("card_swap");
+}
+
+void PeopleView::CycleTo(Person* person)
+{
+    viewGroup.Select(person);
+}
+
+void PeopleView::SetShowBottomCard(bool show)
+{
+    showBottomCard = show;
+    if (!show) dragingView = nullptr;
+    if (bottomView) bottomView->Object->SetActive(show);
+}
+
+void PeopleView::Kill()
+{
+    Person* person = CurrentModel();
+    if (!person) return;
+    Data::EnergyModifier blow;
+    blow.Current = -100'000'000;
+    PersonExtension::Add(person, blow);
+    Refresh();
+}
+
+// ---- The top card in the player's hand ----
+
+void PeopleView::OnCardDown(PointerEvent& pointer, PersonView* view)
+{
+    dragingView = view;
+    canvas->Order = HeldOrder;
+    Sound::Play("card_pickup");
+    onDown.Raise(pointer, view);
+    Layout();
+}
+
+void PeopleView::OnCardDrag(PointerEvent& pointer, PersonView* view)
+{
+    onDrag.Raise(pointer, view);
+}
+
+void PeopleView::OnCardUp(PointerEvent& pointer, PersonView* view)
+{
+    canvas->Order = RestingOrder;
+    Sound::Play("card_throw");
+    onUp.Raise(pointer, view);
+    if (!showBottomCard) dragingView = nullptr; // nobody flies it home
+    Layout();
+}
+
+void PeopleView::TakeAway()
+{
+    dragingView = nullptr;
+    canvas->Order = RestingOrder;
+    onCancel.Raise();
+    Refresh();
+}
+
+// ---- People come and go ----
+
+void PeopleView::OnPeopleChange(const Change& change)
+{
+    std::vector<Person*> turnedBack;
+    for (auto& [person, flight] : animations)
+        if (flight.type == (IsFree(person) ? PersonAnimationType::Remove : PersonAnimationType::Add)) turnedBack.push_back(person);
+    for (Person* person : turnedBack) CancelFlight(person);
+
+    // Of several who come home together one is seen.
+    for (Person* person : change.Added)
+        if (person == change.Added.back())
+            FlyIn(person, HandleOf(person->FromLocation), 0, 0.7f, 0.9f);
+        else
+            ComeUnseen(person, 0.8f);
+    for (Person* person : change.Removed) Leave(person);
+
+    Game::HideCampViewReminder(modelGroup.Count());
+    Refresh();
+}
+
+void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, float delay)
+{
+    static constexpr int SeenBirds = 4;
+    for (int number = 1; Data::Bird * bird : birds)
+    {
+        viewGroup.Remove(bird);
+        if (number <= SeenBirds)
+            FlyIn(bird, nullptr, delay, 1.2f, 1.3f);
+        else
+            ComeUnseen(bird, delay + 1.3f);
+        if (number++ < SeenBirds) delay += 0.2f;
+    }
+    Refresh();
+}
+
+PersonAnimation& PeopleView::SetOut(Person* person, PersonAnimationType type, PersonView* card)
+{
+    CancelFlight(person);
+    int order = int(animations.size());
+    if (card) card->SetInteract(false);
+    PersonAnimation& flight = animations[person];
+    flight.view = card;
+    flight.type = type;
+    flight.order = order;
+    return flight;
+}
+
+void PeopleView::FlyIn(Person* person, Node* from, float delay, float moveSeconds, float scaleSeconds)
+{
+    PersonAnimation& flight = SetOut(person, PersonAnimationType::Add, MakeCard(person));
+    Node* card = flight.view->Object;
+    if (from) card->SetWorldPosition(from->WorldPosition());
+    card->SetScale({0, 0});
+    Tweens::Move(card, {}, moveSeconds).SetEase(Ease::OutBack).SetDelay(delay);
+    Tweens::Scale(card, {1, 1}, scaleSeconds).SetEase(Ease::OutBack).SetDelay(delay);
+    Run(flight.flight, Arrive(person, delay + scaleSeconds));
+}
+
+void PeopleView::ComeUnseen(Person* person, float seconds)
+{
+    Run(SetOut(person, PersonAnimationType::Add, nullptr).flight, Arrive(person, seconds));
+}
+
+Routine PeopleView::Arrive(Person* person, float seconds)
+{
+    co_await Wait(seconds);
+    EndFlight(person);
+    if (dragingView)
+        viewGroup.InsertBehind(person); // the player keeps who they hold
+    else
+        viewGroup.Insert(viewGroup.CurrentIndex(), person);
+}
+
+void PeopleView::Leave(Person* person)
+{
+    bool isOnTop = topView && topView->Model() == person;
+    PersonAnimation& flight = SetOut(person, PersonAnimationType::Remove, isOnTop ? std::exchange(topView, nullptr) : MakeCard(person));
+    viewGroup.Remove(person);
+    Node* place = HandleOf(person->ToLocation);
+    Run(flight.flight, Vanish(person, place ? place->WorldPosition() : Vec2{}));
+}
+
+// A picture of the card is sucked into the place; the card itself is gone with the next frame.
+Routine PeopleView::Vanish(Person* person, Vec2 place)
+{
+    Node* card = animations[person].view->Object;
+    if (!PersonExtension::IsDead(person))
+    {
+        if (GenieEffect* effect = EffectsView::GenieEffect(card)) effect->Animate(Camera::View(Camera::Main())(place));
+        card->SetActive(false);
+    }
+    co_await NextFrame();
+    EndFlight(person);
+}
+
+void PeopleView::EndFlight(Person* person)
+{
+    auto flight = animations.extract(person);
+    Drop(flight.mapped().view);
+    person->FromLocation = person->ToLocation = nullptr;
+}
+
+void PeopleView::CancelFlight(Person* person)
+{
+    auto flight = animations.extract(person);
+    if (flight.empty()) return;
+    flight.mapped().flight.Stop();
+    Drop(flight.mapped().view);
+}
+
+// ---- Layout ----
+
+void PeopleView::OnLateFrame()
+{
+    if (std::exchange(shouldRefresh, false)) Layout();
+}
+
+void PeopleView::Layout()
+{
+    if (!Total())
+    {
+        groupControls->Set(Current(), 0);
+        Drop(topView);
+        Drop(bottomView);
+        OnPeopleCleared.Raise(); // may hand out work at once
+        return;
+    }
+
+    Person *first = viewGroup.Get(Current()), *second = Total() > 1 ? viewGroup.Get(Current() + 1) : nullptr;
+    if (bottomView && bottomView->Model() != second) Drop(bottomView);
+    if (!bottomView && second)
+    {
+        bottomView = MakeCard(second);
+        bottomView->SetInteract(false);
+    }
+    if (topView && topView->Model() != first) Drop(topView);
+    if (!topView)
+    {
+        topView = MakeCard(first);
+        topView->onDown = {this, &PeopleView::OnCardDown};
+        topView->onDrag = {this, &PeopleView::OnCardDrag};
+        topView->onUp = {this, &PeopleView::OnCardUp};
+        topView->onLost = {this, &PeopleView::TakeAway};
+    }
+    Arrange();
+
+    groupControls->Set(Current(), Total());
+    topView->Refresh();
+    if (bottomView) bottomView->Refresh();
+}
+
+// From back to front: the second card, the arrows, the top card, those who fly. A held card is before them all.
+void PeopleView::Arrange()
+{
+    if (bottomView)
+    {
+        bottomView->Object->SetActive(showBottomCard);
+        bottomView->Object->ToFront();
+    }
+    groupControls->Object->ToFront();
+    if (!dragingView) topView->Object->ToFront();
+
+    std::vector<const PersonAnimation*> flights;
+    for (auto& [person, flight] : animations)
+        if (flight.view) flights.push_back(&flight);
+    std::ranges::sort(flights, {}, &PersonAnimation::order);
+    for (const PersonAnimation* flight : flights) flight->view->Object->ToFront();
+
+    if (dragingView) topView->Object->ToFront();
+}
+
+PersonView* PeopleView::MakeCard(Person* person)
+{
+    const char* kind = person->Generated == "bird" ? "PersonBirdView" : "PersonView";
+    PersonView* card = Pool::Named("views").Spawn<PersonView>(kind, containerTransform);
+    card->Init();
+    card->SetModel(person);
+    return card;
+}
+
+void PeopleView::Drop(PersonView*& view)
+{
+    PersonView* card = std::exchange(view, nullptr);
+    if (!card) return;
+    if (card == dragingView) TakeAway();
+    Tweens::Kill(card->Object);
+    card->Clear();
+    card->Forget();
+    Pool::Named("views").Return(card->Object);
+}
+
+}

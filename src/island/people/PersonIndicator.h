@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/views/ContainerView.h"
+
+namespace ThornwakeIsland
+{
+namespace Data
+{
+class Person;
+}
+
+// A mark for somebody that is on or off.
+class PersonIndicator : public ContainerView<Data::Person>
+{
+public:
+    // Set by the template.
+    Engine::Node* imageOn = nullptr;
+    Engine::Node* imageOff = nullptr;
+
+    bool On() const { return on; }
+    void SetOn(bool value);
+
+private:
+    bool on = false, init = false;
+};
+
+}

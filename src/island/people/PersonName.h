@@ -1,0 +1,18 @@
+#pragma once
+
+namespace Engine
+{
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+namespace Data
+{
+class Person;
+}
+
+// Writes who somebody is: the name, and in small letters below it what they do.
+void WriteName(Engine::Label& label, const Data::Person& person);
+
+}

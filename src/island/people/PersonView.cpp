@@ -1,0 +1,177 @@
+#include "island/people/PersonView.h"
+
+#include "content/records/Equipment.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Mech.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "engine/core/Pool.h"
+#include "engine/draw/ClipPlayer.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "island/people/CharacterView.h"
+#include "island/people/EnergyView.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonName.h"
+#include "island/people/SkillListView.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/managers/PersonManager.h"
+#include "shell/game/Game.h"
+#include "ui/dialogs/GameNavigation.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using Data::SkillType;
+
+bool PersonView::Interact() const
+{
+    return back->CatchesInput;
+}
+
+void PersonView::SetInteract(bool on)
+{
+    back->CatchesInput = on;
+}
+
+void PersonView::LetGo()
+{
+    for (Hand* hand : {&onDown, &onDrag, &onUp, &onLost}) hand->Clear();
+}
+
+// ---- Touches ----
+
+void PersonView::OnPointerDown(PointerEvent& pointer)
+{
+    isHeld = onDown && Game::TutorialCanDeploy(nullptr, model);
+    if (isHeld) onDown(pointer, this);
+}
+
+void PersonView::OnDrag(PointerEvent& pointer)
+{
+    if (isHeld) onDrag(pointer, this);
+}
+
+void PersonView::OnPointerUp(PointerEvent& pointer)
+{
+    if (std::exchange(isHeld, false)) onUp(pointer, this);
+}
+
+void PersonView::OnPointerLost(PointerEvent& pointer)
+{
+    if (std::exchange(isHeld, false)) onLost(pointer, this);
+}
+
+// ---- Life ----
+
+void PersonView::Init()
+{
+    energyView->Init();
+    if (characterView) return;
+    characterView = Pool::Named("views").Spawn<ThornwakeIsland::CharacterView>("CharacterView", characterContainer);
+    Node* figure = characterView->Object;
+    figure->SetAnchors({0.5f, 0}, {0.5f, 0});
+    figure->SetPosition({});
+    characterView->Init();
+}
+
+void PersonView::Clear()
+{
+    LetGo();
+    SetInteract(true);
+    SetPotentialDrop(nullptr);
+    skillListView->Clear();
+    if (ThornwakeIsland::CharacterView* figure = std::exchange(characterView, nullptr))
+    {
+        Pool::Named("views").Return(figure->Object);
+        figure->Clear();
+    }
+}
+
+void PersonView::OnModelChange()
+{
+    if (!characterView) Init();
+    for (Node* effect : effects) effect->SetActive(false);
+    energyView->Clear();
+}
+
+void PersonView::Refresh()
+{
+    if (!model) return;
+    WriteName(*personName, *model);
+    energyView->SetEnergy(model->Energy, true);
+    skillListView->SetPerson(model);
+    if (characterView) characterView->SetPerson(model);
+
+    const PeopleView* stack = Game::PeopleView();
+    if (stack && stack->CurrentView() == this && !GameNavigation::Count())
+        PlayChanges();
+    else
+        ShowOldValues();
+}
+
+void PersonView::PlayChanges()
+{
+    for (const PersonManager::ChangeTransition& change : PersonManager::GetChangeTransitions(model, true))
+    {
+        if (change.Type != ChangeTransitionType::Energy) continue;
+        energyView->SetEnergyTransition(change.From, change.To);
+        animation->Play("personCampHeal");
+    }
+}
+
+void PersonView::ShowOldValues()
+{
+    bool hasNewSkills = false;
+    for (const PersonManager::ChangeTransition& change : PersonManager::GetChangeTransitions(model, false))
+        if (change.Type == ChangeTransitionType::Energy)
+            energyView->SetOldEnergy(change.From);
+        else
+            hasNewSkills |= change.Type != ChangeTransitionType::UpgradePerson;
+    if (hasNewSkills) skillListView->SetPerson(model);
+}
+
+// ---- What a place would do ----
+
+void PersonView::SetPotentialDrop(Data::Location* location)
+{
+    if (location == potentialDropLocation) return;
+    potentialDropLocation = location;
+
+    if (const auto* spot = As<Data::Forage>(location); spot && LocationExtension::HasConsumables(spot))
+        PreviewItem(spot->ItemAmount->Item);
+    else if (As<Data::Explore>(location))
+        skillListView->HighliteSkill(SkillType::Explore);
+    else if (As<Data::Build>(location))
+        skillListView->HighliteSkill(SkillType::Build);
+    else
+        skillListView->HighliteSkill(As<Data::Forage>(location) || As<Data::Labor>(location) ? SkillType::Forage : SkillType::None);
+}
+
+// What it changes in whoever takes it: a tool takes the place of the one they hold. What they can't use changes nothing.
+void PersonView::PreviewItem(const Data::Item* item)
+{
+    auto all = [](const List<Data::SkillModifier*>& modifiers) { return SkillListView::Modifiers(modifiers.begin(), modifiers.end()); };
+    SkillListView::Modifiers gains, losses;
+    const Data::Equipment* equipment = model->Equipment;
+    if (const auto* tool = As<Data::Tool>(item); tool && equipment && equipment->CanEquipTool)
+    {
+        gains = all(tool->SkillModifiers);
+        if (equipment->Tool) losses = all(equipment->Tool->SkillModifiers);
+    }
+    else if (const auto* hat = As<Data::Hat>(item); hat && equipment && equipment->CanEquipHat)
+    {
+        gains = all(hat->SkillModifiers);
+        if (equipment->Hat) losses = all(equipment->Hat->SkillModifiers);
+    }
+    else if (const auto* buff = As<Data::Buff>(item); buff && !As<Data::Mech>(model))
+        for (const Data::Modifier* modifier : buff->Modifiers)
+            if (const auto* skill = As<Data::SkillModifier>(modifier)) gains.push_back(skill);
+    skillListView->HighliteMultipleSkills(gains, losses);
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "content/records/Amount.h"
+#include "engine/core/Maths.h"
+#include "ui/stats/StatView.h"
+
+namespace Engine
+{
+class CanvasGroup;
+}
+
+namespace ThornwakeIsland
+{
+
+// How good somebody is at one kind of work, and what a tool, a hat or a meal would change in it.
+class SkillView : public StatView
+{
+public:
+    // Set by the template.
+    Engine::CanvasGroup* canvasGroup = nullptr;
+    Engine::Sprite* negativeDif = nullptr; // the bar behind, where something would be lost
+    Engine::Rgba textColor, textColorFull;
+    bool showRawInstead = false; // the number may lie above the most that counts
+
+    void ShowType(Data::SkillType type); // the icon and the colour of that skill; it follows the skill by itself
+
+    Data::Skill* Skill() const { return skill; }
+    void SetSkill(Data::Skill* value);   // null for those who don't have it
+    void ChangePull(Data::Skill* value); // the same, and lets the bar grow from nothing
+
+    // Shows what so much more, and so much less, would make of it. Both 0: nothing.
+    void SetFutureAmount(float positive, float negative, bool snap);
+
+    void Refresh() override;
+    void Clear() override;
+
+private:
+    Engine::Routine Pull(Engine::Image* bar, float from, float to);
+    void DrawBars(const Engine::Image* pulled);
+    void WriteText();
+    float Progress() const;
+
+    Data::Skill* skill = nullptr;
+    Data::SkillType shownType = Data::SkillType::None;
+    float currentHintAmount = 0;      // share of the bar to which the preview reaches; 0: none
+    float currentHintAmountBonus = 0; // what it adds to the number …
+    float hintProgress = 0;           // … by now, as a share
+    bool wouldHintOverflow = false;   // more is offered than counts
+    bool hintOverflowing = false;     // and the preview has reached its end
+};
+
+}

@@ -1,0 +1,80 @@
+#include "content/records/DescriptionInfo.h"
+#include "content/records/Equipment.h"
+#include "content/records/IconInfo.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Bird.h"
+#include "content/records/places/Location.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "island/people/PersonView.h"
+#include "scenes/gallery/Gallery.h"
+#include "scenes/templates/People.h"
+#include "scenes/templates/Pieces.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+using Data::Person;
+
+static PersonView& ShowCard(Node& screen, const char* kind, Person* person, float y)
+{
+    PersonView& card = *Pool::Named("views").Spawn<PersonView>(kind, &screen);
+    card.Object->SetPosition({0, y});
+    card.Init();
+    card.SetModel(person);
+    return card;
+}
+
+static void ShowTwo(Node& screen, const char* above, const char* below)
+{
+    ShowCard(screen, "PersonView", Collection::GetObject<Person>(above), 120);
+    ShowCard(screen, "PersonView", Collection::GetObject<Person>(below), -60);
+}
+
+// With all that they can carry, over a spot that has something better.
+static void ShowEquipped(Node& screen)
+{
+    for (float y = 120; const char* id : {"person_maud", "person_teddy"})
+    {
+        Person* person = Collection::GetObject<Person>(id);
+        person->Equipment->Tool = Collection::GetObject<Data::Tool>("tool_billhook");
+        person->Equipment->Hat = Collection::GetObject<Data::Hat>("hat_palm");
+        ShowCard(screen, "PersonView", person, y).SetPotentialDrop(Collection::GetObject<Data::Location>("forage_chowder"));
+        y -= 180;
+    }
+}
+
+static Data::Bird* MakeBird(const char* icon, Data::RarityType rarity)
+{
+    Data::Bird* bird = New<Data::Bird>();
+    bird->Rarity = rarity;
+    bird->IconInfo = New<Data::IconInfo>();
+    bird->IconInfo->IconId = icon;
+    bird->DescriptionInfo = New<Data::DescriptionInfo>();
+    bird->DescriptionInfo->TitleId = 30218;
+    bird->DescriptionInfo->DescriptionId = 30219;
+    return bird;
+}
+
+static void ShowBirds(Node& screen)
+{
+    ShowCard(screen, "PersonBirdView", MakeBird("bird_woodp", Data::RarityType::Epic), 120);
+    ShowCard(screen, "PersonBirdView", MakeBird("bird_pigeon", Data::RarityType::Rare), -60);
+}
+
+std::span<const Gallery::Page> PeoplePages()
+{
+    static constexpr Gallery::Page Pages[] = {
+        {"PersonView CharacterView EnergyView SkillView", [](Node& screen) { ShowTwo(screen, "person_adam", "person_robert"); }},
+        {"PersonView oliver ines", [](Node& screen) { ShowTwo(screen, "person_oliver", "person_ines"); }},
+        {"PersonView tobias sara", [](Node& screen) { ShowTwo(screen, "person_tobias", "person_sara"); }},
+        {"PersonView ill", [](Node& screen) { ShowTwo(screen, "person_weak_adam", "person_badger"); }},
+        {"PersonView equipped", &ShowEquipped},
+        {"PersonBirdView", &ShowBirds},
+    };
+    return Pages;
+}
+
+}

@@ -1,0 +1,202 @@
+#include "scenes/templates/People.h"
+
+#include "engine/core/Pool.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/ClipPlayer.h"
+#include "engine/draw/Image.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/sound/Sound.h"
+#include "island/people/CharacterView.h"
+#include "island/people/EnergyView.h"
+#include "island/people/PersonBirdView.h"
+#include "island/people/PersonMechView.h"
+#include "island/people/SkillListView.h"
+#include "island/people/SkillView.h"
+#include "scenes/templates/Pieces.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+using Data::SkillType;
+
+// ---- The figure ----
+
+static void BuildCharacterView(Node& node)
+{
+    node.SetPivot({0.5f, 0});
+    Node& box = node; // as large as the figure
+    Node& shadow = Picture(box, "figure_shadow", {0, -3});
+    shadow.SetAnchors({0.5f, 0}, {0.5f, 0});
+    shadow.SetPivot({0.5f, 0});
+
+    auto layer = [&](const char* name)
+    {
+        Node& part = box.AddChild(name);
+        part.SetAnchors({0, 0}, {0, 0});
+        part.SetPivot({0, 0});
+        Image& image = part.Add<Image>();
+        image.Mix = Tint::Add;
+        image.CatchesInput = false;
+        return &image;
+    };
+    CharacterView& figure = node.Add<CharacterView>();
+    figure.containerRectTransform = &box;
+    figure.layoutElement = &node.Add<LayoutElement>();
+    figure.bodyImage = layer("body");
+    figure.headImage = layer("head");
+    figure.headWithHat = layer("hair");
+    figure.handImage = layer("hand");
+    figure.toolImage = layer("tool");
+    figure.hatImage = layer("hat");
+}
+
+// ---- Bars ----
+
+// An icon, a bar in its groove, and the number behind it.
+static void FillRow(StatView& row, const char* icon, const char* fill)
+{
+    Node& node = *row.Object;
+    node.SetSize({84, 16});
+    row.iconImage = Picture(node, icon, {-34, 0}).Get<Image>();
+
+    Node& groove = Piece(node, "bar", {-3, 0}, {42, 10});
+    Node& room = groove.AddChild("room");
+    room.Stretch();
+    room.SetSizeDelta({-4, -4});
+    auto bar = [&](const char* picture)
+    {
+        Node& part = Piece(room, picture, {}, {});
+        part.Stretch();
+        part.SetAnchors({0, 0}, {0, 1});
+        return part.Get<Image>();
+    };
+    row.energyDifImage = bar("general_bar_gain");
+    row.fullImage = bar(fill);
+
+    row.statText = &Words(node, "", {28, 0}, {20, 14}, Ink, 9);
+    row.statText->Alignment = Align::Right;
+    for (Image* image : node.AllBelow<Image>()) image->CatchesInput = false;
+}
+
+static void BuildEnergyView(Node& node)
+{
+    FillRow(node.Add<EnergyView>(), "icons_energy", "general_bar_red");
+}
+
+static void BuildSkillView(Node& node)
+{
+    SkillView& skill = node.Add<SkillView>();
+    FillRow(skill, "icons_explore", "general_bar_blue");
+    skill.canvasGroup = &node.Add<CanvasGroup>();
+    skill.negativeDif = Sprites::Get("general_bar_loss");
+    skill.textColor = Ink;
+    skill.textColorFull = Fern;
+}
+
+// ---- Cards ----
+
+static void MakeHealClip()
+{
+    Clip& clip = Clip::Make("personCampHeal", 1.2f);
+    float at = 0;
+    for (const char* plus : {"effects/1", "effects/2", "effects/3"})
+    {
+        clip.Alpha(plus, {{0, 0}, {at, 0}, {at + 0.15f, 1}, {at + 0.5f, 1}, {at + 0.7f, 0}});
+        clip.Scale(plus, {{0, {0.5f, 0.5f}}, {at, {0.5f, 0.5f}}, {at + 0.2f, {1, 1}, Ease::OutBack}});
+        at += 0.2f;
+    }
+    clip.Active("effects", {{0, true}, {1.2f, false}}).Call(0, [](Node&) { Sound::Play("heal"); });
+}
+
+static Node& AddHealEffect(Node& card)
+{
+    Node& effects = card.AddChild("effects");
+    effects.SetPosition({-43, -20});
+    for (int number = 0; Vec2 place : {Vec2{-20, -14}, Vec2{18, 6}, Vec2{-12, 30}})
+    {
+        Node& plus = Picture(effects, "icons_plus", place);
+        plus.Name = std::to_string(++number);
+        plus.Get<Image>()->CatchesInput = false;
+    }
+    effects.SetActive(false);
+    return effects;
+}
+
+template<class View> static View* AddRow(Node& card, const char* name, float y, void (*build)(Node&))
+{
+    Node& row = card.AddChild(name, build);
+    row.SetPosition({41, y});
+    return row.Get<View>();
+}
+
+template<class Card> static void BuildCard(Node& node)
+{
+    static constexpr Vec2 Size{176, 176};
+    static constexpr SkillType Skills[] = {SkillType::Explore, SkillType::Forage, SkillType::Build, SkillType::Fight};
+
+    node.SetSize(Size);
+    Card& card = node.Add<Card>();
+    card.back = Piece(node, "card", {}, Size).template Get<Image>();
+    card.personName = &Words(node, "", {0, 57}, {164, 58});
+
+    Node& portrait = Picture(node, "portrait", {-43, -26});
+    portrait.Get<Image>()->CatchesInput = false;
+    card.characterContainer = &portrait.AddChild("figure");
+    card.characterContainer->Stretch();
+    card.characterContainer->SetSizeDelta({0, -6});
+
+    float y = 18;
+    card.energyView = AddRow<EnergyView>(node, "energy", y, &BuildEnergyView);
+    card.skillListView = &node.Add<SkillListView>();
+    for (SkillType type : Skills)
+    {
+        SkillView* skill = AddRow<SkillView>(node, "skill", y -= 22, &BuildSkillView);
+        skill->ShowType(type);
+        card.skillListView->viewList.push_back({type, skill});
+    }
+
+    card.effects = {&AddHealEffect(node)};
+    card.animation = &node.Add<ClipPlayer>();
+}
+
+static void BuildBirdCard(Node& node)
+{
+    BuildCard<PersonBirdView>(node);
+    PersonBirdView& card = *node.Get<PersonBirdView>();
+    auto corner = [&](Vec2 at, Vec2 scale)
+    {
+        Node& part = Picture(node, "bird_corner_common_small");
+        part.SetAnchors(at, at);
+        part.SetPivot(at);
+        part.SetScale(scale);
+        part.Get<Image>()->CatchesInput = false;
+        return part.Get<Image>();
+    };
+    card.cornerTR = corner({1, 1}, {1, 1});
+    card.cornerTR->Object->SetSize({28, 28});
+    card.cornerBR = corner({1, 0}, {1, 1});
+    card.cornerBL = corner({0, 0}, {1, 1});
+    card.cornerCommonBig = Sprites::Get("bird_corner_common_big");
+    card.cornerCommonSmall = Sprites::Get("bird_corner_common_small");
+    card.cornerRareBig = Sprites::Get("bird_corner_rare_big");
+    card.cornerRareSmall = Sprites::Get("bird_corner_rare_small");
+    card.cornerEpicBig = Sprites::Get("bird_corner_epic_big");
+    card.cornerEpicSmall = Sprites::Get("bird_corner_epic_small");
+}
+
+void RegisterPeople()
+{
+    MakeHealClip();
+    Pool& views = Pool::Named("views");
+    views.Register("CharacterView", &BuildCharacterView);
+    views.Register("PersonView", &BuildCard<PersonView>);
+    views.Register("PersonBirdView", &BuildBirdCard);
+    views.Register("PersonMechView", &BuildCard<PersonMechView>);
+    Pool& stats = Pool::Named("stats");
+    stats.Register("EnergyView", &BuildEnergyView);
+    stats.Register("SkillView", &BuildSkillView);
+}
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace ThornwakeIsland
+{
+
+// The cards of castaways with what stands on them, and the bars and the figure for others who show people.
+void RegisterPeople();
+
+}
