@@ -216,6 +216,7 @@ public:
 
     // The first picture of a name stays.
     static void AddIcons(const std::vector<Engine::Sprite*>& sprites);
+    static void AddIcons(); // all that were drawn for the content
 
     // In the season's look, when there is one.
     static Engine::Sprite* FindIcon(std::string_view id, std::string_view targetFlavor);

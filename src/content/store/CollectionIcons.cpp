@@ -15,6 +15,12 @@ void Collection::AddIcons(const std::vector<Engine::Sprite*>& icons)
         if (sprite) sprites.Add(sprite->Name, sprite);
 }
 
+void Collection::AddIcons()
+{
+    for (const char* file : {"icons", "people", "opponents", "places", "buildings", "shop", "names"})
+        AddIcons(Engine::Sprites::Folder(file));
+}
+
 Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targetFlavor)
 {
     if (!targetFlavor.empty())

@@ -81,7 +81,7 @@ static void InstallGame()
     Collection::SetGameData(game);
     Collection::IsGameDataLoaded = true;
     ShopManager::Load();
-    for (const char* folder : {"icons", "people", "places", "buildings", "names"}) Collection::AddIcons(Sprites::Folder(folder));
+    Collection::AddIcons();
 }
 
 void BuildGalleryScene(Scene& scene)

@@ -72,7 +72,7 @@ void Loader::Prepare()
 {
     AudioUtil::SetVolume(AudioUtil::GetVolume(), false);
     Collection::Init();
-    for (const char* folder : {"icons", "people", "places", "buildings", "names"}) Collection::AddIcons(Sprites::Folder(folder));
+    Collection::AddIcons();
 
     std::string language = Preferences::GetString("language");
     Localization::Init();
