@@ -8,7 +8,6 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Mask.h"
-#include "engine/draw/Palette.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/RawImage.h"
 #include "engine/draw/RenderTexture.h"
@@ -16,6 +15,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/VerticalLayout.h"
 #include "ui/effects/PixelArtCamera.h"
+#include "ui/text/FontManager.h"
 
 #include <memory>
 
@@ -28,7 +28,6 @@ namespace
 {
 
 constexpr Rgba Ink{0.14f, 0.10f, 0.18f, 1}, Claret{0.49f, 0.11f, 0.20f, 1}, Cream{1, 0.97f, 0.88f, 1};
-constexpr Rgba Outlined{1 / 255.0f, 2 / 255.0f, 0, 1}; // a style code: cream letters with an edge of ink
 
 // ---- Pieces ----
 
@@ -189,7 +188,7 @@ void AddTexts(Node& root)
         row.SetSize({264, height});
         Label& label = row.Add<Label>(text);
         label.Alignment = Align::Center;
-        label.Color = Outlined;
+        label.Color = FontManager::GetShaderColor({"scenery"});
     }
 }
 
@@ -307,8 +306,6 @@ void AddDialog(Node& root)
 
 void BuildDemoScene(Scene& scene)
 {
-    if (Palette::Colors.empty()) Palette::Colors = {Ink, Cream, Ink};
-
     Node& root = scene.Add("demo");
     Camera& camera = root.AddChild("camera").Add<Camera>();
     camera.Object->Add<PixelArtCamera>().camera = &camera;

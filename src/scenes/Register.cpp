@@ -5,12 +5,14 @@
 #include "scenes/GameScene.h"
 #include "scenes/LoaderScene.h"
 #include "scenes/gallery/Gallery.h"
+#include "ui/text/FontManager.h"
 
 namespace ThornwakeIsland
 {
 
 void RegisterScenes()
 {
+    FontManager::FillPalette();
     Engine::Scenes::Register("demo", &BuildDemoScene);
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);

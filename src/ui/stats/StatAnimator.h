@@ -17,6 +17,7 @@ public:
     float duration = 0.5f; // seconds
     std::function<void()> onUpdate;
 
+    // The first value is there at once, and all end on whole numbers.
     void SetChange(const Data::Change& to);
 
     // Holds the next movement back, or one that runs: for icons that still fly.
@@ -31,8 +32,15 @@ public:
     void Clear() override;
 
 private:
-    Data::Change currentChange{-1, 0, 0};
+    void Start(float wait);
+    void Show(float share); // of the way from prevChange to nextChange
+
+    Data::Change prevChange, nextChange;
+    Data::Change currentChange{-1, 0, 0}; // until the first value
     float progress = 0;
+    float delay = 0;
+    bool isHeld = false; // the movement hasn't begun
+    Engine::Tween tween;
 };
 
 }
