@@ -2,7 +2,9 @@
 
 #include "content/language/Localization.h"
 #include "engine/core/Pool.h"
+#include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
+#include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
@@ -65,12 +67,37 @@ static void ShowEssence(Node& screen)
     }
 }
 
+static void ShowTags(Node& screen)
+{
+    struct Sample
+    {
+        const char* Template;
+        GroupOrientation Side;
+        Engine::Vec2 Place;
+    };
+    for (const Sample& sample : {
+             Sample{"TagNormal", GroupOrientation::Bottom, {0, 60}},
+             Sample{"TagNormal", GroupOrientation::Top, {0, -60}},
+             Sample{"TagHunt", GroupOrientation::Left, {-90, 0}},
+             Sample{"TagPirates", GroupOrientation::Right, {90, 0}},
+         })
+    {
+        Node& card = Pieces::Piece(screen, "card", sample.Place, {52, 52});
+        Tag* tag = Engine::Pool::Named("views").Spawn<Tag>(sample.Template, &card);
+        tag->Init();
+        tag->SetSize(card);
+        tag->SetOrientation(sample.Side);
+        tag->SetPadding(12, 22);
+    }
+}
+
 std::span<const Gallery::Page> WidgetPages()
 {
     static constexpr Gallery::Page Pages[] = {
         {"ButtonToggle", &ShowSwitches},
         {"PeopleButton, CounterView", &ShowButtons},
         {"EssenceItemView", &ShowEssence},
+        {"TagNormal, TagHunt, TagPirates", &ShowTags},
         {"TutorialMessageItem", &ShowTutorialMessages},
     };
     return Pages;

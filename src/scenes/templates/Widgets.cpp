@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CampViewReminderController.h"
 #include "ui/widgets/CounterView.h"
@@ -78,6 +79,28 @@ static void BuildTutorialMessageItem(Node& node)
     node.Add<TutorialMessageItem>().text = &words;
 }
 
+// A luggage label with a point on one of its sides.
+static void BuildTag(Node& node, const char* icon)
+{
+    Tag& tag = node.Add<Tag>();
+    Node& label = Piece(node, "tag", {}, {22, 20});
+    tag.containerTransform = &label;
+    Picture(label, icon);
+
+    auto point = [&](const char* picture, Vec2 side, Vec2 inwards)
+    {
+        Node& tip = Picture(label, picture, inwards);
+        tip.SetAnchors(side, side);
+        tip.SetPivot(Vec2{1, 1} - side);
+        return &tip;
+    };
+    tag.topView = point("tag_point_up", {0.5f, 1}, {0, -1});
+    tag.bottomView = point("tag_point", {0.5f, 0}, {0, 1});
+    tag.leftView = point("tag_point_left", {0, 0.5f}, {1, 0});
+    tag.rightView = point("tag_point_right", {1, 0.5f}, {-1, 0});
+    tag.selectedView = tag.bottomView;
+}
+
 static void BuildEssenceItem(Node& node)
 {
     constexpr Vec2 Size{64, 72}, Corner{Size.X / 2 - 6, Size.Y / 2 - 6};
@@ -96,6 +119,9 @@ static void BuildEssenceItem(Node& node)
 void RegisterWidgets()
 {
     Pool::Named("views").Register("EssenceItemView", &BuildEssenceItem);
+    Pool::Named("views").Register("TagHunt", [](Node& node) { BuildTag(node, "icons_fight"); });
+    Pool::Named("views").Register("TagNormal", [](Node& node) { BuildTag(node, "tag_new"); });
+    Pool::Named("views").Register("TagPirates", [](Node& node) { BuildTag(node, "icons_person"); });
     Pool::Named("views").Register("TutorialMessageItem", &BuildTutorialMessageItem);
 }
 

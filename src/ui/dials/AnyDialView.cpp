@@ -141,6 +141,7 @@ Routine AnyDialView::OpenDial()
     co_await OpenDialStart();
     co_await OpenDialAnimation();
     co_await OpenDialEnd();
+    UpdateTags();
     isDialMoving = false;
     UpdateState();
 }

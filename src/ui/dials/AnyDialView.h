@@ -9,6 +9,11 @@ class ScrollView;
 struct Sprite;
 }
 
+namespace ThornwakeIsland::Data
+{
+class Person;
+}
+
 namespace ThornwakeIsland
 {
 
@@ -36,8 +41,13 @@ public:
     bool IsOpen() const { return !isDialClosed; } // also while it moves
 
     // Whether there is an empty handle, as after the tutorial.
+    bool UseEmpty() const { return useEmpty; }
     void SetUseEmpty(bool use);
     bool IsEmptyOpen() const { return isEmptyOpen; }
+
+    // Whether somebody may start at the chosen place, telling the player if not; and puts them to work there.
+    virtual bool CanAssign(Data::Person* person) = 0;
+    virtual void Assign(Data::Person* person) = 0;
 
     void UpdateStatePublic() { UpdateState(); } // after somebody else changed how things stand
 

@@ -84,8 +84,8 @@ float AnyHorizontalDialView::AproximatePosition(int index) const
 {
     if (index < 0 || CardCount() == 0) return 0;
     float top = -scrollRect->Content->Size().Y / 2;
-    for (int i = 0; i < index; ++i) top += Card(i)->Size().Y + scrollLayout->Spacing;
-    return top + Card(index)->Size().Y / 2;
+    for (int i = 0; i < index; ++i) top += CardAt(i)->Size().Y + scrollLayout->Spacing;
+    return top + CardAt(index)->Size().Y / 2;
 }
 
 int AnyHorizontalDialView::AproximateIndex() const
@@ -95,7 +95,7 @@ int AnyHorizontalDialView::AproximateIndex() const
     int nearest = 0;
     for (int i = 0; i < CardCount(); ++i)
     {
-        float height = Card(i)->Size().Y, distance = std::abs(top + height / 2 - place);
+        float height = CardAt(i)->Size().Y, distance = std::abs(top + height / 2 - place);
         if (distance < least)
         {
             least = distance;

@@ -30,7 +30,7 @@ public:
     void Init() override;
 
 protected:
-    virtual const Engine::Node* Card(int index) const = 0;
+    virtual const Engine::Node* CardAt(int index) const = 0;
     virtual int CurrentIndex() const = 0; // -1 when no card is chosen
     virtual void AutoSelectAt(int index) = 0;
 

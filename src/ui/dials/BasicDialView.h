@@ -1,6 +1,7 @@
 #pragma once
 
 #include "rules/helpers/LocationExtension.h"
+#include "rules/managers/LocationManager.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/views/BasicGroupView.h"
@@ -21,6 +22,9 @@ public:
 
     void Select(M* model) override;
     void Focus(M* model) override; // puts it into the handle
+
+    bool CanAssign(Data::Person* person) override;
+    void Assign(Data::Person* person) override;
 
     // For queues: at once, and then the delay.
     Engine::Routine SelectDelay(M* model, float delay);
@@ -44,6 +48,17 @@ template<class M, class V, class Base> void BasicDialView<M, V, Base>::Select(M*
 template<class M, class V, class Base> void BasicDialView<M, V, Base>::Focus(M* model)
 {
     if (this->baseHandleView) this->baseHandleView->SetModel(this->animationModel ? this->animationModel : model);
+}
+
+template<class M, class V, class Base> bool BasicDialView<M, V, Base>::CanAssign(Data::Person* person)
+{
+    auto* manager = Logic::LocationManager<M>::Instance();
+    return manager && this->currentModel && manager->CanAssign(this->currentModel, person);
+}
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::Assign(Data::Person* person)
+{
+    Logic::LocationManager<M>::Instance()->Assign(this->currentModel, person);
 }
 
 template<class M, class V, class Base> Engine::Routine BasicDialView<M, V, Base>::SelectDelay(M* model, float delay)

@@ -44,6 +44,21 @@ void BasicHandleView::BounceBack()
     Tweens::PunchPosition(Object, bounceBackDistance, bounceBackDuration);
 }
 
+void BasicHandleView::ShowHandleTitle()
+{
+    if (!handleTitle) return;
+    handleTitle->SetActive(true);
+    Tweens::Kill(handleTitle);
+    Tweens::MoveY(handleTitle, isTitleBelow ? 2 : -2, 0.3f).SetDelay(0.7f).SetEase(Ease::OutBack);
+}
+
+void BasicHandleView::HideHandleTitle()
+{
+    if (!handleTitle) return;
+    Tweens::Kill(handleTitle);
+    Tweens::MoveY(handleTitle, isTitleBelow ? -15 : 15, 0.3f).SetEase(Ease::InBack).OnEnd(this, [this] { handleTitle->SetActive(false); });
+}
+
 // ---- Finishing the work for gems ----
 
 void BasicHandleView::OnFrame()
@@ -57,10 +72,7 @@ void BasicHandleView::OnFrame()
 void BasicHandleView::OnModelChange()
 {
     if (!model || !rushButton) return;
-    rushButton->rushType = RushType::Default;
-    rushButton->Rush = [this](const Data::ItemModifier& price) { OnRush(price); };
-    rushButton->Calculate = [this] { return OnCalculateRush(); };
-    rushButton->Refresh();
+    rushButton->Offer(model, [this] { return OnCalculateRush(); }, [this](const Data::ItemModifier& price) { OnRush(price); });
 }
 
 std::optional<Data::ItemModifier> BasicHandleView::OnCalculateRush() const

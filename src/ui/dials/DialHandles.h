@@ -34,6 +34,9 @@ public:
     float bounceBackDuration = 0.4f;
     Engine::Vec2 bounceBackDistance{-12, 0};
 
+    Engine::Node* handleTitle = nullptr; // says what people would do here; may be missing
+    bool isTitleBelow = false;           // it slides out downwards
+
     std::function<void(Engine::PointerEvent&)> onDown; // the dial's
 
     // Where flights of icons begin.
@@ -42,12 +45,11 @@ public:
     // Shakes it: nobody can be dropped here.
     void BounceBack();
 
-    // While a card is dragged: who would start here, or null when it is over another dial.
+    // While a person's card is in the player's hand: the title is out; and who would start here, or null while the card is
+    // held towards another dial.
+    void ShowHandleTitle();
+    void HideHandleTitle();
     virtual void OnPersonCardHover(Data::Person*) {}
-
-    // While any card is held, the handle may say what people do there.
-    virtual void ShowHandleTitle() {}
-    virtual void HideHandleTitle() {}
 
     virtual bool IsRushing() const { return false; }
 

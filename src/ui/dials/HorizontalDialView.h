@@ -20,7 +20,7 @@ public:
     void UpdateTags() override;
 
 protected:
-    const Engine::Node* Card(int index) const override { return this->viewList[size_t(index)]->Object; }
+    const Engine::Node* CardAt(int index) const override { return this->viewList[size_t(index)]->Object; }
     int IndexOf(const V* view) const;
     int CurrentIndex() const override { return IndexOf(this->CurrentView()); }
 

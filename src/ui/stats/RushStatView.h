@@ -1,10 +1,16 @@
 #pragma once
 
+#include "content/records/Base.h"
 #include "content/records/Modifier.h"
 #include "ui/stats/StatView.h"
 
 #include <functional>
 #include <optional>
+
+namespace Engine
+{
+class LayoutElement;
+}
 
 namespace ThornwakeIsland
 {
@@ -21,26 +27,40 @@ class RushStatView : public StatView
 {
 public:
     static constexpr const char* Template = "RushStatView";
+    using Price = std::optional<Data::ItemModifier>;
 
-    // Set by the owner after every Init.
-    std::function<std::optional<Data::ItemModifier>()> Calculate; // the price now; none: there is nothing to rush
-    std::function<void(const Data::ItemModifier&)> Rush;          // pays it, and finishes the work
-    RushType rushType = RushType::Default;
+    // Set by the template.
+    Engine::Node* content = nullptr;
+    Engine::LayoutElement* layout = nullptr; // its height grows and shrinks with the button; may be missing
+    bool smallText = false;
+
+    // What there is to rush, what that costs now, and what pays it and does it. Init and Clear forget all of it. No price:
+    // there is nothing to rush any more.
+    void Offer(const Data::Base* what, std::function<Price()> calculate, std::function<void(const Data::ItemModifier&)> rush,
+               RushType type = RushType::Default);
 
     void Show();
     void Hide();
-    bool IsShown() const { return shown; } // or is about to be
+    bool IsShown() const { return shown; } // not while it goes away
 
     void OnClick();
-    void CommitRush(bool commit);
 
-    using StatView::Refresh;
     void Init() override;
     void Refresh() override;
     void Clear() override;
+    void OnEnable() override;
 
 private:
+    Engine::Routine UpdatePrice();
+    void Buy();
+
+    const Data::Base* target = nullptr;
+    std::function<Price()> calculate;
+    std::function<void(const Data::ItemModifier&)> rush;
+    RushType rushType = RushType::Default;
+    Price price;
     bool shown = false;
+    bool rushingInProgress = false; // it is paid, and the work will end at the next tick
 };
 
 }

@@ -1,0 +1,13 @@
+#include "ui/stats/PeopleStatView.h"
+
+#include "engine/draw/Label.h"
+
+namespace ThornwakeIsland
+{
+
+void PeopleStatView::SetText(int count, PeopleStatType type)
+{
+    peopleText->SetText(DisplayUtil::ToString(type, count));
+}
+
+}

@@ -1,0 +1,162 @@
+#include "ui/stats/RushStatView.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/sound/Sound.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/shop/ShopManager.h"
+#include "ui/dialogs/ConfirmationView.h"
+#include "ui/dialogs/MissingView.h"
+
+#include <cmath>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void RushStatView::Init()
+{
+    Clear();
+}
+
+void RushStatView::Clear()
+{
+    shown = rushingInProgress = false;
+    Tweens::Kill(content);
+    Tweens::Kill(layout);
+    target = nullptr;
+    calculate = nullptr;
+    rush = nullptr;
+    price.reset();
+    Object->SetActive(false);
+}
+
+void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalculate,
+                         std::function<void(const Data::ItemModifier&)> newRush, RushType type)
+{
+    if (what != target) rushingInProgress = false;
+    target = what;
+    calculate = std::move(newCalculate);
+    rush = std::move(newRush);
+    rushType = type;
+    Refresh();
+}
+
+// ---- Coming and going ----
+
+static constexpr float Height = 23;
+
+void RushStatView::Show()
+{
+    shown = true;
+    rushingInProgress = false;
+    Object->SetActive(true);
+    if (!canAnimate) return;
+    Sound::Play("rush_button_show");
+    Tweens::Kill(content);
+    content->SetScale({0, 0});
+    Tweens::Scale(content, {1, 1}, 0.3f).SetEase(Ease::OutBack).SetDelay(0.2f);
+    if (!layout || layout->Ignore) return;
+    Tweens::Kill(layout);
+    layout->Preferred.Y = 0;
+    Tweens::Preferred(layout, {layout->Preferred.X, Height}, 0.4f).SetEase(Ease::OutBack);
+}
+
+void RushStatView::Hide()
+{
+    shown = false;
+    auto end = [this]
+    {
+        Object->SetActive(false);
+        rushingInProgress = false;
+    };
+    if (!canAnimate) return end();
+    Tweens::Kill(content);
+    Tween last = Tweens::Scale(content, {0, 0}, 0.3f).SetEase(Ease::InBack);
+    if (layout && !layout->Ignore)
+    {
+        Tweens::Kill(layout);
+        last = Tweens::Preferred(layout, {layout->Preferred.X, 0}, 0.4f).SetEase(Ease::InBack).SetDelay(0.2f);
+    }
+    last.OnEnd(this, end);
+}
+
+// ---- The price ----
+
+void RushStatView::OnEnable()
+{
+    Run(UpdatePrice());
+}
+
+Routine RushStatView::UpdatePrice()
+{
+    for (;;)
+    {
+        Refresh();
+        co_await Wait(3);
+    }
+}
+
+void RushStatView::Refresh()
+{
+    price = calculate ? calculate() : std::nullopt;
+    if (!price)
+    {
+        if (shown) Hide();
+        return;
+    }
+    iconImage->Object->SetActive(rushType != RushType::Half);
+    fullImage->Object->SetActive(rushType == RushType::Half);
+    if (rushingInProgress) return;
+    float gems = std::abs(price->Current);
+    statText->SetText(gems == 0 ? Localization::Get(651)
+                                : fmt::format("{} <b><i><sprite name=icons_diamond{}></i></b>", gems, smallText ? "_min" : ""));
+}
+
+// ---- Paying ----
+
+void RushStatView::OnClick()
+{
+    if (!shown || rushingInProgress) return;
+    Sound::Play("rush_button_click");
+    Refresh();
+    if (!price) return;
+
+    // What is asked now may be answered when the button is about something else, or has gone.
+    auto again = [self = Ref(this), what = target](void (RushStatView::*act)())
+    {
+        if (self && self->shown && self->target == what) (self.Get()->*act)();
+    };
+    if (!ShopManager::CanPay(Logic::ItemExtension::ToMissingItem(*price)))
+    {
+        MissingManager::Info missing = MissingManager::Buy(&*price, false);
+        missing->Callback = [again] { again(&RushStatView::OnClick); };
+        MissingView::Show(missing);
+        return;
+    }
+    auto gems = [self = Ref(this)] { return self && self->price ? int(std::abs(std::floor(self->price->Current))) : 0; };
+    if (gems() <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD)) return Buy();
+    ConfirmationView::Show(
+        [again](bool yes)
+        {
+            if (yes) again(&RushStatView::Buy);
+        },
+        gems);
+}
+
+void RushStatView::Buy()
+{
+    Refresh();
+    if (!price || rushingInProgress || !ShopManager::CanPay(Logic::ItemExtension::ToMissingItem(*price))) return;
+    rushingInProgress = true;
+    rush(Data::ItemModifier(*price));
+}
+
+}
