@@ -64,9 +64,12 @@ void ExploreManager::DuringWork(Data::Explore* site, const People& people)
         if (HasAvailableParts(site)) PartSearch::Search(site, people);
         EndSearch(site->Search);
     }
-    if (!IsDiscover(site) || !HasSearch(site) || !BaseExtension::IsFull(site->Discover->Amount)) return;
-    AchievementManager::TriggerEvent(EventTrigger::COMPLETE_EXPLORE, site->Id.View());
-    ChangeFromDiscoverToSearch(site);
+    if (IsDiscover(site) && HasSearch(site) && BaseExtension::IsFull(site->Discover->Amount))
+    {
+        AchievementManager::TriggerEvent(EventTrigger::COMPLETE_EXPLORE, site->Id.View());
+        ChangeFromDiscoverToSearch(site);
+    }
+    ShowDone();
 }
 
 }

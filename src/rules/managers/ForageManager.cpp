@@ -6,12 +6,14 @@
 #include "content/records/people/Mech.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
+#include "island/people/PeopleView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "services/achievements/AchievementManager.h"
+#include "shell/game/Game.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -66,7 +68,9 @@ std::optional<Refusal> ForageManager::Refuse(Data::Forage* spot, Data::Person* p
 void ForageManager::Assign(Data::Forage* spot, Data::Person* person)
 {
     LocationManager::Assign(spot, person);
-    if (LocationExtension::HasConsumables(spot)) Work::Send(spot);
+    if (!LocationExtension::HasConsumables(spot)) return;
+    Work::Send(spot);
+    if (PeopleView* people = Game::PeopleView()) people->CycleTo(person);
 }
 
 void ForageManager::DuringWork(Data::Forage* spot, const People& people)
@@ -81,6 +85,7 @@ void ForageManager::DuringWork(Data::Forage* spot, const People& people)
         AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
         LocationManager::DuringWork(spot, people);
     }
+    ShowDone();
 }
 
 static void Take(Data::Person* person, Data::Item* item, bool showEffect)

@@ -1,6 +1,5 @@
 #include "rules/managers/LocationManager.h"
 
-#include "content/language/Localization.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
@@ -14,8 +13,8 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PersonManager.h"
 #include "shell/game/Game.h"
-#include "ui/dialogs/MissingView.h"
-#include "ui/dialogs/ToastView.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/effects/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 
 #include <ranges>
@@ -43,11 +42,10 @@ template<class T> LocationManager<T>::~LocationManager()
 template<class T> bool LocationManager<T>::CanAssign(T* location, Data::Person* person)
 {
     if (!location || !person) return false;
-    std::optional<Refusal> refusal = Refuse(location, person);
-    if (!refusal) return true;
-    if (refusal->Toast) ToastView::AddToastMessage(Localization::Get(refusal->Toast));
-    if (refusal->Missing) MissingView::Show(refusal->Missing);
-    return false;
+    std::optional<Refusal> refusal = Refusal{.Bounces = OwnDial};
+    if (Game::TutorialCanDeploy(location, person)) refusal = Refuse(location, person);
+    if (refusal) refusal->Tell();
+    return !refusal;
 }
 
 template<class T> std::optional<Refusal> LocationManager<T>::Refuse(T*, Data::Person*)
@@ -115,6 +113,14 @@ template<class T> Engine::Routine LocationManager<T>::RefreshNextFrame()
     co_await Engine::EndOfFrame();
     co_await Engine::NextFrame();
     GameMember::Redraw(Place::PeopleView);
+}
+
+template<class T> void LocationManager<T>::ShowDone()
+{
+    AnyDialView* dial = Find(OwnDial);
+    if (!dial) return;
+    dial->PlaySoundComplete();
+    AnimationSequence::Add(dial, dial->RefreshDelay(0, 0));
 }
 
 template<class T> void LocationManager<T>::AddWork(T* location, const People& people, Data::SkillType skill)

@@ -2,6 +2,11 @@
 
 #include "rules/shop/MissingManager.h"
 
+namespace ThornwakeIsland
+{
+class AnyDialView;
+}
+
 namespace ThornwakeIsland::Logic
 {
 
@@ -44,6 +49,11 @@ struct Refusal
     Words Says = Nothing;  // in a bubble at the person's card
     Words Toast = Nothing; // for everybody to read
     MissingManager::Info Missing = nullptr;
+
+    void Tell() const;
 };
+
+// The one on the screen, or null.
+AnyDialView* Find(Dial dial);
 
 }

@@ -1,0 +1,37 @@
+#include "rules/managers/Refusal.h"
+
+#include "content/language/Localization.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
+#include "shell/game/Game.h"
+#include "ui/dialogs/MissingView.h"
+#include "ui/dialogs/ToastView.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/effects/BubbleManagerView.h"
+
+namespace ThornwakeIsland::Logic
+{
+
+AnyDialView* Find(Dial dial)
+{
+    switch (dial)
+    {
+    case Dial::Explore: return GameMember::DialAt(Place::ExploreView);
+    case Dial::Forage: return GameMember::DialAt(Place::ForageView);
+    case Dial::Build: return GameMember::DialAt(Place::BuildView);
+    case Dial::Labor: return GameMember::DialAt(Place::LaborView);
+    default: return nullptr;
+    }
+}
+
+void Refusal::Tell() const
+{
+    if (AnyDialView* dial = Find(Bounces); dial && dial->HandleView()) dial->HandleView()->BounceBack();
+    PersonView* card = Game::PeopleView() ? Game::PeopleView()->CurrentView() : nullptr;
+    if (Says && card) BubbleManagerView::AddBubble(Localization::Get(Says), card->Object);
+    if (Toast) ToastView::AddToastMessage(Localization::Get(Toast));
+    if (Missing) MissingView::Show(Missing);
+}
+
+}
