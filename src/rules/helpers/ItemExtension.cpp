@@ -6,7 +6,9 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "services/achievements/AchievementManager.h"
+#include "shell/game/Game.h"
 #include "ui/dialogs/PopupManagerView.h"
+#include "ui/widgets/ResourceListView.h"
 
 #include <cmath>
 #include <limits>
@@ -31,7 +33,12 @@ Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChange
     if (Is<Data::Resource>(item) && change.Current > 0)
         AchievementManager::TriggerEvent(EventTrigger::COLLECT, item->Id.View(), change.Current);
     Data::Change applied = BaseExtension::Change(item->Amount, change);
-    if (item->Amount && item->Amount->Current() > 0 && LockExtension::IsSealed(item)) LockExtension::Unlock(item);
+    if (item->Amount && item->Amount->Current() > 0 && LockExtension::IsSealed(item))
+    {
+        LockExtension::Unlock(item);
+        GameMember::Redraw(Place::ResourcesView);
+    }
+    if (auto* resources = Game::ResourcesView(); resources && Game::IsReady()) resources->Refresh(As<Data::Resource>(item));
     return applied;
 }
 
@@ -45,6 +52,7 @@ Data::Change SetCap(Data::Item* item, const Data::Change& change)
     Data::Amount* stock = item->Amount;
     stock->Max = change.Max;
     if (!stock->Overflow) stock->RawCurrent = std::min(stock->RawCurrent, stock->Max);
+    GameMember::Redraw(Place::ResourcesView);
     return change;
 }
 

@@ -13,6 +13,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Hourglass.h"
 #include "shell/game/GameMember.h"
+#include "ui/dialogs/LaborTrackerView.h"
 
 #include <utility>
 
@@ -142,7 +143,12 @@ void LaborManager::PayTimeAway()
     gain->End = tracking->Start = now;
     Work::InitLabor();
     NoteGains();
-    if (!gain->HasProduction() || gain->Duration().TotalSeconds() <= SHOW_DIALOG_SECONDS_LIMIT) OnComplete();
+    if (!gain->HasProduction() || gain->Duration().TotalSeconds() <= SHOW_DIALOG_SECONDS_LIMIT) return OnComplete();
+    LaborTrackerView::Show(gain,
+                           []
+                           {
+                               if (Instance()) Instance()->OnComplete();
+                           });
 }
 
 void LaborManager::NoteGains()

@@ -8,6 +8,7 @@
 #include "ui/dialogs/BirdCageInfoView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/ConsentView.h"
+#include "ui/dialogs/LaborTrackerView.h"
 #include "ui/dialogs/LanguageView.h"
 #include "ui/dialogs/MissingView.h"
 #include "ui/dialogs/PermissionsView.h"
@@ -60,6 +61,16 @@ static void ShowAchievements(Node&)
     AchievementsView::instance->ShowDelayed(0);
 }
 
+static void ShowLaborTracker(Node&)
+{
+    Logic::LaborGain::Production made;
+    for (const char* id : {"resource_food", "resource_wood", "resource_stone", "resource_rope", "resource_metal"})
+        made.Set(Data::Collection::GetObject<Data::Item>(id), 1250);
+    auto gain = std::make_shared<Logic::LaborGain>();
+    gain->Add(made);
+    LaborTrackerView::Show(gain, {});
+}
+
 std::span<const Gallery::Page> DialogPages()
 {
     static constexpr Gallery::Page Pages[] = {
@@ -73,6 +84,7 @@ std::span<const Gallery::Page> DialogPages()
         {"PartPopupView", [](Node&) { PopupManagerView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork")); }},
         {"MissingItem", &ShowMissing},
         {"MissingItem, few gems", &ShowMissingGems},
+        {"ItemModifierStatView", &ShowLaborTracker},
         {"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }},
     };
     return Pages;

@@ -9,6 +9,7 @@
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
 #include "ui/widgets/PeopleButton.h"
+#include "ui/widgets/ResourceListView.h"
 #include "ui/widgets/TutorialMessageItem.h"
 
 namespace ThornwakeIsland
@@ -91,9 +92,29 @@ static void ShowTags(Node& screen)
     }
 }
 
+static void ShowResources(Node& screen)
+{
+    ResourceListView* bar = nullptr;
+    screen.AddChild("hud",
+                    [&](Node& hud)
+                    {
+                        hud.Stretch();
+                        bar = &AddResourceBar(hud);
+                    });
+    for (auto* resource : Data::Collection::GetGroup<Data::Resource>("resource"))
+    {
+        if (Logic::LockExtension::IsLocked(resource)) Logic::LockExtension::Unlock(resource);
+        resource->Amount->RawCurrent = resource->Amount->Max = 1250;
+    }
+    Data::Collection::GetObject<Data::Resource>("resource_wood")->Amount->Max = 4000;
+    bar->Init();
+    bar->Load();
+}
+
 std::span<const Gallery::Page> WidgetPages()
 {
     static constexpr Gallery::Page Pages[] = {
+        {"ResourceView", &ShowResources},
         {"ButtonToggle", &ShowSwitches},
         {"PeopleButton, CounterView", &ShowButtons},
         {"EssenceItemView", &ShowEssence},

@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
+#include "engine/layout/FitToContent.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
 #include "ui/dialogs/AchievementItem.h"
@@ -13,6 +14,7 @@
 #include "ui/dialogs/BirdCageInfoView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/ConsentView.h"
+#include "ui/dialogs/LaborTrackerView.h"
 #include "ui/dialogs/LanguageItem.h"
 #include "ui/dialogs/LanguageView.h"
 #include "ui/dialogs/MissingView.h"
@@ -22,6 +24,7 @@
 #include "ui/dialogs/ToastItem.h"
 #include "ui/dialogs/ToastView.h"
 #include "ui/effects/PixelArtCamera.h"
+#include "ui/stats/ItemStatViews.h"
 #include "ui/text/Localize.h"
 #include "ui/widgets/MissingItemView.h"
 
@@ -251,6 +254,46 @@ static void AddPopups(DialogCanvas& canvas)
     layer.container->SetSizeDelta({0, 0});
 }
 
+// ---- What was made while nobody played ----
+
+static void BuildItemModifierStat(Node& node)
+{
+    node.SetSize({96, 24});
+    Node& ground = Piece(node, "well", {}, {96, 24});
+    ItemModifierStatView& view = node.Add<ItemModifierStatView>();
+    view.iconImage = Picture(ground, "icons_food", {-34, 0}).Get<Image>();
+    view.statText = &Words(ground, "", {12, 0}, {64, 16}, Fern);
+    view.statText->Alignment = Align::Left;
+}
+
+static void AddLaborTracker(DialogCanvas& canvas)
+{
+    Pool::Named("stats").Register("ItemModifierStatView", &BuildItemModifierStat);
+    LaborTrackerView& view = AddWindow<LaborTrackerView>(canvas, "labor tracker", 30764, 244);
+    auto atTop = [](Node& node) -> Node&
+    {
+        node.SetAnchors({0.5f, 1}, {0.5f, 1});
+        return node;
+    };
+    atTop(Picture(Body(view), "crate", {-38, -66}));
+    atTop(Picture(Body(view), "barrel", {34, -66}));
+    atTop(Picture(Body(view), "sacks", {0, -68}));
+
+    Node& items = atTop(Body(view).AddChild("items"));
+    items.SetPivot({0.5f, 1});
+    items.SetPosition({0, -110});
+    GridLayout& grid = items.Add<GridLayout>();
+    grid.CellSize = {96, 24};
+    grid.Spacing = {8, 4};
+    grid.Columns = 2;
+    items.Add<FitToContent>();
+    view.itemsContainter = &items;
+
+    Button& ok = Key(Body(view), "ok", Ok, {0, 42}, {110, 32});
+    ok.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
+    CloseWith(ok, view);
+}
+
 // ---- Languages ----
 
 static void BuildLanguageItem(Node& node)
@@ -301,6 +344,7 @@ DialogCanvas& AddDialogs(Node& root)
     AddBirdCageInfo(canvas);
     AddConfirmation(canvas);
     AddConsent(canvas);
+    AddLaborTracker(canvas);
     AddLanguages(canvas);
     AddMissing(canvas);
     AddPermissions(canvas);

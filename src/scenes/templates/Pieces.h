@@ -27,6 +27,7 @@ inline constexpr Rgba Ink{0x24 / 255.0f, 0x1a / 255.0f, 0x2e / 255.0f, 1};    //
 inline constexpr Rgba Claret{0x7c / 255.0f, 0x1b / 255.0f, 0x34 / 255.0f, 1}; // second lines and times
 inline constexpr Rgba Brick{0xb2 / 255.0f, 0x35 / 255.0f, 0x39 / 255.0f, 1};  // not enough
 inline constexpr Rgba Fern{0x2f / 255.0f, 0x60 / 255.0f, 0x45 / 255.0f, 1};   // full
+inline constexpr Rgba Honey{0xe8 / 255.0f, 0xa6 / 255.0f, 0x3a / 255.0f, 1};  // thin bars
 inline constexpr Rgba Cream{0xff / 255.0f, 0xf7 / 255.0f, 0xe0 / 255.0f, 1};  // on dark and red ground
 inline constexpr Rgba Putty{0x9a / 255.0f, 0x85 / 255.0f, 0x84 / 255.0f, 1};  // disabled
 inline constexpr Rgba Tide{0x2b / 255.0f, 0x87 / 255.0f, 0xa6 / 255.0f, 1};   // the sky above the camp

@@ -4,13 +4,17 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "engine/layout/HorizontalLayout.h"
+#include "engine/layout/LayoutElement.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/stats/StatAnimator.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CampViewReminderController.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
 #include "ui/widgets/PeopleButton.h"
+#include "ui/widgets/ResourceListView.h"
 #include "ui/widgets/TutorialMessageItem.h"
 
 namespace ThornwakeIsland
@@ -43,6 +47,65 @@ CounterView& AddCounter(Node& button)
     CounterView& counter = badge.Add<CounterView>();
     counter.countText = &Words(badge, "", {}, {16, 12}, Cream, 9);
     return counter;
+}
+
+// ---- The resource bar ----
+
+static void BuildResourceView(Node& node)
+{
+    node.SetSize({48, 20});
+    LayoutElement& room = node.Add<LayoutElement>();
+    room.Min = {34, 20};
+    room.Preferred = {64, 20};
+    Piece(node, "slot", {}, {}).Stretch();
+    ResourceView& view = node.Add<ResourceView>();
+    view.statAnimator = &node.Add<StatAnimator>();
+
+    Node& icon = Picture(node, "icons_food", {9, 1});
+    icon.SetAnchors({0, 0.5f}, {0, 0.5f});
+    view.icon = icon.Get<Image>();
+    Label& number = Words(node, "", {}, {}, {}, 10); // before the icon, where the bar is full
+    number.Object->Stretch();
+    number.Object->SetSizeDelta({-8, -2});
+    number.Alignment = Align::Right;
+    number.PlainColor = false;
+    view.statText = &number;
+    view.textColor = {"scenery"};
+    view.textColorFull = {"scenery full"};
+
+    Node& store = node.AddChild("store"); // a thin line along the lower edge: how full it is
+    store.SetAnchors({0, 0}, {1, 0});
+    store.SetPosition({0, 3});
+    store.SetSizeDelta({-8, 1});
+    view.bar = &store.AddChild("bar");
+    view.bar->Stretch();
+    view.bar->Add<Image>().Color = Honey;
+}
+
+ResourceListView& AddResourceBar(Node& screen)
+{
+    Pool::Named("views").Register("ResourceView", &BuildResourceView);
+    Node& node = screen.AddChild("resources");
+    node.SetAnchors({0, 1}, {1, 1});
+    node.SetPosition({0, -14});
+    node.SetSizeDelta({-8, 20});
+    HorizontalLayout& row = node.Add<HorizontalLayout>();
+    row.FitChildren.Width = true;
+    row.Spacing = 2;
+    row.Alignment = Align::Center;
+
+    ResourceListView& bar = node.Add<ResourceListView>();
+    bar.type = GroupOrientation::Top;
+    bar.containerTransform = &node;
+    bar.groupId = "resource";
+    bar.groupViewName = bar.groupViewNameGems = "ResourceView";
+    Node& shop = Piece(node, "button", {}, {18, 20});
+    shop.Name = "shop";
+    shop.Add<LayoutElement>().Min = {16, 20};
+    Picture(shop, "icons_plus", {0, 1});
+    shop.Add<Button>().Picture = shop.Get<Image>();
+    bar.shopButton = &shop;
+    return bar;
 }
 
 PeopleButton& AddPeopleButton(Node& parent, Vec2 place)

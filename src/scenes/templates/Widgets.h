@@ -14,6 +14,7 @@ class ButtonToggle;
 class CampViewReminderController;
 class CounterView;
 class PeopleButton;
+class ResourceListView;
 
 // Makes those known that come from pools.
 void RegisterWidgets();
@@ -23,6 +24,9 @@ ButtonToggle& AddSwitch(Engine::Node& parent, const char* name, Engine::Vec2 pla
 
 // A badge over the upper right corner of a button.
 CounterView& AddCounter(Engine::Node& button);
+
+// What the player has of everything, along the upper edge.
+ResourceListView& AddResourceBar(Engine::Node& screen);
 
 PeopleButton& AddPeopleButton(Engine::Node& parent, Engine::Vec2 place);
 

@@ -22,7 +22,7 @@ class ItemModifierStatView : public StatView
 {
 public:
     static constexpr const char* Template = "ItemModifierStatView";
-    void SetItemModifier(const Data::ItemModifier* modifier);
+    void SetItemModifier(const Data::ItemModifier& modifier);
 };
 
 // What a building makes in an hour.

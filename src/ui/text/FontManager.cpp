@@ -33,12 +33,22 @@ constexpr Swatch Swatches[] = {
     {"chalk", 0xe2dfd3}, {"grape", 0x43245c},  {"violet", 0x7440a0}, {"orchid", 0xb163cf}, {"pink", 0xe39be4},    {"blush", 0xfbdcf3},
 };
 
-// By the ground on which a text stands.
+constexpr auto None = FontColorEffect::NONE, Outline = FontColorEffect::OUTLINE;
+
+// clang-format off
 const ComplexFontColor Styles[] = {
-    {"light", {}, "ink", {}},     {"second", {}, "claret", {}},    {"disabled", {}, "putty", {}},
-    {"missing", {}, "brick", {}}, {"full", {}, "fern", {}}, // also on light ground: not enough of something, and all of it
-    {"dark", {}, "cream", {}},    {"dark full", {}, "sprout", {}}, {"scenery", FontColorEffect::OUTLINE, "cream", "ink"},
+    // on light ground
+    {"light",        None,    "ink",    ""},
+    {"second",       None,    "claret", ""},
+    {"disabled",     None,    "putty",  ""},
+    {"missing",      None,    "brick",  ""}, // not enough of it
+    {"full",         None,    "fern",   ""},
+
+    {"dark",         None,    "cream",  ""},
+    {"scenery",      Outline, "cream",  "ink"}, // on anything
+    {"scenery full", Outline, "sprout", "ink"},
 };
+// clang-format on
 
 int PlaceOf(std::string_view swatch)
 {

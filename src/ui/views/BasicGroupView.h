@@ -54,6 +54,8 @@ protected:
     virtual bool CreationChecker(T* model) { return !Logic::LockExtension::IsSealed(model); }
     virtual bool VisibiltyChecker(T*) { return false; } // only where CreationChecker says yes
 
+    virtual const std::string& TemplateOf(const T*) const { return this->groupViewName; }
+
     virtual void Add(T* model);    // makes its entry
     virtual void Remove(T* model); // gives its entry back
     virtual void Add(U* view);     // shows an entry, behind all others
@@ -147,7 +149,7 @@ template<class T, class U, class Base> U* BasicGroupView<T, U, Base>::Get(const 
 template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Add(T* model)
 {
     if (Get(model)) return;
-    U* view = Engine::Pool::Named("views").Spawn<U>(this->groupViewName, this->containerTransform);
+    U* view = Engine::Pool::Named("views").Spawn<U>(TemplateOf(model), this->containerTransform);
     if (!view) return;
     view->Object->SetActive(VisibiltyChecker(model));
     view->Init();

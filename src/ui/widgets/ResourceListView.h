@@ -7,14 +7,23 @@
 namespace ThornwakeIsland
 {
 
-// The bar at the top of the screen that tells how much the player has of everything.
+// The bar at the top of the screen that tells how much the player has of everything that has a place in it.
 class ResourceListView : public BasicGroupView<Data::Resource, ResourceView>
 {
 public:
+    Engine::Node* shopButton = nullptr; // stands before the gems
+    std::string groupViewNameGems;      // their template; the others have groupViewName
+
     // Where icons of that resource fly to, or null. Its number waits for them.
     ResourceView* GetView(Data::Resource* resource);
 
     void OnCreate() override;
+
+protected:
+    bool CreationChecker(Data::Resource* resource) override;
+    bool VisibiltyChecker(Data::Resource* resource) override;
+    const std::string& TemplateOf(const Data::Resource* resource) const override;
+    void ProcessViews() override;
 };
 
 }

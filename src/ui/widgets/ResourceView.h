@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/records/items/Item.h"
+#include "ui/text/FontManager.h"
 #include "ui/views/ContainerView.h"
 
 namespace Engine
@@ -14,7 +15,7 @@ namespace ThornwakeIsland
 
 class StatAnimator;
 
-// How much the player has of one resource.
+// How much the player has of one resource, and how full the store is.
 class ResourceView : public ContainerView<Data::Resource>
 {
 public:
@@ -23,6 +24,7 @@ public:
     Engine::Label* statText = nullptr;
     Engine::Node* bar = nullptr;
     StatAnimator* statAnimator = nullptr;
+    ComplexFontColor textColor, textColorFull;
 
     Engine::Node* AnimationTarget() const; // icons land there
     void Delay(float seconds);             // holds the number back
@@ -32,6 +34,9 @@ public:
 
 protected:
     void OnModelChange() override;
+
+private:
+    void UpdateValues();
 };
 
 }

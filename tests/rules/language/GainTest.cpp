@@ -46,6 +46,7 @@ struct Counters : BasicView
 TEST_F(Effects, AreSeenOnceTheViewHasPlayedWhatCameBefore)
 {
     StartAnew();
+    Play("<unlock><one id='rope'/></unlock>"); // of new things the bar hears at once
     Engine::Stage stage;
     Counters* counters = nullptr;
     stage.Add("screen",

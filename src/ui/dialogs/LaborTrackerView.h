@@ -1,0 +1,41 @@
+#pragma once
+
+#include "rules/managers/LaborGain.h"
+#include "ui/dialogs/DialogView.h"
+#include "ui/stats/Stats.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+namespace ThornwakeIsland
+{
+
+// Tells what was made while nobody played. The player has it when this closes.
+class LaborTrackerView : public DialogView
+{
+public:
+    static inline Engine::Ref<LaborTrackerView> instance;
+
+    Engine::Node* itemsContainter = nullptr; // grows with its rows
+
+    // Of a gain that it shows already it shows what is in it now. One that is empty or was given closes it. Without this dialog
+    // nobody is told, and the gain waits for the next start.
+    static void Show(std::shared_ptr<Logic::LaborGain> gain, std::function<void()> onComplete);
+
+    void Show() override;
+    void OnShadeClick() override {}
+    void OnCreate() override;
+
+protected:
+    void OnHideEnd() override;
+
+private:
+    void Refresh();
+
+    std::optional<Stats> gains;
+    std::shared_ptr<Logic::LaborGain> laborGain;
+    std::function<void()> complete;
+};
+
+}

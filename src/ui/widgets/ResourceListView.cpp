@@ -1,0 +1,63 @@
+#include "ui/widgets/ResourceListView.h"
+
+#include "content/records/items/ResourceId.h"
+#include "shell/game/GameMember.h"
+#include "ui/effects/DeviceHelper.h"
+
+#include <array>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr std::array Order = {ResourceId::FOOD,  ResourceId::WOOD, ResourceId::STONE, ResourceId::ROPE,
+                                     ResourceId::METAL, ResourceId::COAL, ResourceId::GEM};
+
+// Its length for those that have none.
+static size_t PlaceOf(const Data::Resource* resource)
+{
+    return size_t(std::ranges::find(Order, resource->Id.View()) - Order.begin());
+}
+
+void ResourceListView::OnCreate()
+{
+    BasicGroupView::OnCreate();
+    GameMember::Join(Place::ResourcesView, this);
+    auto device = DeviceHelper::LayoutType();
+    bool hasNotch = device == DeviceHelper::IphoneDynamicIsland || device == DeviceHelper::IPhoneNotchX;
+    if (hasNotch) Object->SetPosition(Object->Position() + Vec2{0, 7});
+}
+
+bool ResourceListView::CreationChecker(Data::Resource* resource)
+{
+    return PlaceOf(resource) < Order.size();
+}
+
+bool ResourceListView::VisibiltyChecker(Data::Resource* resource)
+{
+    return !Logic::LockExtension::IsLocked(resource) && CreationChecker(resource);
+}
+
+const std::string& ResourceListView::TemplateOf(const Data::Resource* resource) const
+{
+    return resource->Id == ResourceId::GEM ? groupViewNameGems : groupViewName;
+}
+
+void ResourceListView::ProcessViews()
+{
+    if (viewList.empty()) return;
+    std::ranges::stable_sort(viewList, {}, [](const ResourceView* view) { return PlaceOf(view->Model()); });
+    for (size_t i = 0; i < viewList.size(); ++i) viewList[i]->Object->SetSiblingIndex(int(i));
+    shopButton->SetSiblingIndex(int(viewList.size()) - 1);
+}
+
+ResourceView* ResourceListView::GetView(Data::Resource* resource)
+{
+    OnStateChange();
+    ResourceView* view = Get(resource);
+    if (view) view->Delay(2.5f);
+    return view;
+}
+
+}

@@ -1,0 +1,58 @@
+#include "engine/core/Stage.h"
+#include "engine/draw/Camera.h"
+#include "scenes/templates/Dialogs.h"
+#include "support/Castaways.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+struct Screen
+{
+    Stage stage;
+};
+
+// Al digs a unit of ore every second. The clock is the castaways', not the screen's.
+class LaborReport : protected Screen, public Castaways
+{
+protected:
+    LaborReport()
+    {
+        stage.Add("game",
+                  [](Node& root)
+                  {
+                      root.AddChild("camera").Add<Camera>();
+                      AddDialogs(root);
+                  });
+        Open(Compile(R"(
+            <resource id='ore'><amount max='9999999'/></resource><person id='person_al'><skill type='forage' current='1' max='9'/></person>
+            <labor id='mine'><itemModifier id='ore'/><tier slots='9'/><factor base='3600' skill='0'/></labor>
+            <init><unlock><one id='person_al'/><one id='mine'/></unlock></init>)"));
+        EXPECT_TRUE(Send(Who("al"), "mine"));
+        PlayFor(1);
+    }
+};
+
+TEST_F(LaborReport, TellsOfALongTimeAwayAndGivesWhatWasMade)
+{
+    Restart(TimeSpan::FromMinutes(9));
+    stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("labor tracker")) << "too short to speak of";
+    EXPECT_EQ(Stock("ore"), 600);
+
+    Restart(TimeSpan::FromMinutes(20));
+    stage.Run(0.6);
+    EXPECT_EQ(stage.TextOf("labor tracker/body/items"), "+1.2K");
+    stage.Press({0, -230}), stage.Release();
+    stage.Run(0.6);
+    EXPECT_TRUE(stage.Sees("labor tracker")) << "a tap beside it doesn't close it";
+    EXPECT_EQ(Stock("ore"), 600);
+
+    stage.Tap(*stage.Find("labor tracker/body/ok"));
+    stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("labor tracker"));
+    EXPECT_EQ(Stock("ore"), 1800);
+}
+
+}
