@@ -13,7 +13,6 @@
 #include "shell/start/DataLoader.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/effects/PixelArtCamera.h"
-#include "ui/widgets/CampViewReminderController.h"
 
 namespace ThornwakeIsland
 {
@@ -63,16 +62,16 @@ void BuildGameScene(Scene& scene)
         .Build = AddCamera(root, "build camera", false),
     };
     AddCamp(root, cameras);
-    game.main = &AddHud(root, cameras);
+    AddHud(root, cameras, game);
     AddSides(root, cameras);
     AddMap(root, cameras);
     AddBuild(root, cameras);
     AddPeople(root, cameras);
     AddOverlays(root, cameras);
+    AddTools(root, cameras);
 
     game.mainCamera = cameras.Main;
     game.dialogCanvas = root.GetBelow<DialogCanvas>();
-    game.campViewReminderController = root.GetBelow<CampViewReminderController>();
 }
 
 }

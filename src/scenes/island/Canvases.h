@@ -6,6 +6,11 @@ class Camera;
 class Node;
 }
 
+namespace ThornwakeIsland
+{
+class Game;
+}
+
 // The screen of the island, from back to front. Each function stands in a file of its own: it makes its templates known to the
 // pools, and adds its canvases to the root.
 namespace ThornwakeIsland::IslandScreen
@@ -21,12 +26,13 @@ struct Cameras
 };
 
 void AddCamp(Engine::Node& root, const Cameras& cameras);
-Engine::Node& AddHud(Engine::Node& root, const Cameras& cameras); // answers what Game::MainView is
-void AddSides(Engine::Node& root, const Cameras& cameras);        // forage and labour
+void AddHud(Engine::Node& root, const Cameras& cameras, Game& game);
+void AddSides(Engine::Node& root, const Cameras& cameras); // forage and labour
 void AddMap(Engine::Node& root, const Cameras& cameras);
 void AddBuild(Engine::Node& root, const Cameras& cameras);
 void AddPeople(Engine::Node& root, const Cameras& cameras);
 void AddOverlays(Engine::Node& root, const Cameras& cameras); // bubbles, flights, effects, and all dialogs
+void AddTools(Engine::Node& root, const Cameras& cameras);    // for developers
 
 // A canvas as large as the screen.
 Engine::Node& AddCanvas(Engine::Node& root, const char* name, Engine::Camera* camera, int order);

@@ -1,18 +1,31 @@
 #include "engine/core/Node.h"
+#include "engine/input/Button.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
+#include "shell/game/Game.h"
+#include "ui/widgets/CampViewReminderController.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
 
 using namespace Engine;
 
-Node& AddHud(Node& root, const Cameras& cameras)
+void AddHud(Node& root, const Cameras& cameras, Game& game)
 {
     Node& canvas = AddCanvas(root, "hud canvas", cameras.Main, 1);
     AddResourceBar(canvas);
-    AddCampReminder(canvas, {0, -120});
-    return canvas;
+    game.main = &canvas;
+
+    // Everybody is at work: time to look at the camp, without anything in front of it.
+    auto toggle = [] { Game::ToggleHandles(true); };
+    game.campViewReminderController = &AddCampReminder(canvas, {0, -120});
+    game.campViewReminderController->button->Clicked.Add(&game, toggle);
+    Button& close = Pieces::RoundKey(canvas, "close camp", "icons_close", {-24, 24});
+    close.Object->SetAnchors({1, 0}, {1, 0});
+    close.Object->SetActive(false);
+    close.Clicked.Add(&game, toggle);
+    game.closeCampViewButton = close.Object;
 }
 
 }

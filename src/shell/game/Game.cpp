@@ -14,11 +14,14 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Keys.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
 #include "shell/start/Loader.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/dials/AnyDialView.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/effects/AudioUtil.h"
 #include "ui/widgets/CampViewReminderController.h"
@@ -71,6 +74,13 @@ void Game::Begin()
 {
     GameMember::InitAll();
     Load();
+    if (ThornwakeIsland::PeopleView* people = PeopleView())
+    {
+        drag.ListenTo(*people);
+        people->OnPeopleCleared.Add(this, &Game::OnPeopleCleared);
+        people->Group().OnChange.Add(this, &Game::OnPeopleGroupChange);
+    }
+    arePeopleAssigned = ArePeopleAssigned();
     GameNavigation::onBack.Add(this, &Game::OnNavigation);
     Collection::OnBeforeLoaded.Add(this, &Game::Unload);
     Collection::OnAfterLoaded.Add(this, &Game::Load);
@@ -89,7 +99,7 @@ void Game::Unload()
 {
     isReady = false;
     serverTimeEnforcer.Stop();
-    updateSeconds.Stop();
+    StopUpdates();
     AnimationSequence::KillAll();
     GameNavigation::Unload();
     GameMember::UnloadAll();
@@ -103,7 +113,7 @@ void Game::OnPause(bool paused)
         isPaused = true;
         isReady = false;
         serverTimeEnforcer.Stop();
-        updateSeconds.Stop();
+        StopUpdates();
         WatchNetwork(false);
         Hourglass::Invalidate();
         return;
@@ -153,6 +163,7 @@ void Game::ContinueGame(bool switchedInternet)
     Run(updateSeconds, UpdateSeconds(switchedInternet));
     isReady = true;
     OnGameChanged.Raise(true);
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
     Refresh();
     Loader::Hide();
     Log::Info("the game is ready");
@@ -178,6 +189,7 @@ Routine Game::UpdateSeconds(bool switchedInternet)
 {
     co_await Until([this] { return CheckIsReady(); });
     if (!switchedInternet) co_await Logic::LaborManager::Instance()->TriggerOfflineProduction();
+    if (PeopleView() && !switchedInternet) PeopleView()->OnPeopleCleared.Add(this, &Game::Tick); // at once, not a second later
     for (;;)
     {
         co_await Until([this] { return CheckIsReady(); });
@@ -186,16 +198,46 @@ Routine Game::UpdateSeconds(bool switchedInternet)
     }
 }
 
+void Game::StopUpdates()
+{
+    updateSeconds.Stop();
+    if (PeopleView()) PeopleView()->OnPeopleCleared.Remove(this, &Game::Tick);
+}
+
 void Game::Tick()
 {
     if (!CheckIsReady()) return;
+    bool isSending = std::exchange(arePeopleAssigned, false);
+    if (isSending) Logic::Work::SendAll();
     Logic::Work::Tick();
+    if (isSending) saving.Schedule();
+}
+
+// ---- People ----
+
+bool Game::ArePeopleAssigned()
+{
+    if (!PeopleView() || PeopleView()->Total()) return false;
+    return std::ranges::any_of(Collection::Assignments(), [](const Data::Assignment* work)
+                               { return work->Type == Data::AssignmentType::Duration && work->State != Data::AssignmentState::Working; });
+}
+
+void Game::OnPeopleGroupChange(const Data::GroupChange<Data::Person>& change)
+{
+    if (!change.Removed.empty() && ArePeopleAssigned()) arePeopleAssigned = true;
+}
+
+void Game::OnPeopleCleared()
+{
+    campViewReminderController->ShowReminder();
 }
 
 // Going back with nothing open leaves the game.
 void Game::OnNavigation(Node* view)
 {
     if (!view) App::Quit();
+    PersonView* card = PeopleView() ? PeopleView()->CurrentView() : nullptr;
+    if (card && !GameNavigation::Count()) card->Refresh(); // it waited with its news until somebody would look
 }
 
 // ---- What others ask for ----
@@ -232,6 +274,16 @@ std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Bas
     return views;
 }
 
+Routine Game::CloseToMain()
+{
+    GameMember::ForEachDial(
+        [](AnyDialView& dial)
+        {
+            if (dial.IsOpen()) dial.Close();
+        });
+    co_await Wait(0.4f);
+}
+
 Camera* Game::CurrentCamera()
 {
     if (!instance) return Camera::Main();
@@ -259,6 +311,33 @@ float Game::viewScaleCorrection()
 bool Game::CampViewEnabled()
 {
     return instance && instance->campViewEnabled;
+}
+
+void Game::SetCampView(bool on)
+{
+    campViewEnabled = on;
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.UpdateStatePublic(); });
+    on ? campViewReminderController->MoveDown() : campViewReminderController->MoveUp();
+}
+
+void Game::HideHandles()
+{
+    if (instance) instance->SetCampView(true);
+}
+
+void Game::ShowHandles()
+{
+    if (instance) instance->SetCampView(false);
+}
+
+void Game::ToggleHandles(bool forceToggle)
+{
+    if (!instance) return;
+    bool isAnybodyFree = PeopleView() && PeopleView()->Total();
+    bool show = instance->campViewEnabled || isAnybodyFree;
+    if (!show && !forceToggle) return;
+    instance->SetCampView(!show);
+    instance->closeCampViewButton->SetActive(!show);
 }
 
 void Game::HideCampViewReminder(int count)

@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
+#include "shell/game/CardDrag.h"
 #include "shell/game/GameMember.h"
 #include "shell/game/GameSaving.h"
 
@@ -15,6 +16,7 @@ class Camera;
 
 namespace ThornwakeIsland::Data
 {
+template<class T> struct GroupChange;
 class Base;
 class Location;
 class Person;
@@ -115,6 +117,7 @@ public:
     static constexpr Engine::Turn FrameTurn = Engine::Turn::First;
     void OnCreate() override;
     void OnFrame() override;
+    void OnLateFrame() override { drag.LateStep(); }
     void OnPause(bool isPaused) override;
     void OnDestroy() override;
 
@@ -131,15 +134,24 @@ private:
 
     // The second's step.
     Engine::Routine UpdateSeconds(bool switchedInternet);
+    void StopUpdates();
     bool CheckIsReady() const;
     void Tick();
 
+    // Work that waits begins when the last free person has been sent off.
+    static bool ArePeopleAssigned();
+    void OnPeopleGroupChange(const Data::GroupChange<Data::Person>& change);
+    void OnPeopleCleared();
+
+    void SetCampView(bool on);
     void OnNavigation(Engine::Node* view);
 
     static inline Engine::Ref<Game> instance;
 
     GameSaving saving;
+    CardDrag drag;
     bool isLoaded = false, isReady = false, isPaused = false;
+    bool arePeopleAssigned = false; // since the last tick
     bool campViewEnabled = false;
     Engine::Camera* currentCamera = nullptr; // null: the main one
     Engine::RoutineHandle serverTimeEnforcer, updateSeconds;

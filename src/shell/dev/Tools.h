@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/input/Keys.h"
+
+namespace ThornwakeIsland
+{
+
+// What developers need beside the game. F1 shows and hides it.
+class Tools : public Engine::Component
+{
+public:
+    Engine::Node* panel = nullptr; // set by the scene
+
+    void OnCreate() override { panel->SetActive(false); }
+    void OnFrame() override
+    {
+        if (Engine::Keys::WentDown(Engine::Key::Tools)) panel->SetActive(!panel->IsActive());
+    }
+};
+
+}

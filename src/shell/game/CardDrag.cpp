@@ -1,0 +1,182 @@
+#include "shell/game/CardDrag.h"
+
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Canvas.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
+#include "rules/managers/LocationManager.h"
+#include "shell/game/DropDirection.h"
+#include "shell/game/GameMember.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/effects/BubbleManagerView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Logic::Dial;
+
+static void Grow(Node* card)
+{
+    Tweens::Kill(card);
+    Tweens::Scale(card, {1, 1}, 0.3f).SetEase(Ease::InOutBack);
+}
+
+void CardDrag::ListenTo(PeopleView& stack)
+{
+    people = stack;
+    stack.onDown.Add(this, &CardDrag::OnPeopleDown);
+    stack.onDrag.Add(this, &CardDrag::OnPeopleDrag);
+    stack.onUp.Add(this, &CardDrag::OnPeopleUp);
+    stack.onCancel.Add(this, &CardDrag::CancelDrag);
+}
+
+// ---- In the hand ----
+
+void CardDrag::OnPeopleDown(PointerEvent& pointer, PersonView* card)
+{
+    if (dragCard) CancelDrag();
+    card->dragVelocity = {};
+    start = pointer.In(*card->Object->Parent()) - card->Object->LocalPosition();
+    sampled = 0;
+    Grow(card->Object);
+    people->SetShowBottomCard(true);
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.HandleView()->ShowHandleTitle(); });
+    BubbleManagerView::RemoveAllBubbles();
+    dragCard = card;
+}
+
+void CardDrag::OnPeopleDrag(PointerEvent& pointer, PersonView* card)
+{
+    card->Object->SetLocalPosition(pointer.In(*card->Object->Parent()) - start);
+    Preview(*card, DialUnder(*card));
+}
+
+Dial CardDrag::DialUnder(const PersonView& card) const
+{
+    return DropDirection(people->Object->WorldPosition(), card.Object->WorldPosition(), people->canvas->Object->Size(), dragThreshold);
+}
+
+static AnyDialView* ViewOf(Dial dial)
+{
+    switch (dial)
+    {
+    case Dial::Explore: return GameMember::DialAt(Place::ExploreView);
+    case Dial::Forage: return GameMember::DialAt(Place::ForageView);
+    case Dial::Build: return GameMember::DialAt(Place::BuildView);
+    case Dial::Labor: return GameMember::DialAt(Place::LaborView);
+    case Dial::None: return nullptr;
+    }
+    return nullptr;
+}
+
+// The place that a dial's handle shows.
+static Data::Location* PlaceOf(const AnyDialView* dial)
+{
+    return dial ? dial->HandleView()->Model() : nullptr;
+}
+
+void CardDrag::Preview(PersonView& card, Dial target)
+{
+    AnyDialView* view = ViewOf(target);
+    card.SetPotentialDrop(PlaceOf(view));
+    GameMember::ForEachDial([&](AnyDialView& dial) { dial.HandleView()->OnPersonCardHover(&dial == view ? card.Model() : nullptr); });
+}
+
+void CardDrag::EndPreview(PersonView& card)
+{
+    Preview(card, Dial::None);
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.HandleView()->HideHandleTitle(); });
+}
+
+// ---- Let go ----
+
+// Hands somebody over to the manager of such places, who may refuse and says why.
+template<class T> static bool Send(Data::Location* place, Data::Person* person, Node* card)
+{
+    auto* manager = Logic::LocationManager<T>::Instance();
+    T* target = As<T>(place);
+    if (!manager || !manager->CanAssign(target, person)) return false;
+    Tweens::Complete(card); // it leaves in its full size
+    manager->Assign(target, person);
+    return true;
+}
+
+static bool Send(Dial dial, Data::Person* person, Node* card)
+{
+    Data::Location* place = PlaceOf(ViewOf(dial));
+    switch (dial)
+    {
+    case Dial::Explore: return Send<Data::Explore>(place, person, card);
+    case Dial::Forage: return Send<Data::Forage>(place, person, card);
+    case Dial::Build: return Send<Data::Build>(place, person, card);
+    case Dial::Labor: return Send<Data::Labor>(place, person, card);
+    case Dial::None: return false;
+    }
+    return false;
+}
+
+void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
+{
+    EndPreview(*card);
+    card->dragVelocity = ThrowVelocity();
+    Grow(card->Object);
+    if (Send(DialUnder(*card), people->CurrentModel(), card->Object))
+        OnPeopleDrop();
+    else
+        dragEase = true;
+}
+
+Vec2 CardDrag::ThrowVelocity() const
+{
+    constexpr float Swing = 1.2f;
+    if (sampled < 2) return {};
+    const PositionTime& first = samples[sampled > samples.size() ? sampled % samples.size() : 0];
+    const PositionTime& last = samples[(sampled - 1) % samples.size()];
+    float seconds = float(last.time - first.time);
+    return seconds > 0 ? (last.position - first.position) * (Swing / seconds) : Vec2{};
+}
+
+void CardDrag::OnPeopleDrop()
+{
+    dragCard = nullptr;
+    dragEase = false;
+    people->SetShowBottomCard(false);
+}
+
+// The card is taken away: out of the hand, or while it flies home.
+void CardDrag::CancelDrag()
+{
+    if (!dragCard) return;
+    EndPreview(*dragCard);
+    dragCard->Object->SetLocalPosition({});
+    OnPeopleDrop();
+}
+
+// ---- Each frame ----
+
+void CardDrag::LateStep()
+{
+    constexpr float FlightSeconds = 0.2f, Slow = 2, Near = 2;
+    if (!dragCard) return;
+    Node& card = *dragCard->Object;
+    if (!dragEase)
+    {
+        samples[sampled++ % samples.size()] = {card.LocalPosition(), Time::RealNow()};
+        return;
+    }
+    card.SetLocalPosition(Damp(card.LocalPosition(), {}, dragCard->dragVelocity, FlightSeconds, Time::Delta()));
+
+    // At the turning point of a throw it is slow, too.
+    if (dragCard->dragVelocity.Length() >= Slow || card.LocalPosition().Length() > Near) return;
+    card.SetLocalPosition({});
+    OnPeopleDrop();
+}
+
+}
