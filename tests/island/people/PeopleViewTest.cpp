@@ -1,0 +1,144 @@
+#include "People.h"
+
+#include "content/records/Amount.h"
+#include "content/records/people/Bird.h"
+#include "engine/draw/Label.h"
+#include "island/people/EnergyView.h"
+#include "island/people/PersonView.h"
+#include "rules/helpers/PersonExtension.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+TEST_F(People, LeafsThroughThoseWhoAreFree)
+{
+    EXPECT_EQ(Cards(), "dinah cain eve adam");
+    EXPECT_EQ(stage.TextOf("people indicator"), "1/4");
+    stage.Tap(*stage.Find("next person"));
+    stage.Run(0.1);
+    EXPECT_EQ(Cards(), "cain eve adam dinah");
+    EXPECT_EQ(people->CurrentView()->Model(), Who("cain"));
+    stage.Tap(*stage.Find("previous person"));
+    stage.Tap(*stage.Find("previous person"));
+    EXPECT_EQ(Cards(), "adam dinah cain eve");
+
+    Send("adam", "palm");
+    Play("<lock><one id='eve'/></lock><energyModifier current='-50'><one id='cain'/></energyModifier>");
+    stage.Run(0.1);
+    EXPECT_EQ(Cards(), "dinah");
+    EXPECT_EQ(stage.TextOf("people indicator"), "1/1");
+    EXPECT_EQ(people->CurrentView()->Model(), Who("dinah"));
+}
+
+TEST_F(People, WhoComesHomeLeavesTheHeldCardInTheHand)
+{
+    for (const char* id : {"adam", "eve"}) Send(id, "palm");
+    stage.Run(0.1);
+    Data::Bird* bird = New<Data::Bird>();
+    bird->Id = "bird";
+    bird->Energy = New<Data::Energy>();
+    bird->Energy->RawCurrent = bird->Energy->Max = 1;
+
+    Data::Person* sent = nullptr;
+    people->onUp.Add(people,
+                     [&]
+                     {
+                         sent = people->CurrentModel();
+                         Send(sent->Id.Value(), "reef");
+                     });
+    TakeTopCard();
+    PersonView* held = people->CurrentView();
+    CallHome("palm"); // one is seen flying, the other is not, and the bird comes from elsewhere
+    people->AnimateBirds({bird}, 0);
+    stage.Run(2);
+    EXPECT_EQ(Cards(), "dinah bird adam eve cain");
+    EXPECT_EQ(people->CurrentView(), held);
+
+    stage.Release();
+    EXPECT_EQ(sent, Who("dinah"));
+    stage.Run(0.1);
+    EXPECT_EQ(Cards(), "bird adam eve cain");
+}
+
+TEST_F(People, AnotherGameComesWhilePeopleFly)
+{
+    for (const char* id : {"adam", "eve", "cain"}) Send(id, "palm");
+    stage.Run(0.1);
+    CallHome("palm"); // all three come home together
+    Send("dinah", "reef");
+    stage.Run(0.2);
+    Begin();
+    stage.Run(3);
+    EXPECT_EQ(Cards(), "dinah cain eve adam");
+    for (const Data::Person* person : people->Group().VisibleModels())
+        EXPECT_EQ(person, Who(person->Id.Value())) << "somebody of the game before";
+}
+
+TEST_F(People, TheSamePersonIsOnTopAfterARestart)
+{
+    people->CycleTo(Who("eve"));
+    std::string save = Save();
+    people->CycleTo(Who("adam"));
+    Begin(save);
+    stage.Run(0.1);
+    EXPECT_EQ(people->CurrentModel(), Who("eve"));
+    EXPECT_EQ(people->CurrentView()->Model(), Who("eve"));
+}
+
+TEST_F(People, WhoIsCalledAwayOnTheWayHomeTurnsBack)
+{
+    for (const char* id : {"adam", "eve"}) Send(id, "palm");
+    stage.Run(0.1);
+    CallHome("palm");
+    stage.Run(0.2);
+    for (const char* id : {"adam", "eve"}) Send(id, "reef");
+    stage.Run(3);
+    EXPECT_EQ(Cards(), "dinah cain");
+}
+
+TEST_F(People, TheCardOfSomebodyWhoDiesIsTakenOutOfTheHand)
+{
+    int taken = 0, released = 0;
+    people->onCancel.Add(people, [&] { ++taken; });
+    people->onUp.Add(people, [&] { ++released; });
+    TakeTopCard();
+    people->Kill();
+    stage.Run(0.1);
+    EXPECT_EQ(taken, 1);
+    EXPECT_EQ(Cards(), "cain eve adam");
+    stage.Release();
+    EXPECT_EQ(released, 0);
+}
+
+TEST_F(People, ARestIsSeenWhenTheCardComesToTheTop)
+{
+    auto energy = [&] { return people->CurrentView()->energyView->statText->Plain(); };
+    Play("<energyModifier current='-27'><one id='adam'/></energyModifier>"); // a share of 23 / 50 must not read 22
+    Data::EnergyModifier rest;
+    rest.Current = 20;
+    Logic::PersonExtension::Add(Who("adam"), rest, true);
+    stage.Run(3);
+    people->CycleTo(Who("adam"));
+    stage.Run(0.2);
+    EXPECT_EQ(energy(), "23");
+    stage.Run(3);
+    EXPECT_EQ(energy(), "43");
+}
+
+TEST_F(People, AnEmptyStackSaysSo)
+{
+    int cleared = 0;
+    people->OnPeopleCleared.Add(people, [&] { ++cleared; });
+    for (const char* id : {"adam", "eve", "cain"}) Send(id, "palm");
+    stage.Run(1);
+    EXPECT_EQ(cleared, 0);
+    Send("dinah", "reef");
+    stage.Run(1);
+    EXPECT_EQ(cleared, 1);
+    EXPECT_FALSE(people->CurrentView());
+    EXPECT_FALSE(stage.Sees("next person"));
+}
+
+}
