@@ -6,6 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Assets.h"
+#include "shell/game/Game.h"
 
 #include <algorithm>
 
@@ -62,6 +63,7 @@ void Localization::SetLanguage(std::string_view code, bool forceReload)
     currentCode = valid;
     if (forceReload && valid == DEFAULT) textsDefault.reset(); // the next text reads them anew
     Data::Collection::Localize();
+    if (Game::IsReady()) Game::Refresh();
     OnUpdate.Raise();
 }
 

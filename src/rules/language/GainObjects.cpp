@@ -4,8 +4,10 @@
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/ShopItem.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
@@ -19,6 +21,10 @@
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/PersonManager.h"
+#include "shell/game/Game.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/effects/AnimationSequence.h"
 
 #include <cmath>
 #include <pugixml.hpp>
@@ -30,15 +36,35 @@ namespace ThornwakeIsland::Logic
 using Data::Base;
 using pugi::xml_node;
 
+static Dial DialOf(const Base* place)
+{
+    if (Is<Data::Explore>(place)) return Dial::Explore;
+    if (Is<Data::Forage>(place)) return Dial::Forage;
+    if (Is<Data::Build>(place)) return Dial::Build;
+    return Is<Data::Labor>(place) ? Dial::Labor : Dial::None;
+}
+
+// A new place's icon flies from where its discovery was made to the dial that shows it from now on.
+static void ShowDiscovery(Base* origin, const Base* discovered)
+{
+    const auto* story = As<Data::Story>(origin);
+    Dial from = DialOf(story ? story->Location : origin), to = DialOf(discovered);
+    if (from == Dial::None || from == Dial::Forage || from == to || to == Dial::Explore) return;
+    auto target = [](Dial dial) { return Find(dial) ? Find(dial)->HandleView()->AnimationTarget() : nullptr; };
+    AnimationSequence::AnimateIcon(Game::MainView(), discovered, target(from), target(to), 1, 1, 0, false);
+}
+
 Effect GainUnlock(const xml_node& element)
 {
     return [filter = Filter(element)](Base* origin)
     {
         std::vector<Base*> picked = filter.Pick(origin);
+        if (!picked.empty() && Gain::IsNew) AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
         for (Base* object : picked)
         {
             LockExtension::Unlock(object);
             object->IsNew = Gain::IsNew && object->Lock && BaseExtension::IsEqual(object->Lock->Count, 1);
+            if (object->IsNew) ShowDiscovery(origin, object);
         }
         RefreshViews(picked);
     };

@@ -63,19 +63,6 @@ Dial CardDrag::DialUnder(const PersonView& card) const
     return DropDirection(people->Object->WorldPosition(), card.Object->WorldPosition(), people->canvas->Object->Size(), dragThreshold);
 }
 
-static AnyDialView* ViewOf(Dial dial)
-{
-    switch (dial)
-    {
-    case Dial::Explore: return GameMember::DialAt(Place::ExploreView);
-    case Dial::Forage: return GameMember::DialAt(Place::ForageView);
-    case Dial::Build: return GameMember::DialAt(Place::BuildView);
-    case Dial::Labor: return GameMember::DialAt(Place::LaborView);
-    case Dial::None: return nullptr;
-    }
-    return nullptr;
-}
-
 // The place that a dial's handle shows.
 static Data::Location* PlaceOf(const AnyDialView* dial)
 {
@@ -84,7 +71,7 @@ static Data::Location* PlaceOf(const AnyDialView* dial)
 
 void CardDrag::Preview(PersonView& card, Dial target)
 {
-    AnyDialView* view = ViewOf(target);
+    AnyDialView* view = Logic::Find(target);
     card.SetPotentialDrop(PlaceOf(view));
     GameMember::ForEachDial([&](AnyDialView& dial) { dial.HandleView()->OnPersonCardHover(&dial == view ? card.Model() : nullptr); });
 }
@@ -110,7 +97,7 @@ template<class T> static bool Send(Data::Location* place, Data::Person* person, 
 
 static bool Send(Dial dial, Data::Person* person, Node* card)
 {
-    Data::Location* place = PlaceOf(ViewOf(dial));
+    Data::Location* place = PlaceOf(Logic::Find(dial));
     switch (dial)
     {
     case Dial::Explore: return Send<Data::Explore>(place, person, card);
