@@ -13,9 +13,9 @@
 #include "shell/game/GameMember.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/text/DisplayUtil.h"
 
 #include <cmath>
-#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -37,8 +37,7 @@ void PartPopupView::Clear()
 static std::string PriceOf(Logic::ShopCostGain* pair)
 {
     std::string price;
-    for (const ShopManager::PriceTag& tag : ShopManager::GetPriceTags(pair))
-        price += fmt::format("{} <b><i><sprite name={}></i></b>", std::abs(tag.Value), tag.Icon ? tag.Icon->Name : "");
+    for (const ShopManager::PriceTag& tag : ShopManager::GetPriceTags(pair)) price += DisplayUtil::ToString(tag);
     return price;
 }
 

@@ -1,5 +1,11 @@
 #include "ui/text/DisplayUtil.h"
 
+#include "content/language/Localization.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Sprites.h"
+
+#include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <fmt/format.h>
 
@@ -30,9 +36,78 @@ std::string ToString(float current, float max, bool showCurrent, bool showMax, b
     return text;
 }
 
+std::string ToString(const Data::Amount& amount, bool showCurrent, bool showMax)
+{
+    return amount.Unlimited ? "∞" : ToString(amount.Current(), amount.Max, showCurrent, showMax, true);
+}
+
+std::string ToString(const Data::Modifier& modifier, bool showCurrent, bool showMax)
+{
+    return ToString(modifier.Current, modifier.Max, showCurrent, showMax, true);
+}
+
+std::string ToString(const Data::Change& change, bool showCurrent, bool showMax)
+{
+    return ToString(change.Current, change.Max, showCurrent, showMax, true);
+}
+
+std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLong)
+{
+    bool isChinese = Localization::CurrentCode() == Localization::LANGUAGE_CHINESE;
+    int64_t seconds = std::max<int64_t>(duration.Ticks, 0) / TimeSpan::PerSecond;
+    int64_t minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
+    seconds %= 60;
+    if (isChinese && useLong) return fmt::format("{}:{:02}:{:02}", hours, minutes % 60, seconds);
+    auto write = [&](int64_t large, const char* between, int64_t small, const char* after)
+    { return fmt::format("{:02}{}{:02}{}", large, isChinese ? ":" : between, small, isChinese ? "" : after); };
+    if (useDays && days > 0) return write(days, "d", hours % 24, "h");
+    if (useHours && hours > 0) return write(hours, "h", minutes % 60, "m");
+    return fmt::format("{:02}:{:02}", minutes, seconds);
+}
+
+std::string ToString(const Data::ItemModifier& production)
+{
+    return Format(int(std::floor(production.Current))) + "/h";
+}
+
 std::string ToString(PeopleStatType type, int count)
 {
     return fmt::format("{}x{}", type == PeopleStatType::Person ? '@' : '$', count);
+}
+
+std::string ToString(const Engine::Sprite* sprite)
+{
+    return fmt::format("<b><i><sprite name=\"{}\"></i></b>", sprite ? sprite->Name : "");
+}
+
+std::string ToStringFit(const Engine::Sprite* sprite)
+{
+    return fmt::format("<sprite name=\"{}\">", sprite ? sprite->Name : "");
+}
+
+std::string ToString(const ShopManager::PriceTag& price)
+{
+    return fmt::format("{} {}", Format(int(std::abs(price.Value))), ToString(price.Icon));
+}
+
+std::string ToStringFit(const ShopManager::PriceTag& price)
+{
+    return fmt::format("{} {}", std::ceil(std::abs(price.Value)), ToStringFit(price.Icon));
+}
+
+std::string ReplaceWithIcons(std::string_view text)
+{
+    auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    std::string replaced;
+    while (!text.empty())
+    {
+        size_t end = text[0] == '{' ? text.find('}') : text.npos;
+        bool isWord = end != text.npos && end > 1 && std::ranges::all_of(text.substr(1, end - 1), isLetter);
+        if (const Engine::Sprite* icon = isWord ? Data::Collection::GetIcon(text.substr(1, end - 1)) : nullptr) replaced += ToString(icon);
+        if (!isWord) replaced += text[0];
+        text.remove_prefix(isWord ? end + 1 : 1);
+    }
+    return replaced;
 }
 
 }

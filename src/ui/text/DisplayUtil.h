@@ -9,7 +9,6 @@
 
 namespace Engine
 {
-class Image;
 struct Sprite;
 }
 
@@ -36,24 +35,21 @@ std::string ToString(const Data::Modifier& modifier, bool showCurrent, bool show
 std::string ToString(const Data::Change& change, bool showCurrent, bool showMax);
 
 // What is left of a time: "02d05h", "26h05m", "75:07"; with colons only in Chinese.
-std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, bool useLong);
+std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, bool useLong); // long: with hours, minutes and seconds
 
 std::string ToString(const Data::ItemModifier& production); // in an hour: "1.5K/h"
 std::string ToString(PeopleStatType type, int count);       // "@x3"; the counter font draws @ as a person
 
-// An icon among words.
-std::string ToString(const Engine::Sprite* sprite, bool ignoreSize, bool ignoreCenter);
+// An icon among words, in the middle of the line and in its own size; and one that grows and stands with the letters.
+std::string ToString(const Engine::Sprite* sprite);
 std::string ToStringFit(const Engine::Sprite* sprite);
 
-// A price and the icon of what is paid with.
-std::string ToString(const ShopManager::PriceTag& price, bool useAbsolute, bool ignoreSize, bool ignoreCenter, bool useSpace,
-                     bool useFormat);
-std::string ToStringFit(const ShopManager::PriceTag& price, bool useAbsolute);
+// A price without its sign, and the icon of what is paid with.
+std::string ToString(const ShopManager::PriceTag& price);
+std::string ToStringFit(const ShopManager::PriceTag& price);
 
 // Puts icons in place of "{word}"; a word without one goes.
 std::string ReplaceWithIcons(std::string_view text);
-
-void SetNativeSizeFromSprite(Engine::Image* image, const Engine::Sprite* sprite);
 
 }
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/ResourceListView.h"
 
 #include "content/records/items/ResourceId.h"
-#include "shell/game/GameMember.h"
+#include "shell/game/Game.h"
 #include "ui/effects/DeviceHelper.h"
 
 #include <array>
@@ -50,6 +50,7 @@ void ResourceListView::ProcessViews()
     std::ranges::stable_sort(viewList, {}, [](const ResourceView* view) { return PlaceOf(view->Model()); });
     for (size_t i = 0; i < viewList.size(); ++i) viewList[i]->Object->SetSiblingIndex(int(i));
     shopButton->SetSiblingIndex(int(viewList.size()) - 1);
+    shopButton->SetActive(Game::ShopView());
 }
 
 ResourceView* ResourceListView::GetView(Data::Resource* resource)

@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 class ResourceListView : public BasicGroupView<Data::Resource, ResourceView>
 {
 public:
-    Engine::Node* shopButton = nullptr; // stands before the gems
+    Engine::Node* shopButton = nullptr; // stands before the gems, once there is a shop
     std::string groupViewNameGems;      // their template; the others have groupViewName
 
     // Where icons of that resource fly to, or null. Its number waits for them.

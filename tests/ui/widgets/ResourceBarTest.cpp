@@ -43,7 +43,7 @@ protected:
         for (Node* child : bar->Object->LiveChildren())
         {
             auto* view = child->Get<ResourceView>();
-            if (child->IsActive()) shown += view ? view->Model()->Id.Value().substr(9) + " " : "shop ";
+            if (!view || child->IsActive()) shown += view ? view->Model()->Id.Value().substr(9) + " " : "shop ";
         }
         return shown;
     }
