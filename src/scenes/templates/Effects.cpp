@@ -38,15 +38,19 @@ static void BuildIconParticle(Node& node)
 
 static void BuildSpeechBubble(Node& node)
 {
-    node.SetPivot({0.5f, 0});
-    Piece(node, "tag", {}, {}).Stretch();
+    node.SetPivot({0.5f, 0}); // the tip
     Node& point = Picture(node, "tag_point");
     point.SetAnchors({0.5f, 0}, {0.5f, 0});
-    point.SetPivot({0.5f, 1});
-    point.SetPosition({0, 1});
+    point.SetPivot({0.5f, 0});
+    const Vec2 above{0, point.Size().Y - 1};
+    Node& paper = Piece(node, "tag", {}, {});
+    paper.Stretch();
+    paper.SetPosition(above);
+    point.ToFront();
     Label& words = Words(node, "", {}, {});
     words.TooLong = Overflow::Show;
     words.Object->Stretch();
+    words.Object->SetPosition(above);
     words.Object->SetSizeDelta({-16, -12});
     node.Add<SpeechBubble>().contentText = &words;
 }
