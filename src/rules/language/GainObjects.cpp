@@ -19,6 +19,7 @@
 #include "rules/language/Filter.h"
 #include "rules/language/Gain.h"
 #include "rules/managers/BuildManager.h"
+#include "rules/managers/Dial.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/PersonManager.h"
 #include "shell/game/Game.h"
@@ -35,14 +36,6 @@ namespace ThornwakeIsland::Logic
 
 using Data::Base;
 using pugi::xml_node;
-
-static Dial DialOf(const Base* place)
-{
-    if (Is<Data::Explore>(place)) return Dial::Explore;
-    if (Is<Data::Forage>(place)) return Dial::Forage;
-    if (Is<Data::Build>(place)) return Dial::Build;
-    return Is<Data::Labor>(place) ? Dial::Labor : Dial::None;
-}
 
 // A new place's icon flies from where its discovery was made to the dial that shows it from now on.
 static void ShowDiscovery(Base* origin, const Base* discovered)

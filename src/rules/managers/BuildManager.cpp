@@ -73,7 +73,7 @@ void BuildManager::DuringWork(Data::Build* site, const People& people)
     // Pearls and medicine are made, not built: their site goes when it is done.
     bool isRecipe = category == Data::BuildCategory::Heal || category == Data::BuildCategory::Pearls;
     if (isRecipe && BaseExtension::IsFull(site->Amount)) Collection::RemoveObject(site);
-    ShowDone();
+    ShowDone(site);
 }
 
 void BuildManager::Upgrade(Data::Build* from, Data::Build* to)

@@ -69,7 +69,7 @@ void ExploreManager::DuringWork(Data::Explore* site, const People& people)
         AchievementManager::TriggerEvent(EventTrigger::COMPLETE_EXPLORE, site->Id.View());
         ChangeFromDiscoverToSearch(site);
     }
-    ShowDone();
+    ShowDone(site);
 }
 
 }

@@ -85,7 +85,7 @@ void ForageManager::DuringWork(Data::Forage* spot, const People& people)
         AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
         LocationManager::DuringWork(spot, people);
     }
-    ShowDone();
+    ShowDone(spot);
 }
 
 static void Take(Data::Person* person, Data::Item* item, bool showEffect)

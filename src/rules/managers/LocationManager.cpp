@@ -42,7 +42,7 @@ template<class T> LocationManager<T>::~LocationManager()
 template<class T> bool LocationManager<T>::CanAssign(T* location, Data::Person* person)
 {
     if (!location || !person) return false;
-    std::optional<Refusal> refusal = Refusal{.Bounces = OwnDial};
+    std::optional<Refusal> refusal = Refusal{.Bounces = DialOf(location)};
     if (Game::TutorialCanDeploy(location, person)) refusal = Refuse(location, person);
     if (refusal) refusal->Tell();
     return !refusal;
@@ -115,9 +115,9 @@ template<class T> Engine::Routine LocationManager<T>::RefreshNextFrame()
     GameMember::Redraw(Place::PeopleView);
 }
 
-template<class T> void LocationManager<T>::ShowDone()
+template<class T> void LocationManager<T>::ShowDone(const T* location)
 {
-    AnyDialView* dial = Find(OwnDial);
+    AnyDialView* dial = Find(DialOf(location));
     if (!dial) return;
     dial->PlaySoundComplete();
     AnimationSequence::Add(dial, dial->RefreshDelay(0, 0));

@@ -5,7 +5,6 @@
 #include "rules/managers/Refusal.h"
 #include "rules/work/Work.h"
 
-#include <concepts>
 #include <optional>
 
 namespace ThornwakeIsland::Data
@@ -59,18 +58,12 @@ protected:
     virtual void AfterWork(T* location, const People& people);
 
     // Lets the dial of such places say that work is done, and show what came of it.
-    static void ShowDone();
+    static void ShowDone(const T* location);
 
     // Everybody gets done at the place what their skill is worth.
     static void AddWork(T* location, const People& people, Data::SkillType skill);
 
 private:
-    static constexpr Dial OwnDial = std::same_as<T, Data::Explore>  ? Dial::Explore
-                                    : std::same_as<T, Data::Forage> ? Dial::Forage
-                                    : std::same_as<T, Data::Build>  ? Dial::Build
-                                    : std::same_as<T, Data::Labor>  ? Dial::Labor
-                                                                    : Dial::None;
-
     void OnAssignmentComplete(Data::Assignment* assignment);
     Engine::Routine RefreshNextFrame(); // of the people, once they are back
 

@@ -13,18 +13,6 @@
 namespace ThornwakeIsland::Logic
 {
 
-AnyDialView* Find(Dial dial)
-{
-    switch (dial)
-    {
-    case Dial::Explore: return GameMember::DialAt(Place::ExploreView);
-    case Dial::Forage: return GameMember::DialAt(Place::ForageView);
-    case Dial::Build: return GameMember::DialAt(Place::BuildView);
-    case Dial::Labor: return GameMember::DialAt(Place::LaborView);
-    default: return nullptr;
-    }
-}
-
 void Refusal::Tell() const
 {
     if (AnyDialView* dial = Find(Bounces); dial && dial->HandleView()) dial->HandleView()->BounceBack();

@@ -1,24 +1,10 @@
 #pragma once
 
+#include "rules/managers/Dial.h"
 #include "rules/shop/MissingManager.h"
-
-namespace ThornwakeIsland
-{
-class AnyDialView;
-}
 
 namespace ThornwakeIsland::Logic
 {
-
-// The dials on which people are dropped.
-enum class Dial
-{
-    None,
-    Explore,
-    Forage,
-    Build,
-    Labor
-};
 
 // Why somebody can't start at a place, as the player is told: the handle of a dial springs back, the person says something,
 // and what the price lacks is offered for gems. Nothing of it is a refusal without a word.
@@ -52,8 +38,5 @@ struct Refusal
 
     void Tell() const;
 };
-
-// The one on the screen, or null.
-AnyDialView* Find(Dial dial);
 
 }
