@@ -126,8 +126,8 @@ void ShowFigures(Node& screen)
 {
     Node& page = screen.AddChild("figures", &BuildFigures);
     auto* enemy = Pool::Named("views").Spawn<EnemyAnimation>("EnemyAnimation", &page);
-    enemy->Object->SetPosition({-80, -40});
-    enemy->SetEnemy(Data::Collection::GetObject<Data::Person>("person_maud"));
+    enemy->Object->SetPosition({-80, -60});
+    enemy->SetEnemy(Data::Collection::GetObject<Data::Person>("person_badger"));
 }
 
 void ShowDust(Node& screen)
@@ -164,13 +164,9 @@ void ShowLenses(Node& screen)
 std::span<const Gallery::Page> EffectPages()
 {
     static constexpr Gallery::Page Pages[] = {
-        {"IconParticle", &ShowFlights},
-        {"BurnItemView", &ShowBurn},
-        {"GenieEffect", &ShowGenie},
-        {"SpeechBubble", &ShowBubbles},
-        {"Fish EnemyAnimation AnimationView MedalEffect", &ShowFigures},
-        {"CloudAnimation", &ShowDust},
-        {"ImageEffectDistort SetMatrix", &ShowLenses},
+        {"IconParticle", &ShowFlights},      {"BurnItemView", &ShowBurn},           {"GenieEffect", &ShowGenie},
+        {"SpeechBubble", &ShowBubbles},      {"Fish EnemyAnimation", &ShowFigures}, {"CloudAnimation", &ShowDust},
+        {"ImageEffectDistort", &ShowLenses},
     };
     return Pages;
 }
