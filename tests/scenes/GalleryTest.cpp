@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
+#include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Assets.h"
 #include "engine/draw/Image.h"
@@ -11,6 +12,8 @@
 #include "scenes/Register.h"
 
 #include <gtest/gtest.h>
+#include <set>
+#include <sstream>
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -63,4 +66,20 @@ TEST(Gallery, NothingIsMissingOrCutOffInAnyLanguage)
     }
     Localization::SetLanguage("en");
     EXPECT_EQ(complaints, "");
+}
+
+TEST(Gallery, ShowsEveryTemplateThatTheGameHas)
+{
+    RegisterScenes();
+    Stage stage;
+    stage.Load("FirstMap"); // registers what its screens need
+    stage.Load("gallery");
+    std::set<std::string> shown;
+    for (const Gallery::Page& page : stage.Find("gallery")->Get<Gallery>()->Pages())
+    {
+        std::istringstream names(page.Name);
+        for (std::string name; std::getline(names, name, ' ');) shown.insert(name);
+    }
+    for (const char* pool : {"views", "stats"})
+        for (const std::string& name : Pool::Named(pool).Names()) EXPECT_TRUE(shown.contains(name)) << "no page shows " << name;
 }

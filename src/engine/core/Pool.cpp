@@ -43,6 +43,13 @@ bool Pool::Has(std::string_view what) const
     return Find(what) != nullptr;
 }
 
+std::vector<std::string> Pool::Names() const
+{
+    std::vector<std::string> names;
+    for (auto& kind : templates) names.push_back(kind->Name);
+    return names;
+}
+
 Node& Pool::Make(Template& kind)
 {
     Node& node = Node::Make(kind.Name);

@@ -15,6 +15,7 @@ public:
     // How an object of that name is built when no idle one is left.
     void Register(std::string name, void (*build)(Node&));
     bool Has(std::string_view name) const;
+    std::vector<std::string> Names() const; // of all that are registered
 
     // An active object, last under the parent, with its own rectangle, scale and angle as the template made them.
     // Fields of its components keep what they held: views restore themselves. Null for an unknown name or no parent.

@@ -76,14 +76,14 @@ std::span<const Gallery::Page> DialogPages()
     static constexpr Gallery::Page Pages[] = {
         {"ToastItem", &ShowToasts},
         {"ConfirmationView", [](Node&) { ConfirmationView::Show({}, [] { return 1250; }); }},
-        {"ConsentView, first start", [](Node&) { ConsentView::Show(false, {}); }},
-        {"ConsentView, new papers", [](Node&) { ConsentView::Show(true, {}); }},
+        {"ConsentView first start", [](Node&) { ConsentView::Show(false, {}); }},
+        {"ConsentView new papers", [](Node&) { ConsentView::Show(true, {}); }},
         {"PermissionsView", [](Node&) { PermissionsView::instance->Show(); }},
         {"BirdCageInfoView", [](Node&) { BirdCageInfoView::instance->Show(); }},
         {"AchievementItem", &ShowAchievements},
         {"PartPopupView", [](Node&) { PopupManagerView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork")); }},
         {"MissingItem", &ShowMissing},
-        {"MissingItem, few gems", &ShowMissingGems},
+        {"MissingItem few gems", &ShowMissingGems},
         {"ItemModifierStatView", &ShowLaborTracker},
         {"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }},
     };

@@ -14,6 +14,7 @@
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/People.h"
+#include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/PixelArtCamera.h"
@@ -29,7 +30,7 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some : {DialogPages(), EffectPages(), PeoplePages(), WidgetPages()})
+    for (std::span<const Page> some : {DialogPages(), EffectPages(), PeoplePages(), StatPages(), WidgetPages()})
         pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
@@ -52,7 +53,7 @@ void Gallery::Turn(size_t page)
 
 void Gallery::Turn(std::string_view name)
 {
-    auto page = std::ranges::find(pages, name, &Page::Name);
+    auto page = std::ranges::find_if(pages, [=](const Page& page) { return std::string_view(page.Name).starts_with(name); });
     if (page == pages.end()) throw std::runtime_error("the gallery has no page " + std::string(name));
     Turn(size_t(page - pages.begin()));
 }
@@ -87,6 +88,7 @@ static void InstallGame()
 void BuildGalleryScene(Scene& scene)
 {
     InstallGame();
+    RegisterStats();
     RegisterWidgets();
     RegisterPeople();
 
@@ -107,6 +109,8 @@ void BuildGalleryScene(Scene& scene)
     foot.Add<Canvas>().Layer = SortLayer::Top;
     Pieces::Piece(foot, "slot", {-12, 0}, {200, 18});
     gallery.title = &Pieces::Words(foot, "", {-12, 0}, {190, 12}, Pieces::Cream, 8);
+    gallery.title->Wrap = false;
+    gallery.title->TooLong = Overflow::Dots;
     auto key = [&](const char* name, const char* sign, float x, void (Gallery::*act)())
     {
         Node& node = Pieces::Piece(foot, "slot", {x, 0}, {22, 18});

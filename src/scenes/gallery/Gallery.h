@@ -31,7 +31,7 @@ public:
 
     std::span<const Page> Pages() const { return pages; }
     void Turn(size_t page);
-    void Turn(std::string_view name); // throws when there is no such page
+    void Turn(std::string_view name); // to the first one whose name begins like that; throws when there is none
     void TurnOn() { Turn((shown + 1) % pages.size()); }
     void TurnBack() { Turn((shown + pages.size() - 1) % pages.size()); }
     void NextLanguage();
@@ -51,6 +51,7 @@ void BuildGalleryScene(Engine::Scene& scene);
 std::span<const Gallery::Page> DialogPages();
 std::span<const Gallery::Page> EffectPages();
 std::span<const Gallery::Page> PeoplePages();
+std::span<const Gallery::Page> StatPages();
 std::span<const Gallery::Page> WidgetPages();
 
 }

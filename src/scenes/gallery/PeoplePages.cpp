@@ -73,6 +73,7 @@ std::span<const Gallery::Page> PeoplePages()
         {"PersonView ill", [](Node& screen) { ShowTwo(screen, "person_weak_adam", "person_badger"); }},
         {"PersonView equipped", &ShowEquipped},
         {"PersonBirdView", &ShowBirds},
+        {"PersonMechView", [](Node& screen) { ShowCard(screen, "PersonMechView", Collection::GetObject<Person>("person_teddy"), 30); }},
     };
     return Pages;
 }

@@ -116,9 +116,9 @@ std::span<const Gallery::Page> WidgetPages()
     static constexpr Gallery::Page Pages[] = {
         {"ResourceView", &ShowResources},
         {"ButtonToggle", &ShowSwitches},
-        {"PeopleButton, CounterView", &ShowButtons},
+        {"PeopleButton CounterView", &ShowButtons},
         {"EssenceItemView", &ShowEssence},
-        {"TagNormal, TagHunt, TagPirates", &ShowTags},
+        {"TagNormal TagHunt TagPirates", &ShowTags},
         {"TutorialMessageItem", &ShowTutorialMessages},
     };
     return Pages;

@@ -2,6 +2,7 @@
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
+#include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 
 namespace ThornwakeIsland::IslandScreen
@@ -11,6 +12,7 @@ using namespace Engine;
 
 void AddOverlays(Node& root, const Cameras&)
 {
+    RegisterStats();
     RegisterWidgets();
     AddEffects(root);
     AddDialogs(root);

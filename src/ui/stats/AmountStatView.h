@@ -1,12 +1,11 @@
 #pragma once
 
 #include "content/records/Amount.h"
+#include "ui/stats/StatAnimator.h"
 #include "ui/stats/StatView.h"
 
 namespace ThornwakeIsland
 {
-
-class StatAnimator;
 
 // A bar that fills with an amount, and tells how much it is, or that it is full or empty.
 class AmountStatView : public StatView
@@ -14,21 +13,28 @@ class AmountStatView : public StatView
 public:
     static constexpr const char* Template = "AmountStatView";
 
-    Engine::Image* hintBarImage = nullptr; // set by the template: what is about to be added
+    Engine::Image* hintBarImage = nullptr; // set by the template; on a ground of its own colour
     bool useDoneWhenFull = false, useEmptyWhenEmpty = false;
 
     void SetAmount(const Data::Amount* amount);
-    void SetFutureAmount(float more); // shown as a hint beyond the bar; nothing while the view is hidden
-    void SetFlickering(bool on);      // of that hint
-    void SetDifSprite(Engine::Sprite* sprite);
+    void SetFutureAmount(float more);                // a hint beyond the bar; nothing while the view is hidden
+    void SetFlickering(bool on) { flickering = on; } // of that hint
+    void SetDifSprite(Engine::Sprite* sprite);       // for the hint
 
-    using StatView::Refresh;
+    void OnCreate() override;
+    void OnEnable() override { UpdateProgress(); }
+    void OnFrame() override;
     void Refresh() override;
     void Clear() override;
 
 private:
+    void UpdateProgress();
+    Engine::Routine PullHint(float to);
+
     const Data::Amount* amount = nullptr;
     StatAnimator* statAnimator = nullptr;
+    float currentHintAmount = 0; // as a share of the bar
+    bool flickering = false;
 };
 
 }

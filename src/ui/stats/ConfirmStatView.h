@@ -1,13 +1,9 @@
 #pragma once
 
+#include "engine/input/Button.h"
 #include "ui/stats/StatView.h"
 
-#include <string>
-
-namespace Engine
-{
-class Button;
-}
+#include <string_view>
 
 namespace ThornwakeIsland
 {
@@ -18,11 +14,15 @@ class ConfirmStatView : public StatView
 public:
     static constexpr const char* Template = "ConfirmStatView";
 
-    Engine::Button* button = nullptr; // set by the template
+    // Set by the template.
+    Engine::Button* button = nullptr;
+    Engine::Sprite *FullBackground = nullptr, *DisabledBackground = nullptr;
 
-    void SetText(std::string text, bool useNumbers); // numbers have the same letters in every language
+    void SetText(std::string_view text);
     void SetInteractable(bool on);
-    bool Interactable() const;
+    bool Interactable() const { return button->Interactable; }
+
+    void Clear() override { SetText(""); }
 };
 
 }

@@ -3,15 +3,45 @@
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Label.h"
+#include "engine/layout/LayoutElement.h"
 #include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland
 {
 
+using Data::Collection;
+
+void ItemAmountStatView::SetItemAmount(Data::ItemAmount* amount, Logic::ResourceChangeType newType)
+{
+    itemAmount = amount;
+    type = newType;
+    Refresh();
+}
+
+void ItemAmountStatView::Refresh()
+{
+    if (!itemAmount) return;
+    bool isGain = type == Logic::ResourceChangeType::Gain;
+    SetIconSprite(Collection::GetIcon(itemAmount->Item, Collection::IconType::Group));
+    SetFullSprite(isGain ? gainSprite : Logic::ItemExtension::CanPay(itemAmount) ? costHaveSprite : costMissingSprite);
+    statText->SetText(DisplayUtil::ToString(isGain ? itemAmount->Current() : -itemAmount->Max, 0, showCurrent, showMax, showSign));
+}
+
 void ItemModifierStatView::SetItemModifier(const Data::ItemModifier& modifier)
 {
-    SetIconSprite(Data::Collection::GetIcon(modifier.Item, Data::Collection::IconType::Group));
+    SetIconSprite(Collection::GetIcon(modifier.Item, Collection::IconType::Group));
     statText->SetText(DisplayUtil::ToString(modifier.Current, 0, true, false, true));
+}
+
+void LaborProductionStatView::SetItemModifier(const Data::ItemModifier& modifier)
+{
+    SetIconSprite(Collection::GetIcon(modifier.Item, Collection::IconType::Group));
+    statText->SetText(DisplayUtil::ToString(modifier));
+}
+
+void SpacerStatView::SetSpace(int height)
+{
+    Object->Get<Engine::LayoutElement>()->Preferred.Y = float(height);
 }
 
 }

@@ -13,8 +13,16 @@ class ItemAmountStatView : public StatView
 {
 public:
     static constexpr const char* Template = "ItemAmountStatView";
-    void SetType(Logic::ResourceChangeType type); // before the amount
-    void SetItemAmount(const Data::ItemAmount* amount);
+
+    Engine::Sprite *gainSprite = nullptr, *costHaveSprite = nullptr, *costMissingSprite = nullptr; // set by the template
+
+    void SetItemAmount(Data::ItemAmount* amount, Logic::ResourceChangeType type);
+    void Refresh() override;
+    void Clear() override { itemAmount = nullptr; }
+
+private:
+    Data::ItemAmount* itemAmount = nullptr;
+    Logic::ResourceChangeType type = Logic::ResourceChangeType::Cost;
 };
 
 // One item that was gained.
@@ -30,7 +38,7 @@ class LaborProductionStatView : public StatView
 {
 public:
     static constexpr const char* Template = "LaborProductionStatView";
-    void SetItemModifier(const Data::ItemModifier* modifier);
+    void SetItemModifier(const Data::ItemModifier& modifier);
 };
 
 // The titles above costs and gains, and some room between rows.

@@ -12,11 +12,13 @@ class ChangableStatView : public StatView
 public:
     Engine::Sprite *negativeBackgroundSprite = nullptr, *positiveBackgroundSprite = nullptr; // set by the template
 
-    using StatView::Refresh;
     void Refresh() override;
-    void Clear() override;
+    void Clear() override { change = 0; }
 
 protected:
+    // Of the value, or else of its upper bound. One that changes neither leaves what is shown.
+    void SetChange(const Data::Modifier* modifier);
+
     float change = 0;
 };
 
@@ -24,14 +26,18 @@ class EnergyModifierStatView : public ChangableStatView
 {
 public:
     static constexpr const char* Template = "EnergyModifierStatView";
-    void SetModifier(const Data::EnergyModifier* modifier);
+    void SetEnergyModifier(const Data::EnergyModifier* modifier)
+    {
+        change = 0;
+        SetChange(modifier);
+    }
 };
 
 class HealthModifierStatView : public ChangableStatView
 {
 public:
     static constexpr const char* Template = "HealthModifierStatView";
-    void SetModifier(const Data::HealthModifier* modifier);
+    void SetHealthModifier(const Data::HealthModifier* modifier) { SetChange(modifier); }
 };
 
 // With the icon of the skill.
@@ -39,7 +45,7 @@ class SkillModifierStatView : public ChangableStatView
 {
 public:
     static constexpr const char* Template = "SkillModifierStatView";
-    void SetModifier(const Data::SkillModifier* modifier);
+    void SetSkillModifier(const Data::SkillModifier* modifier);
 };
 
 }

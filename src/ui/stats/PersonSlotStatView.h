@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/records/people/Person.h"
+#include "engine/input/Button.h"
 #include "ui/stats/StatView.h"
 
 #include <functional>
@@ -15,14 +16,28 @@ class PersonSlotStatView : public StatView
 public:
     static constexpr const char* Template = "PersonSlotStatView";
 
-    std::function<void(Data::Person*)> onClick; // forgotten with the next person
-    bool useTime = false, showTime = false;
-    std::string OverrideText; // in place of the name
+    // Set by the template.
+    Engine::Image* activeImage = nullptr; // fills the slot as far as the time that is left; cut off by the mask
+    Engine::Node* mask = nullptr;
+    Engine::Button* button = nullptr;
+    Engine::Sprite *EmptySlot = nullptr, *EmptyBackground = nullptr, *ActiveBackground = nullptr, *DisabledBackground = nullptr;
+    Engine::Sprite *ExitSprite = nullptr, *ClockSprite = nullptr;
 
-    void SetModel(Data::Person* person); // or null
+    bool UseTime = false;     // shows what is left of the time in which they produce
+    bool ShowTime = false;    // and tells it, instead of the name
+    std::string OverrideText; // instead of the name
+
+    void SetModel(Data::Person* person); // or null. Forgets who listened
     Data::Person* Model() const { return model; }
     void SetInteractable(bool on);
-    bool Interactable() const;
+    bool Interactable() const { return button->Interactable; }
+
+    std::function<void(Data::Person*)> onClick;
+
+    void OnCreate() override;
+    void OnEnable() override { Refresh(); }
+    void Refresh() override;
+    void Clear() override;
 
 private:
     Data::Person* model = nullptr;

@@ -112,8 +112,8 @@ void RushStatView::Refresh()
         if (shown) Hide();
         return;
     }
-    iconImage->Object->SetActive(rushType != RushType::Half);
-    fullImage->Object->SetActive(rushType == RushType::Half);
+    if (iconImage) iconImage->Object->SetActive(rushType != RushType::Half);
+    if (fullImage) fullImage->Object->SetActive(rushType == RushType::Half);
     if (rushingInProgress) return;
     float gems = std::abs(price->Current);
     statText->SetText(gems == 0 ? Localization::Get(651)

@@ -4,28 +4,57 @@
 #include "engine/core/values/DateTime.h"
 #include "ui/stats/StatView.h"
 
+#include <limits>
+#include <vector>
+
+namespace Engine
+{
+class RawImage;
+}
+
 namespace ThornwakeIsland
 {
 
-// How long some work still takes, as a text and a bar.
+// How long some work still takes, as a text, a bar, and a clock that ticks.
 class TimeStatView : public StatView
 {
 public:
     static constexpr const char* Template = "TimeStatView";
 
+    // Set by the template.
+    std::vector<Engine::Sprite*> clockImages; // one tick of the clock
+    Engine::Image* boostedImage = nullptr;    // moves while the work is boosted; may be missing
+
     Engine::Event<> RushEnd; // once, after each Rush
 
     // Work that hasn't begun has nothing left, and shows all of its time.
     void SetTime(Engine::TimeSpan countdown, Engine::TimeSpan duration, bool boosted);
-    void SetTime(Engine::DateTime start, Engine::DateTime end, Engine::DateTime now, bool boosted);
+    void SetTime(Engine::DateTime start, Engine::DateTime end, Engine::DateTime now, bool boosted)
+    {
+        SetTime(end - now, end - start, boosted);
+    }
 
     void Rush(); // runs down to nothing within a second; SetTime is ignored meanwhile
     bool Rushing() const { return rushing; }
 
     void ResetTickTime(); // it shows other work from now on
 
+    void Refresh() override { Show(remaining); }
+    void OnFrame() override;
+    void OnDisable() override;
+
 private:
+    void Show(Engine::TimeSpan left);
+    void RunDown();
+    void EndRush();
+    void Tick();
+
+    Engine::TimeSpan remaining, duration;
     bool rushing = false;
+    float rushTimer = 0; // seconds
+    int ticks = 0;       // of the clock, still to be played
+    float tick = 0;      // the one that plays: from 1 down to 0
+    double lastTickTime = std::numeric_limits<double>::max();
 };
 
 }

@@ -1,0 +1,154 @@
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Sprites.h"
+#include "scenes/gallery/Gallery.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Stats.h"
+#include "ui/stats/AmountStatView.h"
+#include "ui/stats/ConfirmStatView.h"
+#include "ui/stats/ItemStatViews.h"
+#include "ui/stats/ModifierStatViews.h"
+#include "ui/stats/PersonSlotStatView.h"
+#include "ui/stats/RushStatView.h"
+#include "ui/stats/Stats.h"
+#include "ui/stats/TimeStatView.h"
+#include "ui/stats/TrackerStatView.h"
+
+#include <deque>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+template<class Fill> static void ShowOnCard(Node& screen, float x, float width, Fill fill)
+{
+    static std::deque<Stats> shown;
+    Node& card = Pieces::Piece(screen, "card", {x, 0}, {width + 14, 180});
+    fill(shown.emplace_back(&AddStats(card, {0, 82}, width)));
+}
+
+// A narrow card, as at the side of the screen, and a wide one.
+template<class Fill> static void ShowOnCards(Node& screen, Fill fill)
+{
+    ShowOnCard(screen, -80, 44, fill);
+    ShowOnCard(screen, 50, 110, fill);
+}
+
+static void ShowAmounts(Node& screen)
+{
+    static Data::Amount some, all, endless;
+    some.Max = all.Max = all.RawCurrent = 30;
+    some.RawCurrent = 12;
+    endless.Unlimited = true;
+    ShowOnCards(screen,
+                [](Stats& stats)
+                {
+                    for (const char* bar : {"general_bar_yellow", "general_bar_green"})
+                        for (const Data::Amount* amount : {&some, &all, &endless})
+                        {
+                            auto* view = stats.Add<AmountStatView>();
+                            view->showMax = view->useDoneWhenFull = true;
+                            view->SetFullSprite(Sprites::Get(bar));
+                            view->SetAmount(amount);
+                            view->SetFutureAmount(8);
+                        }
+                });
+}
+
+static void ShowTimes(Node& screen)
+{
+    ShowOnCards(screen,
+                [](Stats& stats)
+                {
+                    for (double left : {26.0, 59 * 60.0, 26 * 3600.0})
+                        stats.Add<TimeStatView>()->SetTime(TimeSpan::FromSeconds(left), TimeSpan::FromSeconds(left * 1.6), left > 100);
+                    for (float gems : {0.f, -12.f, -1200.f})
+                    {
+                        auto* rush = stats.Add<RushStatView>();
+                        Data::ItemModifier price;
+                        price.Current = gems;
+                        rush->Offer(nullptr, [price] { return price; }, {});
+                        rush->Show();
+                    }
+                });
+}
+
+static void ShowCosts(Node& screen)
+{
+    static Data::ItemAmount wood, food;
+    wood.Item = Collection::GetObject<Data::Item>("resource_wood");
+    wood.Max = wood.RawCurrent = 5;
+    food.Item = Collection::GetObject<Data::Item>("resource_food");
+    food.Max = food.RawCurrent = 1200;
+    static Data::EnergyModifier energy;
+    energy.Current = -5;
+    static Data::HealthModifier health;
+    health.Current = -12;
+    static Data::SkillModifier skill;
+    skill.Type = Data::SkillType::Forage;
+    skill.Current = 2;
+    static Data::ItemModifier production;
+    production.Item = wood.Item;
+    production.Current = 1500;
+    ShowOnCards(screen,
+                [](Stats& stats)
+                {
+                    stats.Add<CostTitleStatView>();
+                    for (Data::ItemAmount* line : {&wood, &food})
+                        stats.Add<ItemAmountStatView>()->SetItemAmount(line, Logic::ResourceChangeType::Cost);
+                    stats.Add<EnergyModifierStatView>()->SetEnergyModifier(&energy);
+                    stats.Add<HealthModifierStatView>()->SetHealthModifier(&health);
+                    stats.Add<SpacerStatView>()->SetSpace(4);
+                    stats.Add<GainTitleStatView>();
+                    stats.Add<ItemAmountStatView>()->SetItemAmount(&wood, Logic::ResourceChangeType::Gain);
+                    stats.Add<SkillModifierStatView>()->SetSkillModifier(&skill);
+                    stats.Add<LaborProductionStatView>()->SetItemModifier(production);
+                });
+}
+
+static void ShowSlots(Node& screen)
+{
+    ShowOnCard(screen, 0, 110,
+               [](Stats& stats)
+               {
+                   Data::Person* adam = Collection::GetObject<Data::Person>("person_adam");
+                   for (Data::Person* person : {adam, adam, adam, static_cast<Data::Person*>(nullptr)})
+                   {
+                       auto* slot = stats.Add<PersonSlotStatView>();
+                       slot->UseTime = stats.Count() > 1;
+                       slot->ShowTime = stats.Count() > 2;
+                       slot->SetModel(person);
+                   }
+                   for (bool can : {true, false})
+                   {
+                       auto* confirm = stats.Add<ConfirmStatView>();
+                       confirm->SetText(Localization::Get(30751));
+                       confirm->SetInteractable(can);
+                   }
+               });
+}
+
+std::span<const Gallery::Page> StatPages()
+{
+    static constexpr Gallery::Page Pages[] = {
+        {"AmountStatView", &ShowAmounts},
+        {"TimeStatView RushStatView", &ShowTimes},
+        {"ItemAmountStatView EnergyModifierStatView HealthModifierStatView SkillModifierStatView LaborProductionStatView "
+         "CostTitleStatView GainTitleStatView SpacerStatView",
+         &ShowCosts},
+        {"PersonSlotStatView ConfirmStatView", &ShowSlots},
+        {"TrackerStatView",
+         [](Node& screen)
+         {
+             Node& card = Pieces::Piece(screen, "card", {}, {70, 140});
+             Pool::Named("stats").Spawn<TrackerStatView>("TrackerStatView", &card)->UpdateTrack(0.333f);
+         }},
+    };
+    return Pages;
+}
+
+}

@@ -1,0 +1,265 @@
+#include "scenes/templates/Stats.h"
+
+#include "engine/core/Pool.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/input/Button.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/VerticalLayout.h"
+#include "scenes/templates/Pieces.h"
+#include "ui/stats/AmountStatView.h"
+#include "ui/stats/ConfirmStatView.h"
+#include "ui/stats/ItemStatViews.h"
+#include "ui/stats/ModifierStatViews.h"
+#include "ui/stats/PersonSlotStatView.h"
+#include "ui/stats/RushStatView.h"
+#include "ui/stats/TimeStatView.h"
+#include "ui/stats/TrackerStatView.h"
+#include "ui/text/FontManager.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+Node& AddStats(Node& parent, Vec2 place, float width)
+{
+    Node& column = parent.AddChild("stats");
+    column.SetPivot({0.5f, 1});
+    column.SetPosition(place);
+    column.SetSize({width, 0});
+    VerticalLayout& rows = column.Add<VerticalLayout>();
+    rows.Spacing = 2;
+    rows.FitChildren = {true, true};
+    rows.ExpandChildren.Width = true;
+    column.Add<FitToContent>().Fit = {false, true};
+    return column;
+}
+
+// ---- What rows are made of ----
+
+static void SetHeight(Node& row, float height)
+{
+    row.SetSize({60, height});
+    row.Add<LayoutElement>().Preferred = {-1, height};
+}
+
+// Fills the row, but for what is left free on its sides.
+static Node& Across(Node& node, float left = 0, float right = 0)
+{
+    node.Stretch();
+    node.SetPosition({(left - right) / 2, 0});
+    node.SetSizeDelta({-left - right, 0});
+    return node;
+}
+
+static Label* Number(Node& row, Align alignment, float left, float right, const char* style, float letters = 9)
+{
+    Label& label = Words(row, "", {}, {}, {}, letters);
+    Across(*label.Object, left, right);
+    label.Alignment = alignment;
+    label.Wrap = false;
+    label.PlainColor = false;
+    label.Color = FontManager::GetShaderColor({style});
+    return &label;
+}
+
+static Image* AtLeft(Node& row, const char* icon, float place)
+{
+    Node& node = Picture(row, icon, {place, 0});
+    node.SetAnchors({0, 0.5f}, {0, 0.5f});
+    return node.Get<Image>();
+}
+
+// The groove of a bar, of which a fill takes as much as it is told.
+static Node& Groove(Node& row)
+{
+    Across(Piece(row, "bar", {}, {}));
+    Node& room = row.AddChild("room");
+    room.Stretch();
+    room.SetSizeDelta({-4, -4});
+    return room;
+}
+
+static Image* Fill(Node& room, const char* picture)
+{
+    Node& fill = Piece(room, picture, {}, {});
+    fill.Stretch();
+    fill.SetAnchors({0, 0}, {0, 1});
+    return fill.Get<Image>();
+}
+
+// ---- Amounts and times ----
+
+static void BuildAmount(Node& node)
+{
+    SetHeight(node, 12);
+    node.Add<StatAnimator>();
+    AmountStatView& view = node.Add<AmountStatView>();
+    Node& room = Groove(node);
+    view.hintBarImage = Fill(room, "general_bar_gain");
+    view.hintBarImage->Mix = Tint::Add;
+    view.fullImage = Fill(room, "general_bar_yellow");
+    view.iconImage = AtLeft(node, "icons_build", 0);
+    view.iconImage->SetEnabled(false); // cards and handles have one of their own
+    view.statText = Number(node, Align::Center, 0, 0, "scenery", 8);
+}
+
+static void BuildTime(Node& node)
+{
+    SetHeight(node, 14);
+    TimeStatView& view = node.Add<TimeStatView>();
+    view.iconImage = AtLeft(node, "clock_1", 6);
+    for (const char* tick : {"clock_1", "clock_2", "clock_3", "clock_4"}) view.clockImages.push_back(Sprites::Get(tick));
+    view.statText = Number(node, Align::Left, 13, -4, "second");
+
+    Node& line = node.AddChild("line"); // what is left of the time, under the number
+    line.SetAnchors({0, 0}, {1, 0});
+    line.SetPosition({7, 1});
+    line.SetSizeDelta({-14, 2});
+    line.Add<Image>().Color = Putty;
+    Node& left = line.AddChild("left");
+    left.Stretch();
+    view.fullImage = &left.Add<Image>();
+    view.fullImage->Color = Claret;
+
+    Node& boost = left.AddChild("boost");
+    boost.Stretch();
+    boost.Add<RectMask>();
+    Node& steam = boost.AddChild("steam");
+    steam.Stretch();
+    steam.SetSizeDelta({16, 0});
+    view.boostedImage = &steam.Add<Image>(Sprites::Get("general_bar_boost"));
+    view.boostedImage->Kind = ImageKind::Tiled;
+    steam.SetActive(false);
+}
+
+static void BuildRush(Node& node)
+{
+    SetHeight(node, 23);
+    RushStatView& view = node.Add<RushStatView>();
+    view.layout = node.Get<LayoutElement>();
+    view.smallText = true;
+    Node& button = Across(Piece(node, "button_gem", {}, {}));
+    button.Name = "rush";
+    view.content = &button;
+    Button& press = button.Add<Button>();
+    press.Picture = button.Get<Image>();
+    press.Clicked.Add(&view, &RushStatView::OnClick);
+    view.statText = Number(button, Align::Center, 3, 3, "dark");
+    view.statText->Object->SetPosition({0, 1});
+}
+
+// ---- Costs and gains ----
+
+template<class View> static View& BuildPlate(Node& node, const char* icon)
+{
+    SetHeight(node, 16);
+    View& view = node.Add<View>();
+    view.fullImage = Across(Piece(node, "plate_gain", {}, {}), 8, 0).Get<Image>();
+    view.iconImage = AtLeft(node, icon, 8);
+    view.statText = Number(node, Align::Center, 16, 2, "light");
+    return view;
+}
+
+template<class View> static void BuildModifier(Node& node, const char* icon)
+{
+    View& view = BuildPlate<View>(node, icon);
+    view.positiveBackgroundSprite = Sprites::Get("plate_gain");
+    view.negativeBackgroundSprite = Sprites::Get("plate_missing");
+}
+
+template<class View, int Text> static void BuildTitle(Node& node)
+{
+    SetHeight(node, 12);
+    View& view = node.Add<View>();
+    view.statText = &Words(node, Text, {}, {}, Claret, 8);
+    Across(*view.statText->Object);
+}
+
+static void BuildItemAmount(Node& node)
+{
+    ItemAmountStatView& view = BuildPlate<ItemAmountStatView>(node, "icons_food");
+    view.gainSprite = Sprites::Get("plate_gain");
+    view.costHaveSprite = Sprites::Get("plate_have");
+    view.costMissingSprite = Sprites::Get("plate_missing");
+}
+
+// ---- Labour ----
+
+static void BuildPersonSlot(Node& node)
+{
+    SetHeight(node, 18);
+    PersonSlotStatView& view = node.Add<PersonSlotStatView>();
+    view.EmptySlot = Sprites::Get("well");
+    view.EmptyBackground = view.DisabledBackground = Sprites::Get("plate_have");
+    view.ActiveBackground = Sprites::Get("plate_gain");
+    view.ExitSprite = Sprites::Get("arrow_left");
+    view.ClockSprite = Sprites::Get("clock_1");
+
+    Node& ground = Across(Piece(node, "well", {}, {}));
+    view.fullImage = ground.Get<Image>();
+    view.button = &ground.Add<Button>();
+    view.button->Picture = view.fullImage;
+
+    Node& mask = ground.AddChild("time");
+    mask.Stretch();
+    mask.Add<RectMask>();
+    view.mask = &mask;
+    view.activeImage = Across(Piece(mask, "plate_gain", {}, {})).Get<Image>();
+
+    view.iconImage = AtLeft(ground, "arrow_left", 9);
+    view.statText = Number(ground, Align::Center, 15, 3, "light", 8);
+}
+
+static void BuildConfirm(Node& node)
+{
+    SetHeight(node, 24);
+    ConfirmStatView& view = node.Add<ConfirmStatView>();
+    view.FullBackground = Sprites::Get("button");
+    view.DisabledBackground = Sprites::Get("button_disabled");
+    Node& button = Across(Piece(node, "button", {}, {}));
+    view.fullImage = button.Get<Image>();
+    view.button = &button.Add<Button>();
+    view.button->Picture = view.fullImage;
+    view.statText = Number(button, Align::Center, 4, 4, "light", 10);
+}
+
+static void BuildTracker(Node& node)
+{
+    node.SetSize({60, 110});
+    TrackerStatView& view = node.Add<TrackerStatView>();
+    Piece(node, "bar", {-20, 0}, {10, 106});
+    Node& mark = node.AddChild("mark");
+    view.trackTransform = &mark;
+    Picture(mark, "arrow_left", {-8, 0});
+    view.statText = &Words(mark, "", {16, 0}, {34, 14}, Ink, 9);
+}
+
+void RegisterStats()
+{
+    Pool& stats = Pool::Named("stats");
+    stats.Register("AmountStatView", &BuildAmount);
+    stats.Register("ConfirmStatView", &BuildConfirm);
+    stats.Register("CostTitleStatView", &BuildTitle<CostTitleStatView, 30780>);
+    stats.Register("EnergyModifierStatView", [](Node& node) { BuildModifier<EnergyModifierStatView>(node, "icons_energy"); });
+    stats.Register("GainTitleStatView", &BuildTitle<GainTitleStatView, 30781>);
+    stats.Register("HealthModifierStatView", [](Node& node) { BuildModifier<HealthModifierStatView>(node, "icons_heart"); });
+    stats.Register("ItemAmountStatView", &BuildItemAmount);
+    stats.Register("LaborProductionStatView", [](Node& node) { BuildPlate<LaborProductionStatView>(node, "icons_food"); });
+    stats.Register("PersonSlotStatView", &BuildPersonSlot);
+    stats.Register("RushStatView", &BuildRush);
+    stats.Register("SkillModifierStatView", [](Node& node) { BuildModifier<SkillModifierStatView>(node, "icons_explore"); });
+    stats.Register("SpacerStatView",
+                   [](Node& node)
+                   {
+                       SetHeight(node, 2);
+                       node.Add<SpacerStatView>();
+                   });
+    stats.Register("TimeStatView", &BuildTime);
+    stats.Register("TrackerStatView", &BuildTracker);
+}
+
+}

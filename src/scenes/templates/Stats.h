@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Maths.h"
+
+namespace Engine
+{
+class Node;
+}
+
+namespace ThornwakeIsland
+{
+
+// Makes known what Stats hands out.
+void RegisterStats();
+
+// Where the figures of a card or a handle stand: in a column, each as wide as that.
+Engine::Node& AddStats(Engine::Node& parent, Engine::Vec2 place, float width);
+
+}

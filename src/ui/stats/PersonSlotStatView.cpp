@@ -1,0 +1,77 @@
+#include "ui/stats/PersonSlotStatView.h"
+
+#include "content/records/DescriptionInfo.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Logic;
+
+void PersonSlotStatView::OnCreate()
+{
+    button->Clicked.Add(this,
+                        [this]
+                        {
+                            if (auto call = onClick) call(model);
+                        });
+}
+
+void PersonSlotStatView::SetModel(Data::Person* person)
+{
+    model = person;
+    onClick = nullptr;
+    Refresh();
+}
+
+void PersonSlotStatView::SetInteractable(bool on)
+{
+    button->Interactable = on;
+    Refresh();
+}
+
+void PersonSlotStatView::Clear()
+{
+    model = nullptr;
+    onClick = nullptr;
+    OverrideText.clear();
+    UseTime = ShowTime = false;
+}
+
+void PersonSlotStatView::Refresh()
+{
+    button->SetEnabled(model);
+    statText->Object->SetActive(model);
+    iconImage->Object->SetActive(model);
+    mask->SetActive(model && Interactable());
+    fullImage->Override = !model ? EmptySlot : Interactable() ? EmptyBackground : DisabledBackground;
+    if (!model) return;
+    activeImage->Override = Interactable() ? ActiveBackground : DisabledBackground;
+
+    bool isTimed = Interactable() && UseTime;
+    Engine::TimeSpan left;
+    float share = 1;
+    if (isTimed)
+    {
+        Engine::DateTime end = Work::WorkEnd(model);
+        left = end - Data::Hourglass::ProjectedNow();
+        share = std::max(0.0f, float(left.TotalSeconds() / (end - Work::WorkStart(model)).TotalSeconds()));
+    }
+    mask->SetAnchors(mask->AnchorMin(), {share, mask->AnchorMax().Y});
+
+    iconImage->Override = isTimed && ShowTime ? ClockSprite : ExitSprite;
+    iconImage->SetNativeSize();
+    const Data::DescriptionInfo* words = model->DescriptionInfo;
+    if (isTimed && ShowTime)
+        statText->SetText(DisplayUtil::ToString(left, false, true, true));
+    else
+        statText->SetText(!OverrideText.empty() ? OverrideText : words ? words->Title.View() : "");
+}
+
+}
