@@ -47,6 +47,13 @@ void LaborTrackerView::Refresh()
     Layout::Now(*itemsContainter);
 }
 
+void LaborTrackerView::Unload()
+{
+    complete = nullptr;
+    laborGain = nullptr;
+    if (IsVisible()) Hide();
+}
+
 void LaborTrackerView::OnHideEnd()
 {
     DialogView::OnHideEnd();

@@ -25,6 +25,7 @@ public:
 
     void Show() override;
     void OnShadeClick() override {}
+    void Unload() override; // nobody gets what belongs to another game
     void OnCreate() override;
 
 protected:

@@ -18,7 +18,7 @@ void EssenceItemView::SetRarity(Data::RarityType rarity)
 
 void EssenceItemView::Refresh()
 {
-    amountText->SetText(std::to_string(int(std::floor(model->Current))));
+    if (model) amountText->SetText(std::to_string(int(std::floor(model->Current))));
 }
 
 }

@@ -37,7 +37,7 @@ void ResourceView::OnModelChange()
 
 void ResourceView::Refresh()
 {
-    statAnimator->SetChange(Logic::BaseExtension::ToParticle(model->Amount));
+    if (model) statAnimator->SetChange(Logic::BaseExtension::ToParticle(model->Amount));
 }
 
 void ResourceView::UpdateValues()
