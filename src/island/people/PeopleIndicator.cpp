@@ -18,7 +18,7 @@ void PeopleIndicator::OnCreate()
     left->Clicked.Add(this, [this] { OnNavigateLeft.Raise(); });
     right->Clicked.Add(this, [this] { OnNavigateRight.Raise(); });
     Object->SetSize({HiddenWidth, Object->Size().Y});
-    for (Node* part : {peopleCountText->Object, leftArrow, rightArrow}) part->SetScale({0, 0});
+    for (Node* part : {counter, leftArrow, rightArrow}) part->SetScale({0, 0});
 }
 
 void PeopleIndicator::Set(int newCurrent, int newCount)
@@ -35,7 +35,7 @@ void PeopleIndicator::Refresh()
     if (isShown) peopleCountText->SetText(fmt::format("{}/{}", current + 1, count));
     Tweens::Kill(Object);
     Tweens::Size(Object, {isShown ? ShownWidth : HiddenWidth, Object->Size().Y}, 0.4f).SetEase(Ease::OutQuad);
-    for (Node* part : {peopleCountText->Object, leftArrow, rightArrow})
+    for (Node* part : {counter, leftArrow, rightArrow})
     {
         Tweens::Kill(part);
         Tweens::Scale(part, isShown ? Vec2{1, 1} : Vec2{}, 0.2f).SetEase(Ease::InQuad);

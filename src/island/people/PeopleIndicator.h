@@ -20,6 +20,7 @@ public:
 
     // Set by the scene.
     Engine::Label* peopleCountText = nullptr;
+    Engine::Node* counter = nullptr; // the text with its ground
     Engine::Node* leftArrow = nullptr;
     Engine::Node* rightArrow = nullptr;
     Engine::Button* left = nullptr;

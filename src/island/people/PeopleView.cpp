@@ -85,13 +85,13 @@ void PeopleView::Load()
 
 void PeopleView::Unload()
 {
-    shouldRefresh = false;
     StopRoutines(); // also of those who are on their way unseen
     while (!animations.empty()) EndFlight(animations.begin()->first);
     Drop(topView);
     Drop(bottomView);
     modelGroup.ClearWithoutNotify();
     viewGroup.ClearWithoutNotify();
+    shouldRefresh = false;
 }
 
 // Who was on top when the game was left is on top again. Loading the group already chooses somebody, so they are asked for first.
@@ -199,6 +199,8 @@ void PeopleView::TakeAway()
 
 void PeopleView::OnPeopleChange(const Change& change)
 {
+    Game::ToggleHandles();
+
     std::vector<Person*> turnedBack;
     for (auto& [person, flight] : animations)
         if (flight.type == (IsFree(person) ? PersonAnimationType::Remove : PersonAnimationType::Add)) turnedBack.push_back(person);
@@ -345,6 +347,7 @@ void PeopleView::Layout()
     groupControls->Set(Current(), Total());
     topView->Refresh();
     if (bottomView) bottomView->Refresh();
+    if (AnyDialView* labor = GameMember::DialAt(Place::LaborView); labor && labor->HandleView()) labor->HandleView()->Refresh();
 }
 
 // From back to front: the second card, the arrows, the top card, those who fly. A held card is before them all.

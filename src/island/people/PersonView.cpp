@@ -19,6 +19,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/PersonManager.h"
 #include "shell/game/Game.h"
+#include "story/fight/Enemy.h"
 #include "ui/dialogs/GameNavigation.h"
 
 namespace ThornwakeIsland
@@ -144,8 +145,11 @@ void PersonView::SetPotentialDrop(Data::Location* location)
 
     if (const auto* spot = As<Data::Forage>(location); spot && LocationExtension::HasConsumables(spot))
         PreviewItem(spot->ItemAmount->Item);
-    else if (As<Data::Explore>(location))
-        skillListView->HighliteSkill(SkillType::Explore);
+    else if (const auto* site = As<Data::Explore>(location))
+    {
+        std::optional<Enemy> enemy = LocationExtension::GetEnemy(site);
+        skillListView->HighliteSkill(enemy && enemy->person ? SkillType::Fight : SkillType::Explore);
+    }
     else if (As<Data::Build>(location))
         skillListView->HighliteSkill(SkillType::Build);
     else

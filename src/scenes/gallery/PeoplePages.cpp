@@ -3,9 +3,12 @@
 #include "content/records/IconInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Bird.h"
+#include "content/records/people/Mech.h"
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
+#include "island/people/ChargeView.h"
+#include "island/people/PersonIndicator.h"
 #include "island/people/PersonView.h"
 #include "scenes/gallery/Gallery.h"
 #include "scenes/templates/People.h"
@@ -64,6 +67,29 @@ static void ShowBirds(Node& screen)
     ShowCard(screen, "PersonBirdView", MakeBird("bird_pigeon", Data::RarityType::Rare), -60);
 }
 
+// A walking crab with two at the levers, who is here for two more turns.
+static void ShowMech(Node& screen)
+{
+    Data::Mech* mech = New<Data::Mech>();
+    mech->IconInfo = Collection::GetObject<Person>("person_crab")->IconInfo;
+    mech->DescriptionInfo = Collection::GetObject<Person>("person_crab")->DescriptionInfo;
+    mech->Crew = {Collection::GetObject<Person>("person_adam"), Collection::GetObject<Person>("person_sara")};
+    for (const Data::Skill* skill : mech->Crew.First()->Skills) mech->Skills.Add(New<Data::Skill>())->Type = skill->Type;
+    ShowCard(screen, "PersonMechView", mech, 120);
+
+    ChargeView& charge = *Pool::Named("stats").Spawn<ChargeView>("ChargeView", &screen);
+    Data::Amount* turns = New<Data::Amount>();
+    turns->RawCurrent = 2;
+    turns->Max = 3;
+    charge.SetCharge(turns);
+    for (float x : {-30, 30})
+    {
+        PersonIndicator& mark = *Pool::Named("views").Spawn<PersonIndicator>("PersonIndicator", &screen);
+        mark.Object->SetPosition({x, -30});
+        mark.SetOn(x > 0);
+    }
+}
+
 std::span<const Gallery::Page> PeoplePages()
 {
     static constexpr Gallery::Page Pages[] = {
@@ -73,7 +99,7 @@ std::span<const Gallery::Page> PeoplePages()
         {"PersonView ill", [](Node& screen) { ShowTwo(screen, "person_weak_adam", "person_badger"); }},
         {"PersonView equipped", &ShowEquipped},
         {"PersonBirdView", &ShowBirds},
-        {"PersonMechView", [](Node& screen) { ShowCard(screen, "PersonMechView", Collection::GetObject<Person>("person_teddy"), 30); }},
+        {"PersonMechView ChargeView PersonIndicator", &ShowMech},
     };
     return Pages;
 }

@@ -22,7 +22,9 @@ static PeopleIndicator& AddIndicator(Node& cards)
                    [&](Node& node)
                    {
                        indicator = &node.Add<PeopleIndicator>();
-                       Node& count = Piece(node, "slot", {0, 94}, {40, 26});
+                       indicator->counter = &node.AddChild("place"); // where a card lies that is away
+                       Piece(*indicator->counter, "marker_selector", {}, {166, 166}).Get<Image>()->CatchesInput = false;
+                       Node& count = Piece(*indicator->counter, "slot", {0, 94}, {40, 26});
                        indicator->peopleCountText = &Words(count, "", {0, 3}, {34, 14}, Cream, 9);
 
                        auto arrow = [&](const char* name, const char* picture, float side)

@@ -7,8 +7,10 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/sound/Sound.h"
 #include "island/people/CharacterView.h"
+#include "island/people/ChargeView.h"
 #include "island/people/EnergyView.h"
 #include "island/people/PersonBirdView.h"
+#include "island/people/PersonIndicator.h"
 #include "island/people/PersonMechView.h"
 #include "island/people/SkillListView.h"
 #include "island/people/SkillView.h"
@@ -93,6 +95,18 @@ static void BuildSkillView(Node& node)
     skill.negativeDif = Sprites::Get("general_bar_loss");
     skill.textColor = Ink;
     skill.textColorFull = Fern;
+}
+
+static void BuildChargeView(Node& node)
+{
+    FillRow(node.Add<ChargeView>(), "icons_done", "general_bar_blue");
+}
+
+static void BuildPersonIndicator(Node& node)
+{
+    PersonIndicator& mark = node.Add<PersonIndicator>();
+    mark.imageOff = &Picture(node, "icons_star_empty");
+    mark.imageOn = &Picture(node, "icons_star");
 }
 
 // ---- Cards ----
@@ -194,9 +208,11 @@ void RegisterPeople()
     views.Register("PersonView", &BuildCard<PersonView>);
     views.Register("PersonBirdView", &BuildBirdCard);
     views.Register("PersonMechView", &BuildCard<PersonMechView>);
+    views.Register("PersonIndicator", &BuildPersonIndicator);
     Pool& stats = Pool::Named("stats");
     stats.Register("EnergyView", &BuildEnergyView);
     stats.Register("SkillView", &BuildSkillView);
+    stats.Register("ChargeView", &BuildChargeView);
 }
 
 }
