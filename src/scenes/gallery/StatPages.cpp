@@ -15,6 +15,8 @@
 #include "ui/stats/Stats.h"
 #include "ui/stats/TimeStatView.h"
 #include "ui/stats/TrackerStatView.h"
+#include "ui/widgets/LocationPartsView.h"
+#include "ui/widgets/PartsListView.h"
 
 #include <deque>
 
@@ -132,6 +134,36 @@ static void ShowSlots(Node& screen)
                });
 }
 
+// All that a building may ask for: what is missing, what is there, what was brought already, and several of one.
+static void ShowParts(Node& screen)
+{
+    static Data::ItemAmount sailcloth, lens, clockwork, bells;
+    static const List<Data::ItemAmount*> various{&sailcloth, &lens, &clockwork}, many{&bells};
+    for (auto [amount, id, needed, brought, stock] : {
+             std::tuple{&sailcloth, "part_sailcloth", 1.f, 0.f, 0.f},
+             std::tuple{&lens, "part_lens", 1.f, 0.f, 2.f},
+             std::tuple{&clockwork, "part_clockwork", 1.f, 1.f, 1.f},
+             std::tuple{&bells, "part_bell", 5.f, 0.f, 3.f},
+         })
+    {
+        amount->Item = Collection::GetObject<Data::Item>(id);
+        amount->Item->Amount->RawCurrent = stock;
+        amount->Max = needed;
+        amount->RawCurrent = brought;
+    }
+    for (float y = 40; const auto* parts : {&various, &many})
+    {
+        Node& card = Pieces::Piece(screen, "card", {0, y}, {112, 40});
+        LocationPartsView& view = AddParts(card, {0, 0});
+        view.canShowCost = view.canShowPopups = true;
+        view.SetParts(parts);
+        y -= 50;
+    }
+    Node& entry = *Pool::Named("views").Spawn("PartView", &screen);
+    entry.SetPosition({0, -60});
+    entry.Get<PartView>()->SetModel(Collection::GetObject<Data::Part>("part_bell"));
+}
+
 std::span<const Gallery::Page> StatPages()
 {
     static constexpr Gallery::Page Pages[] = {
@@ -140,6 +172,7 @@ std::span<const Gallery::Page> StatPages()
         {"ItemAmountStatView EnergyModifierStatView HealthModifierStatView SkillModifierStatView LaborProductionStatView "
          "CostTitleStatView GainTitleStatView SpacerStatView",
          &ShowCosts},
+        {"PartView", &ShowParts},
         {"PersonSlotStatView ConfirmStatView", &ShowSlots},
         {"TrackerStatView",
          [](Node& screen)

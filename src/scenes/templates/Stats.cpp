@@ -17,6 +17,8 @@
 #include "ui/stats/TimeStatView.h"
 #include "ui/stats/TrackerStatView.h"
 #include "ui/text/FontManager.h"
+#include "ui/widgets/LocationPartsView.h"
+#include "ui/widgets/PartsListView.h"
 
 namespace ThornwakeIsland
 {
@@ -238,8 +240,53 @@ static void BuildTracker(Node& node)
     view.statText = &Words(mark, "", {16, 0}, {34, 14}, Ink, 9);
 }
 
+// ---- Parts ----
+
+LocationPartsView& AddParts(Node& parent, Vec2 place)
+{
+    constexpr int Slots = 4;
+    constexpr float Room = 24;
+    constexpr Vec2 Size{Slots * Room, 22};
+    LocationPartsView* view = nullptr;
+    parent.AddChild("parts",
+                    [&](Node& node)
+                    {
+                        node.SetPosition(place);
+                        node.SetSize(Size);
+                        view = &node.Add<LocationPartsView>();
+                        view->noSprite = Sprites::Get("well");
+                        view->hiddenSprite = Sprites::Get("plate_missing");
+                        view->shownSprite = Sprites::Get("plate_gain");
+
+                        view->partContainer = &node.AddChild("slots");
+                        for (int i = 0; i < Slots; ++i)
+                        {
+                            Node& slot = Piece(*view->partContainer, "plate_have", {(float(i) - (Slots - 1) / 2.0f) * Room, 0}, {22, 22});
+                            view->slots.push_back({&slot.Add<Button>(), Picture(slot, "part_lens").Get<Image>()});
+                        }
+
+                        view->barContainer = &node.AddChild("bar");
+                        view->barContainer->SetSize({Size.X, 14});
+                        view->bar = Fill(Groove(*view->barContainer), "general_bar_green")->Object;
+                        view->leftText = Number(*view->barContainer, Align::Right, 0, Size.X / 2, "scenery none");
+                        view->rightText = Number(*view->barContainer, Align::Left, Size.X / 2, 0, "scenery full");
+                    });
+    return *view;
+}
+
+static void BuildPartView(Node& node)
+{
+    node.SetSize({44, 20});
+    Piece(node, "slot", {}, {44, 20});
+    PartView& view = node.Add<PartView>();
+    view.icon = Picture(node, "part_lens", {-12, 0}).Get<Image>();
+    view.amountText = Number(node, Align::Center, 20, 2, "dark");
+}
+
 void RegisterStats()
 {
+    Pool::Named("views").Register("PartView", &BuildPartView);
+
     Pool& stats = Pool::Named("stats");
     stats.Register("AmountStatView", &BuildAmount);
     stats.Register("ConfirmStatView", &BuildConfirm);

@@ -10,10 +10,15 @@ class Node;
 namespace ThornwakeIsland
 {
 
+class LocationPartsView;
+
 // Makes known what Stats hands out.
 void RegisterStats();
 
 // Where the figures of a card or a handle stand: in a column, each as wide as that.
 Engine::Node& AddStats(Engine::Node& parent, Engine::Vec2 place, float width);
+
+// The parts that a place asks for, in a row.
+LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place);
 
 }

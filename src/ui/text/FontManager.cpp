@@ -47,6 +47,7 @@ const ComplexFontColor Styles[] = {
     {"dark",         None,    "cream",  ""},
     {"scenery",      Outline, "cream",  "ink"}, // on anything
     {"scenery full", Outline, "sprout", "ink"},
+    {"scenery none", Outline, "apricot", "ink"}, // not enough of it
 };
 // clang-format on
 

@@ -3,6 +3,16 @@
 #include "content/records/Amount.h"
 #include "ui/views/BasicView.h"
 
+#include <vector>
+
+namespace Engine
+{
+class Button;
+class Image;
+class Label;
+struct Sprite;
+}
+
 namespace ThornwakeIsland
 {
 
@@ -11,10 +21,32 @@ namespace ThornwakeIsland
 class LocationPartsView : public BasicView
 {
 public:
-    bool canShowCost = false, canShowUnknown = false, canAnimate = false, canShowPopups = false; // set by the template
+    struct Slot
+    {
+        Engine::Button* Button; // on the picture that is the slot
+        Engine::Image* Icon;
+    };
 
-    void SetParts(const Engine::List<Data::ItemAmount*>* parts);
+    // Set by the template.
+    Engine::Node* partContainer = nullptr;
+    std::vector<Slot> slots;
+    Engine::Sprite *noSprite = nullptr, *hiddenSprite = nullptr, *shownSprite = nullptr; // nothing to show, a part that is missing, a part
+    Engine::Node *barContainer = nullptr, *bar = nullptr;
+    Engine::Label *leftText = nullptr, *rightText = nullptr;
+    bool canShowCost = false;    // what is still to be delivered, and whether the player has it
+    bool canShowUnknown = false; // or else all parts
+    bool canAnimate = false, canShowPopups = false;
+
+    void SetParts(const Engine::List<Data::ItemAmount*>* needed); // or null
     void Refresh() override;
+    void OnCreate() override;
+
+private:
+    void RefreshBar(const Data::ItemAmount& part);
+    bool RefreshSlots(); // whether there is anything to show
+    bool RefreshSlot(const Slot& slot, const Data::ItemAmount* part);
+
+    const Engine::List<Data::ItemAmount*>* parts = nullptr;
 };
 
 }

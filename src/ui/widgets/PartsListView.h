@@ -17,8 +17,10 @@ namespace ThornwakeIsland
 class PartView : public ContainerView<Data::Part>
 {
 public:
+    // Set by the template.
     Engine::Image* icon = nullptr;
     Engine::Label* amountText = nullptr;
+
     void Refresh() override;
 };
 
@@ -29,10 +31,10 @@ public:
     void OnCreate() override;
 
 protected:
-    bool CreationChecker(Data::Part* part) override;
-    bool VisibiltyChecker(Data::Part* part) override;
     using BasicGroupView::Add;
     void Add(PartView* view) override;
+    bool CreationChecker(Data::Part* part) override;
+    bool VisibiltyChecker(Data::Part* part) override { return CreationChecker(part); }
 };
 
 }

@@ -1,0 +1,38 @@
+#include "ui/widgets/PartsListView.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "rules/helpers/BaseExtension.h"
+#include "shell/game/GameMember.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+void PartView::Refresh()
+{
+    icon->Picture = Data::Collection::GetIcon(model);
+    if (!icon->Picture) return;
+    icon->SetNativeSize();
+    amountText->SetText(fmt::format("{}", model->Amount->Current()));
+}
+
+void PartsListView::OnCreate()
+{
+    GameMember::Join(Place::PartsView, this);
+}
+
+bool PartsListView::CreationChecker(Data::Part* part)
+{
+    return !Logic::LockExtension::IsLocked(part) && !Logic::BaseExtension::IsEmpty(part->Amount) && part->Type == Data::PartType::Building;
+}
+
+void PartsListView::Add(PartView* view)
+{
+    BasicGroupView::Add(view);
+    view->Object->Name = view->Model()->Id.Value();
+    if (view->Model()->Id == "part_damsel_marble") view->Object->ToBack();
+}
+
+}
