@@ -16,7 +16,7 @@ class Stats
 public:
     explicit Stats(Engine::Node* container) : container(container) {}
 
-    template<class T> T* Add(); // a new one, ready to be filled
+    template<class T> T* Add(); // a new one, ready to be filled; those that hide in their Init stay so
 
     template<class T> T* Get() const;          // the last one of that class, or null
     template<class T> T* Get(int place) const; // null when there is none, or one of another class
@@ -38,7 +38,6 @@ template<class T> T* Stats::Add()
     list.push_back(view);
     view->Clear();
     view->Init();
-    view->Object->SetActive(true); // some hide themselves there
     return view;
 }
 

@@ -1,0 +1,124 @@
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "engine/input/Button.h"
+#include "scenes/templates/Stats.h"
+#include "support/Island.h"
+#include "ui/stats/AmountStatView.h"
+#include "ui/stats/Stats.h"
+#include "ui/stats/TimeStatView.h"
+#include "ui/widgets/LocationPartsView.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace ThornwakeIsland
+{
+
+class StatViews : public Island
+{
+protected:
+    StatViews()
+    {
+        RegisterStats();
+        Start(Compile("<part id='bell'><amount max='99'/></part><part id='lens'><amount max='99'/></part>"));
+        Node& card = stage.Add("card", [](Node&) {});
+        stats = std::make_unique<Stats>(&AddStats(card, {}, 60));
+        parts = &AddParts(card, {0, 100});
+    }
+
+    Stage stage;
+    std::unique_ptr<Stats> stats;
+    LocationPartsView* parts = nullptr;
+};
+
+TEST_F(StatViews, AreHandedOutAgainWithoutWhatTheyShowed)
+{
+    auto* first = stats->Add<AmountStatView>();
+    auto* second = stats->Add<AmountStatView>();
+    EXPECT_EQ(stats->Get<AmountStatView>(), second);
+    EXPECT_EQ(stats->Get<TimeStatView>(0), nullptr);
+    EXPECT_EQ(stats->Get<AmountStatView>(2), nullptr);
+
+    Data::Amount amount;
+    amount.Max = amount.RawCurrent = 10;
+    first->useDoneWhenFull = first->showMax = true;
+    first->SetAmount(&amount);
+    first->SetFutureAmount(5);
+    EXPECT_EQ(first->statText->Plain(), "0/0");
+    stage.Run(0.6);
+    EXPECT_EQ(first->statText->Plain(), "Done");
+
+    stats->Clear();
+    EXPECT_EQ(stats->Count(), 0);
+    amount.RawCurrent = 4;
+    for (int i = 0; i < 2; ++i) stats->Add<AmountStatView>()->SetAmount(&amount);
+    stage.Run(0.1);
+    EXPECT_EQ(first->hintBarImage->Object->AnchorMax().X, 0);
+    stage.Run(0.5);
+    EXPECT_EQ(first->statText->Plain(), "4/10");
+}
+
+TEST_F(StatViews, TimesRunDownInASecondWhenSomebodyPays)
+{
+    auto* time = stats->Add<TimeStatView>();
+    int ends = 0;
+    time->RushEnd.Add(time, [&] { ++ends; });
+    time->SetTime({}, TimeSpan::FromHours(2), false); // not begun
+    EXPECT_EQ(time->statText->Plain(), "02h00m");
+
+    time->SetTime(TimeSpan::FromHours(1), TimeSpan::FromHours(2), false);
+    time->Rush();
+    stage.Run(0.5);
+    time->SetTime(TimeSpan::FromHours(1), TimeSpan::FromHours(2), false);
+    EXPECT_NE(time->statText->Plain(), "01h00m");
+    stage.Run(0.6);
+    EXPECT_EQ(time->statText->Plain(), "00:00");
+    EXPECT_EQ(ends, 1);
+
+    time->Rush();
+    stats->Clear();
+    EXPECT_EQ(ends, 2) << "whoever waits for the end isn't forgotten";
+}
+
+TEST_F(StatViews, PartsHaveASlotEachOrABar)
+{
+    auto need = [](const char* id, float count, float stock)
+    {
+        auto* line = New<Data::ItemAmount>();
+        line->Item = Data::Collection::GetObject<Data::Item>(id);
+        line->Item->Amount->RawCurrent = stock;
+        line->Max = count;
+        return line;
+    };
+    auto grounds = [&]
+    {
+        std::string shown;
+        for (const LocationPartsView::Slot& slot : parts->slots)
+        {
+            const Sprite* ground = slot.Button->Object->Get<Image>()->Override;
+            shown += ground == parts->noSprite ? '-' : ground == parts->shownSprite ? 's' : ground == parts->hiddenSprite ? 'h' : '?';
+        }
+        return shown;
+    };
+    parts->canShowCost = parts->canShowPopups = true;
+    List<Data::ItemAmount*> some{need("bell", 1, 0), need("lens", 1, 1)}, many{need("lens", 3, 1)};
+    parts->SetParts(&some);
+    EXPECT_EQ(grounds(), "hs--");
+    some[1]->RawCurrent = 1; // delivered
+    parts->Refresh();
+    EXPECT_EQ(grounds(), "h---");
+
+    parts->SetParts(&many);
+    EXPECT_FALSE(parts->partContainer->IsActive());
+    EXPECT_EQ(parts->leftText->Plain() + parts->rightText->Plain(), "1/3");
+    EXPECT_FLOAT_EQ(parts->bar->AnchorMax().X, 1 / 3.f);
+
+    parts->SetParts(nullptr);
+    EXPECT_EQ(grounds(), "----");
+}
+
+}
