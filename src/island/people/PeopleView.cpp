@@ -201,11 +201,6 @@ void PeopleView::OnPeopleChange(const Change& change)
 {
     Game::ToggleHandles();
 
-    std::vector<Person*> turnedBack;
-    for (auto& [person, flight] : animations)
-        if (flight.type == (IsFree(person) ? PersonAnimationType::Remove : PersonAnimationType::Add)) turnedBack.push_back(person);
-    for (Person* person : turnedBack) CancelFlight(person);
-
     // Of several who come home together one is seen.
     for (Person* person : change.Added)
         if (person == change.Added.back())
@@ -235,7 +230,7 @@ void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, float delay
 
 PersonAnimation& PeopleView::SetOut(Person* person, PersonAnimationType type, PersonView* card)
 {
-    CancelFlight(person);
+    CancelFlight(person); // who is on the way home and called away turns back
     int order = int(animations.size());
     if (card) card->SetInteract(false);
     PersonAnimation& flight = animations[person];

@@ -6,6 +6,7 @@
 #include "island/people/EnergyView.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/PersonExtension.h"
+#include "shell/game/CardDrag.h"
 
 namespace ThornwakeIsland
 {
@@ -62,6 +63,33 @@ TEST_F(People, WhoComesHomeLeavesTheHeldCardInTheHand)
     EXPECT_EQ(Cards(), "bird adam eve cain");
 }
 
+// Lets the controller's part of a drag have its turn.
+class Hand : public Component
+{
+public:
+    CardDrag drag;
+    void OnLateFrame() override { drag.LateStep(); }
+};
+
+TEST_F(People, WhoComesHomeLeavesACardAloneThatFliesBack)
+{
+    people->Object->Add<Hand>().drag.ListenTo(*people);
+    Send("adam", "palm");
+    stage.Run(0.1);
+    TakeTopCard();
+    CallHome("palm");
+    stage.Run(0.85);
+    stage.Release();
+    PersonView* thrown = people->CurrentView();
+    stage.Run(0.1);
+    EXPECT_EQ(Cards(), "dinah adam cain eve");
+    EXPECT_EQ(people->CurrentView(), thrown);
+    EXPECT_NE(thrown->Object->Position(), Vec2());
+    stage.Run(2);
+    EXPECT_EQ(thrown->Object->Position(), Vec2());
+    EXPECT_FALSE(people->ShowBottomCard());
+}
+
 TEST_F(People, AnotherGameComesWhilePeopleFly)
 {
     for (const char* id : {"adam", "eve", "cain"}) Send(id, "palm");
@@ -96,6 +124,7 @@ TEST_F(People, WhoIsCalledAwayOnTheWayHomeTurnsBack)
     for (const char* id : {"adam", "eve"}) Send(id, "reef");
     stage.Run(3);
     EXPECT_EQ(Cards(), "dinah cain");
+    EXPECT_EQ(people->containerTransform->AllBelow<PersonView>().size(), 2u) << "nobody hangs in the air";
 }
 
 TEST_F(People, TheCardOfSomebodyWhoDiesIsTakenOutOfTheHand)
