@@ -1,47 +1,61 @@
 #include "Measure.h"
 
+#include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <csignal>
-#include <cstdio>
 #include <filesystem>
 #include <string>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <vector>
 
-// The real program, off screen, from the beginning of its process to its first picture.
-MEASURE(Start)
+// The real program, off screen, from the beginning of its process until it says something. Infinite when it doesn't.
+static double MillisecondsUntil(const std::string& words)
 {
+    using Clock = std::chrono::steady_clock;
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
     std::string folder = std::filesystem::temp_directory_path() / ("thornwake-start-" + std::to_string(getpid()));
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    bool isShown = true;
-    double time = Bench::Milliseconds(
-        [&]
-        {
-            int ends[2];
-            if (pipe(ends) < 0) return;
-            pid_t child = fork();
-            if (child == 0)
-            {
-                dup2(ends[1], 2);
-                execl(program.c_str(), program.c_str(), "--data", folder.c_str(), nullptr);
-                _exit(1);
-            }
-            close(ends[1]);
-            std::string said;
-            char bytes[1024];
-            while (said.find("first picture") == said.npos)
-            {
-                ssize_t got = read(ends[0], bytes, sizeof bytes);
-                isShown = got > 0;
-                if (!isShown) break;
-                said.append(bytes, size_t(got));
-            }
-            close(ends[0]);
-            kill(child, SIGKILL);
-            waitpid(child, nullptr, 0);
-        });
+    int ends[2];
+    if (pipe(ends) < 0) return INFINITY;
+    auto start = Clock::now();
+    pid_t child = fork();
+    if (child == 0)
+    {
+        dup2(ends[1], 2);
+        execl(program.c_str(), program.c_str(), "--data", folder.c_str(), nullptr);
+        _exit(1);
+    }
+    close(ends[1]);
+    std::string said;
+    char bytes[1024];
+    bool isSaid = false;
+    for (ssize_t got = 1; !isSaid && got > 0; isSaid = said.find(words) != said.npos)
+    {
+        got = read(ends[0], bytes, sizeof bytes);
+        said.append(bytes, size_t(std::max<ssize_t>(got, 0)));
+    }
+    double time = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+    close(ends[0]);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
     std::filesystem::remove_all(folder);
-    Bench::AtMost("start to first picture", isShown ? time : INFINITY, "ms", 500);
+    return isSaid ? time : INFINITY;
+}
+
+static double MiddleOf(int runs, const std::string& words)
+{
+    std::vector<double> times;
+    for (int i = 0; i < runs; ++i) times.push_back(MillisecondsUntil(words));
+    std::ranges::sort(times);
+    return times[times.size() / 2];
+}
+
+MEASURE(Start)
+{
+    constexpr double Fades = 1000; // the splash takes so long to go
+    Bench::AtMost("start to first picture", MiddleOf(15, "first picture"), "ms", 500);
+    Bench::AtMost("start to a game that can be played", MiddleOf(5, "the game is ready") - Fades, "ms", 1500);
 }

@@ -11,6 +11,7 @@
 #include "scenes/island/Canvases.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
+#include "story/StoryManager.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/effects/PixelArtCamera.h"
 
@@ -46,6 +47,7 @@ static void AddManagers(Node& root)
     managers.Add<Logic::ForageManager>();
     managers.Add<Logic::RehabManager>();
     managers.Add<Logic::LaborManager>();
+    managers.Add<StoryManager>();
 }
 
 void BuildGameScene(Scene& scene)
