@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/core/Pool.h"
+#include "engine/layout/GridLayout.h"
+#include "ui/views/BasicView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// A wanted number of entries from the pool, spread over the width of the grid.
+template<class T> class BasicGridView : public BasicView
+{
+public:
+    // Set by the scene.
+    std::string itemName;
+    Engine::GridLayout* gridLayout = nullptr;
+    int maxSpacing = 3, minSpacing = -200;
+    bool calculateSpacing = false;
+
+    int totalItems = 0;
+
+    void Refresh() override
+    {
+        Engine::Pool& pool = Engine::Pool::Named("views");
+        for (; int(items.size()) > totalItems; items.pop_back()) pool.Return(items.back()->Object);
+        while (int(items.size()) < totalItems)
+        {
+            T* item = pool.Spawn<T>(itemName, Object);
+            if (!item) return;
+            item->Object->SetScale({1, 1});
+            item->Init();
+            items.push_back(item);
+        }
+        if (!calculateSpacing) return;
+        float spacing = (Object->SizeDelta().X - gridLayout->CellSize.X * float(totalItems)) / float(totalItems - 1);
+        if (!(spacing > float(minSpacing))) spacing = float(minSpacing); // also when there is nothing to spread
+        gridLayout->Spacing.X = std::floor(std::min(spacing, float(maxSpacing)));
+    }
+
+    void Clear() override
+    {
+        for (T* item : items) item->Clear();
+        totalItems = 0;
+        Refresh();
+    }
+
+protected:
+    std::vector<T*> items;
+};
+
+}
