@@ -5,11 +5,13 @@
 #include "content/records/game/Tutorial.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
+#include "rules/helpers/DurationExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
@@ -244,4 +246,23 @@ TEST_F(Starting, PaysTimeAwayOnce)
         EXPECT_GT(made, 10);
         EXPECT_NEAR(Food() - before, made * float(c.Times), 0.2) << c.What;
     }
+}
+
+TEST_F(Starting, IsNotHeldUpByAClockThatWasYearsAhead)
+{
+    DateTime today = Clocks::UtcNow();
+    stage.SetUtc(today + TimeSpan::FromDays(3650));
+    Start();
+    auto* beach = Collection::GetObject<Data::Explore>("explore_beach");
+    Logic::Work::Add(beach, Collection::GetObject<Data::Person>("person_adam"));
+    Logic::Work::SendAll();
+    stage.Run(1);
+    Quit();
+
+    stage.SetUtc(today);
+    EXPECT_EQ(Start(), "");
+    beach = Collection::GetObject<Data::Explore>("explore_beach");
+    ASSERT_TRUE(beach->Assignment);
+    stage.Run(Logic::DurationExtension::ProjectedDuration(beach).TotalSeconds() + 5);
+    EXPECT_FALSE(beach->Assignment);
 }
