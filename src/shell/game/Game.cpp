@@ -91,36 +91,37 @@ void Game::Begin()
 void Game::Load()
 {
     GameMember::LoadAll();
-    Run(serverTimeEnforcer, WaitForServerTime(false));
+    Run(serverTimeEnforcer, WaitForServerTime());
 }
 
 // Until the next game is there, nothing of the present one goes on.
 void Game::Unload()
 {
-    isReady = false;
-    serverTimeEnforcer.Stop();
-    StopUpdates();
+    StandStill();
     AnimationSequence::KillAll();
     GameNavigation::Unload();
     GameMember::UnloadAll();
 }
 
+void Game::StandStill()
+{
+    isReady = isTimeAwayPaid = false;
+    serverTimeEnforcer.Stop();
+    updateSeconds.Stop();
+}
+
 void Game::OnPause(bool paused)
 {
+    if (paused) Save(); // while the clock is still right
+    isPaused = paused;
+    WatchNetwork(!paused);
     if (paused)
     {
-        Save(); // while the clock is still right
-        isPaused = true;
-        isReady = false;
-        serverTimeEnforcer.Stop();
-        StopUpdates();
-        WatchNetwork(false);
+        StandStill();
         Hourglass::Invalidate();
-        return;
     }
-    isPaused = false;
-    WatchNetwork(true);
-    if (isLoaded) Run(serverTimeEnforcer, WaitForServerTime(false));
+    else if (isLoaded)
+        Run(serverTimeEnforcer, WaitForServerTime());
 }
 
 // A paused game is saved already, and its clock has been taken from it.
@@ -142,25 +143,25 @@ void Game::WatchNetwork(bool on)
     if (on) Hourglass::onInternetReachabiliyChange.Add(this, &Game::HandleInternetReachability);
 }
 
-// The clock has withdrawn the time. What was produced meanwhile isn't time away.
+// The clock has withdrawn the time.
 void Game::HandleInternetReachability()
 {
     if (serverTimeEnforcer.IsRunning() && Hourglass::CanCheck()) return;
-    Run(serverTimeEnforcer, WaitForServerTime(true));
+    Run(serverTimeEnforcer, WaitForServerTime());
     OnGameChanged.Raise(false);
 }
 
-Routine Game::WaitForServerTime(bool switchedInternet)
+Routine Game::WaitForServerTime()
 {
     co_await Until(&Game::IsLoaded);
     Hourglass::EnforceServerTime(false, Clocks::UtcNow());
-    ContinueGame(switchedInternet);
+    ContinueGame();
 }
 
-void Game::ContinueGame(bool switchedInternet)
+void Game::ContinueGame()
 {
     Logic::Work::InitLabor();
-    Run(updateSeconds, UpdateSeconds(switchedInternet));
+    Run(updateSeconds, UpdateSeconds());
     isReady = true;
     OnGameChanged.Raise(true);
     GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
@@ -185,11 +186,11 @@ bool Game::CheckIsReady() const
     return isReady && !saving.IsSaving() && Hourglass::IsChecked() && Collection::IsGameDataLoaded;
 }
 
-Routine Game::UpdateSeconds(bool switchedInternet)
+Routine Game::UpdateSeconds()
 {
     co_await Until([this] { return CheckIsReady(); });
-    if (!switchedInternet) co_await Logic::LaborManager::Instance()->TriggerOfflineProduction();
-    if (PeopleView() && !switchedInternet) PeopleView()->OnPeopleCleared.Add(this, &Game::Tick); // at once, not a second later
+    if (!isTimeAwayPaid) co_await Logic::LaborManager::Instance()->TriggerOfflineProduction();
+    isTimeAwayPaid = true;
     for (;;)
     {
         co_await Until([this] { return CheckIsReady(); });
@@ -198,15 +199,9 @@ Routine Game::UpdateSeconds(bool switchedInternet)
     }
 }
 
-void Game::StopUpdates()
-{
-    updateSeconds.Stop();
-    if (PeopleView()) PeopleView()->OnPeopleCleared.Remove(this, &Game::Tick);
-}
-
 void Game::Tick()
 {
-    if (!CheckIsReady()) return;
+    if (!CheckIsReady() || !isTimeAwayPaid) return;
     bool isSending = std::exchange(arePeopleAssigned, false);
     if (isSending) Logic::Work::SendAll();
     Logic::Work::Tick();
@@ -227,9 +222,11 @@ void Game::OnPeopleGroupChange(const Data::GroupChange<Data::Person>& change)
     if (!change.Removed.empty() && ArePeopleAssigned()) arePeopleAssigned = true;
 }
 
+// The last one has left: work begins at once, not at the next second.
 void Game::OnPeopleCleared()
 {
     campViewReminderController->ShowReminder();
+    Tick();
 }
 
 // Going back with nothing open leaves the game.

@@ -124,17 +124,17 @@ public:
 private:
     void Load();
     void Unload();
+    void StandStill();
     void Save();
 
     // The clock: the game is ready when it has been set.
     void WatchNetwork(bool on);
     void HandleInternetReachability();
-    Engine::Routine WaitForServerTime(bool switchedInternet);
-    void ContinueGame(bool switchedInternet);
+    Engine::Routine WaitForServerTime();
+    void ContinueGame();
 
     // The second's step.
-    Engine::Routine UpdateSeconds(bool switchedInternet);
-    void StopUpdates();
+    Engine::Routine UpdateSeconds();
     bool CheckIsReady() const;
     void Tick();
 
@@ -151,6 +151,7 @@ private:
     GameSaving saving;
     CardDrag drag;
     bool isLoaded = false, isReady = false, isPaused = false;
+    bool isTimeAwayPaid = false;    // what was produced until this game was played; no second counts before
     bool arePeopleAssigned = false; // since the last tick
     bool campViewEnabled = false;
     Engine::Camera* currentCamera = nullptr; // null: the main one

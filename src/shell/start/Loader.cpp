@@ -11,6 +11,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
+#include "engine/input/Keys.h"
 #include "engine/sound/SoundSource.h"
 #include "save/SaveLoad.h"
 #include "ui/effects/AudioUtil.h"
@@ -107,6 +108,7 @@ Routine Loader::ContinueLoading()
 void Loader::OnFrame()
 {
     constexpr float Ready = 0.9f, Step = 0.1f;
+    if (Keys::WentDown(Key::Back)) App::Quit();
     if (!loading) return;
     if (loading->IsDone()) return loading.reset();
 
