@@ -1,6 +1,7 @@
 #include "engine/input/ScrollView.h"
 
 #include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
 
 #include <cmath>
 
@@ -104,6 +105,7 @@ void ScrollView::OnWheel(PointerEvent&, float turns)
 {
     constexpr float Step = 40;
     if (!Content || isDragged) return;
+    Tweens::Kill(Content); // the hand is stronger
     auto axis = Vertical ? &Vec2::Y : &Vec2::X;
     Place(axis, Content->Position().*axis + (Vertical ? -turns : turns) * Step);
     if (Movement != ScrollMovement::Free) Place(axis, Content->Position().*axis + WayBack(axis));

@@ -46,6 +46,18 @@ void AnyHorizontalDialView::OnContainerEndDrag()
     UpdateState(); // one that was held still when it was let go doesn't move any more
 }
 
+void AnyHorizontalDialView::OnScrollValueChange()
+{
+    // Who turns a wheel leaves the strip anywhere.
+    bool isAtRest = isDialOpen && isDialSnaped && !isDialDraging && !Tweens::IsRunning(scrollRect->Content);
+    if (isAtRest && std::abs(scrollRect->Content->Position().Y - AproximatePosition(AproximateIndex())) > 1)
+    {
+        isDialSnaped = false;
+        tryToAutoSelect = true;
+    }
+    UpdateState();
+}
+
 void AnyHorizontalDialView::UpdateState()
 {
     constexpr float SlowEnough = 75; // units a second

@@ -37,7 +37,7 @@ protected:
     void UpdateState() override;
     void OnContainerStartDrag() override;
     void OnContainerEndDrag() override;
-    void OnScrollValueChange() override { UpdateState(); }
+    void OnScrollValueChange() override;
 
     // Which card is nearest to the middle, and where the strip's content stands when a card is there.
     int AproximateIndex() const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/layout/Layout.h"
 #include "ui/dials/AnyHorizontalDialView.h"
 #include "ui/dials/BasicDialView.h"
 
@@ -86,8 +87,14 @@ template<class M, class V> void HorizontalDialView<M, V>::AutoSelectAt(int index
 
 template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
 {
+    size_t before = this->viewList.size();
     Dial::OnStateChange();
     this->UpdateState();
+
+    // The chosen card stays in the middle when others come or go.
+    if (!this->isDialOpen || this->isDialDraging || this->viewList.size() == before) return;
+    Engine::Layout::Now(*this->containerTransform);
+    this->ScrollTo(CurrentIndex());
 }
 
 // What is new is marked on the handle while the strip is closed, and then on the cards.

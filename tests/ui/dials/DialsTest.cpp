@@ -230,6 +230,17 @@ TEST_F(Dials, ChooseTheCardThatAFingerBringsToTheMiddle)
     EXPECT_EQ(dial->baseHandleView->Model(), dial->CurrentModel());
     EXPECT_EQ(dial->scrollRect->Velocity, Vec2());
 
+    // The wheel turns to the next card, and one that goes leaves no gap.
+    std::string present = Chosen();
+    stage.pointers.PostWheel(Camera::Main()->WorldToScreen(finger), 1);
+    stage.Run(0.5);
+    EXPECT_LT(Chosen(), present);
+    EXPECT_EQ(InTheMiddle(), Chosen());
+    Logic::LockExtension::Lock(Place(2));
+    dial->Refresh();
+    stage.Run(0.5);
+    EXPECT_EQ(InTheMiddle(), Chosen());
+
     // A tap on the dark ground closes it, and the chosen card is in the middle when it opens again.
     std::string chosen = Chosen();
     stage.Tap(*dial->darkInteractive->Object);
