@@ -110,8 +110,8 @@ static void AddConsent(DialogCanvas& canvas)
     view.preventClicks = true;
     view.titleText = view.Object->Find("title/words")->Get<Localize>();
     view.descriptionText = Words(body, 764, {0, 44}, {216, 100}).Object->Get<Localize>();
-    Key(body, "privacy", 768, {-56, -34}, {106, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
-    Key(body, "terms", 119, {56, -34}, {106, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
+    Key(body, "privacy", 768, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
+    Key(body, "terms", 119, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
     Key(body, "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
     view.Object->Find("close")->SetActive(false); // there is no way round it
 }

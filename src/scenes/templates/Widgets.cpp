@@ -184,7 +184,7 @@ void RegisterWidgets()
     Pool::Named("views").Register("EssenceItemView", &BuildEssenceItem);
     Pool::Named("views").Register("TagHunt", [](Node& node) { BuildTag(node, "icons_fight"); });
     Pool::Named("views").Register("TagNormal", [](Node& node) { BuildTag(node, "tag_new"); });
-    Pool::Named("views").Register("TagPirates", [](Node& node) { BuildTag(node, "icons_person"); });
+    Pool::Named("views").Register("TagPirates", [](Node& node) { BuildTag(node, "icons_pirates"); });
     Pool::Named("views").Register("TutorialMessageItem", &BuildTutorialMessageItem);
 }
 
