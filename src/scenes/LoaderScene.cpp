@@ -53,6 +53,10 @@ void BuildLoaderScene(Scene& scene)
     evening.SetAnchors({0.5f, 0}, {0.5f, 0});
     evening.SetPivot({0.5f, 0});
 
+    Node& title = Picture(back, "title_letters", {0, -80});
+    title.SetAnchors({0.5f, 1}, {0.5f, 1});
+    Picture(title, "title_island", {0, -34});
+
     Node& front = AddLayer(root, "progress", 1001);
     loader.loadingView = &front;
     front.SetAnchors({0.5f, 0}, {0.5f, 0}); // at the feet of those who wait
