@@ -47,7 +47,7 @@ template<class M, class V, class Base> void BasicDialView<M, V, Base>::Select(M*
 
 template<class M, class V, class Base> void BasicDialView<M, V, Base>::Focus(M* model)
 {
-    if (this->baseHandleView) this->baseHandleView->SetModel(this->animationModel ? this->animationModel : model);
+    this->baseHandleView->SetModel(this->animationModel ? this->animationModel : model);
 }
 
 template<class M, class V, class Base> bool BasicDialView<M, V, Base>::CanAssign(Data::Person* person)
