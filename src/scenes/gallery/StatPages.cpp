@@ -10,6 +10,7 @@
 #include "ui/stats/ConfirmStatView.h"
 #include "ui/stats/ItemStatViews.h"
 #include "ui/stats/ModifierStatViews.h"
+#include "ui/stats/PeopleStatView.h"
 #include "ui/stats/PersonSlotStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/Stats.h"
@@ -132,6 +133,8 @@ static void ShowSlots(Node& screen)
                        confirm->SetInteractable(can);
                    }
                });
+    AddPeopleCounter(screen, {-20, 104}).SetText(3, PeopleStatType::Person);
+    AddPeopleCounter(screen, {20, 104}).SetText(2, PeopleStatType::Bird);
 }
 
 // All that a building may ask for: what is missing, what is there, what was brought already, and several of one.

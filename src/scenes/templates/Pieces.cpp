@@ -7,6 +7,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/VerticalLayout.h"
+#include "ui/text/FontReplace.h"
 #include "ui/text/Localize.h"
 
 namespace ThornwakeIsland::Pieces
@@ -41,6 +42,7 @@ Label& Words(Node& parent, const std::string& text, Vec2 place, Vec2 size, Rgba 
     label.Color = color;
     label.Alignment = Align::Center;
     label.TooLong = Overflow::Shrink;
+    node.Add<FontReplace>();
     return label;
 }
 

@@ -1,6 +1,7 @@
 #include "scenes/templates/Stats.h"
 
 #include "engine/core/Pool.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
@@ -12,11 +13,14 @@
 #include "ui/stats/ConfirmStatView.h"
 #include "ui/stats/ItemStatViews.h"
 #include "ui/stats/ModifierStatViews.h"
+#include "ui/stats/PeopleStatView.h"
 #include "ui/stats/PersonSlotStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
 #include "ui/stats/TrackerStatView.h"
 #include "ui/text/FontManager.h"
+#include "ui/text/FontReplace.h"
+#include "ui/text/TextResize.h"
 #include "ui/widgets/LocationPartsView.h"
 #include "ui/widgets/PartsListView.h"
 
@@ -65,6 +69,8 @@ static Label* Number(Node& row, Align alignment, float left, float right, const 
     label.Wrap = false;
     label.PlainColor = false;
     label.Color = FontManager::GetShaderColor({style});
+    label.Object->Get<FontReplace>()->Replace("en");
+    if (letters < 9) label.Object->Add<TextResize>(letters);
     return &label;
 }
 
@@ -115,17 +121,17 @@ static void BuildTime(Node& node)
     TimeStatView& view = node.Add<TimeStatView>();
     view.iconImage = AtLeft(node, "clock_1", 6);
     for (const char* tick : {"clock_1", "clock_2", "clock_3", "clock_4"}) view.clockImages.push_back(Sprites::Get(tick));
-    view.statText = Number(node, Align::Left, 13, -4, "second");
+    view.statText = Number(node, Align::Left, 13, -5, "second");
+    view.statText->Object->SetPosition(view.statText->Object->Position() + Vec2{0, 1});
 
     Node& line = node.AddChild("line"); // what is left of the time, under the number
     line.SetAnchors({0, 0}, {1, 0});
     line.SetPosition({7, 1});
     line.SetSizeDelta({-14, 2});
     line.Add<Image>().Color = Putty;
-    Node& left = line.AddChild("left");
+    Node& left = Picture(line, "general_bar_red");
     left.Stretch();
-    view.fullImage = &left.Add<Image>();
-    view.fullImage->Color = Claret;
+    view.fullImage = left.Get<Image>();
 
     Node& boost = left.AddChild("boost");
     boost.Stretch();
@@ -238,6 +244,15 @@ static void BuildTracker(Node& node)
     view.trackTransform = &mark;
     Picture(mark, "arrow_left", {-8, 0});
     view.statText = &Words(mark, "", {16, 0}, {34, 14}, Ink, 9);
+}
+
+PeopleStatView& AddPeopleCounter(Node& parent, Vec2 place)
+{
+    Node& badge = Piece(parent, "slot", place, {32, 18});
+    PeopleStatView& counter = badge.Add<PeopleStatView>();
+    counter.peopleText = Number(badge, Align::Center, 2, 2, "dark");
+    counter.peopleText->SetFont(Font::Get("counter"), nullptr, 9);
+    return counter;
 }
 
 // ---- Parts ----

@@ -11,12 +11,16 @@ namespace ThornwakeIsland
 {
 
 class LocationPartsView;
+class PeopleStatView;
 
 // Makes known what Stats hands out.
 void RegisterStats();
 
 // Where the figures of a card or a handle stand: in a column, each as wide as that.
 Engine::Node& AddStats(Engine::Node& parent, Engine::Vec2 place, float width);
+
+// How many people are at a place: a badge for its card or handle.
+PeopleStatView& AddPeopleCounter(Engine::Node& parent, Engine::Vec2 place);
 
 // The parts that a place asks for, in a row.
 LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place);

@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "engine/draw/Label.h"
 #include "ui/dialogs/LanguageView.h"
+#include "ui/text/FontReplace.h"
 
 namespace ThornwakeIsland
 {
@@ -12,6 +13,7 @@ void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int 
     view = owner;
     code = languageCode;
     text->SetText(Localization::Get(localizationId));
+    text->Object->Get<FontReplace>()->Replace(code);
 }
 
 void LanguageItem::OnClick()

@@ -18,6 +18,7 @@ void AmountStatView::OnCreate()
 {
     statAnimator = Object->Get<StatAnimator>();
     statAnimator->onUpdate = [this] { UpdateProgress(); };
+    Localization::OnUpdate.Add(this, &AmountStatView::UpdateProgress);
 }
 
 void AmountStatView::SetAmount(const Data::Amount* value)
@@ -28,6 +29,7 @@ void AmountStatView::SetAmount(const Data::Amount* value)
 
 void AmountStatView::Clear()
 {
+    amount = nullptr;
     currentHintAmount = 0;
     SetBarProgress(hintBarImage, 0);
     statAnimator->Clear();
@@ -48,13 +50,13 @@ void AmountStatView::UpdateProgress()
     bar->SetAnchors(bar->AnchorMin(), {progress, bar->AnchorMax().Y});
 
     if (amount->Unlimited)
-        statText->SetText("∞");
+        WriteNumber("∞");
     else if (progress == 1 && useDoneWhenFull)
-        statText->SetText(Localization::Get(680));
+        WriteWords(DisplayUtil::ToUpper(Localization::Get(680)));
     else if (progress == 0 && useEmptyWhenEmpty)
-        statText->SetText(Localization::Get(681));
+        WriteWords(DisplayUtil::ToUpper(Localization::Get(681)));
     else
-        statText->SetText(DisplayUtil::ToString(statAnimator->Current(), statAnimator->Max(), showCurrent, showMax, showSign));
+        WriteNumber(DisplayUtil::ToString(statAnimator->Current(), statAnimator->Max(), showCurrent, showMax, showSign));
 }
 
 // ---- What is about to be added ----

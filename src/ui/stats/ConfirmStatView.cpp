@@ -7,9 +7,9 @@
 namespace ThornwakeIsland
 {
 
-void ConfirmStatView::SetText(std::string_view text)
+void ConfirmStatView::SetText(std::string_view text, bool isNumber)
 {
-    statText->SetText(text);
+    isNumber ? WriteNumber(text) : WriteWords(text);
 }
 
 void ConfirmStatView::SetInteractable(bool on)

@@ -18,7 +18,7 @@ public:
     Engine::Button* button = nullptr;
     Engine::Sprite *FullBackground = nullptr, *DisabledBackground = nullptr;
 
-    void SetText(std::string_view text);
+    void SetText(std::string_view text, bool isNumber = false);
     void SetInteractable(bool on);
     bool Interactable() const { return button->Interactable; }
 

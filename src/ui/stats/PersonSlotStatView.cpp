@@ -69,9 +69,11 @@ void PersonSlotStatView::Refresh()
     iconImage->SetNativeSize();
     const Data::DescriptionInfo* words = model->DescriptionInfo;
     if (isTimed && ShowTime)
-        statText->SetText(DisplayUtil::ToString(left, false, true, true));
+        WriteNumber(DisplayUtil::ToString(left, false, true, true));
+    else if (!OverrideText.empty())
+        WriteNumber(OverrideText);
     else
-        statText->SetText(!OverrideText.empty() ? OverrideText : words ? words->Title.View() : "");
+        WriteWords(words ? DisplayUtil::ToUpper(words->Title.View()) : "");
 }
 
 }

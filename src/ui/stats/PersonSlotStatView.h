@@ -25,7 +25,7 @@ public:
 
     bool UseTime = false;     // shows what is left of the time in which they produce
     bool ShowTime = false;    // and tells it, instead of the name
-    std::string OverrideText; // instead of the name
+    std::string OverrideText; // a count, instead of the name
 
     void SetModel(Data::Person* person); // or null. Forgets who listened
     Data::Person* Model() const { return model; }

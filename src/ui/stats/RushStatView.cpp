@@ -21,6 +21,11 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
+void RushStatView::OnCreate()
+{
+    Localization::OnUpdate.Add(this, &RushStatView::Refresh);
+}
+
 void RushStatView::Init()
 {
     Clear();
@@ -115,9 +120,10 @@ void RushStatView::Refresh()
     if (iconImage) iconImage->Object->SetActive(rushType != RushType::Half);
     if (fullImage) fullImage->Object->SetActive(rushType == RushType::Half);
     if (rushingInProgress) return;
-    float gems = std::abs(price->Current);
-    statText->SetText(gems == 0 ? Localization::Get(651)
-                                : fmt::format("{} <b><i><sprite name=icons_diamond{}></i></b>", gems, smallText ? "_min" : ""));
+    if (float gems = std::abs(price->Current); gems == 0)
+        WriteWords(Localization::Get(651));
+    else
+        WriteNumber(fmt::format("{} <b><i><sprite name=icons_diamond{}></i></b>", gems, smallText ? "_min" : ""));
 }
 
 // ---- Paying ----

@@ -45,10 +45,11 @@ public:
 
     void OnClick();
 
+    void OnCreate() override;
+    void OnEnable() override;
     void Init() override;
     void Refresh() override;
     void Clear() override;
-    void OnEnable() override;
 
 private:
     Engine::Routine UpdatePrice();

@@ -1,6 +1,8 @@
 #include "ui/stats/StatView.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "ui/text/FontReplace.h"
 
 #include <cmath>
 
@@ -17,7 +19,14 @@ void StatView::SetFullSprite(Sprite* sprite)
 void StatView::SetIconSprite(Sprite* sprite)
 {
     iconImage->Picture = sprite;
+    iconImage->SetEnabled(sprite);
     if (sprite) iconImage->SetNativeSize();
+}
+
+void StatView::Write(std::string_view text, std::string_view letters)
+{
+    statText->SetText(text);
+    if (auto* font = statText->Object->Get<FontReplace>()) font->Replace(letters);
 }
 
 float StatView::BarWidth() const

@@ -2,6 +2,8 @@
 
 #include "ui/views/BasicView.h"
 
+#include <string_view>
+
 namespace Engine
 {
 class Image;
@@ -27,13 +29,20 @@ public:
     bool canAnimate = true;
 
     void SetFullSprite(Engine::Sprite* sprite);
-    void SetIconSprite(Engine::Sprite* sprite); // in its own size
+    void SetIconSprite(Engine::Sprite* sprite); // in its own size; null: none
 
     // Lets a bar end at that share of the whole, on a whole pixel.
     virtual void SetBarProgress(Engine::Image* bar, float progress);
 
 protected:
     float BarWidth() const; // of the whole, in whole pixels
+
+    // For texts that are words at one time and a number at another: numbers look the same in all languages.
+    void WriteWords(std::string_view words) { Write(words, ""); }
+    void WriteNumber(std::string_view number) { Write(number, "en"); }
+
+private:
+    void Write(std::string_view text, std::string_view letters);
 };
 
 }

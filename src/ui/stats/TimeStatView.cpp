@@ -40,6 +40,12 @@ void TimeStatView::ResetTickTime()
     lastTickTime = std::numeric_limits<double>::max();
 }
 
+void TimeStatView::Clear()
+{
+    RushEnd.Clear();
+    ResetTickTime();
+}
+
 void TimeStatView::Show(TimeSpan left)
 {
     statText->SetText(DisplayUtil::ToString(left, false, true, true));

@@ -40,6 +40,7 @@ public:
     void ResetTickTime(); // it shows other work from now on
 
     void Refresh() override { Show(remaining); }
+    void Clear() override;
     void OnFrame() override;
     void OnDisable() override;
 

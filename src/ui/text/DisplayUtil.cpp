@@ -12,6 +12,13 @@
 namespace ThornwakeIsland::DisplayUtil
 {
 
+// What no number can hold is the largest one, and what isn't a number is none.
+static int Whole(float value)
+{
+    constexpr float Limit = 2e9f;
+    return std::isnan(value) ? 0 : int(std::clamp(value, -Limit, Limit));
+}
+
 // Halves are rounded up, as readers expect: 1250 is 1.3K.
 static std::string Shorten(int value, int unit, char letter)
 {
@@ -30,9 +37,9 @@ std::string ToString(float current, float max, bool showCurrent, bool showMax, b
 {
     std::string text;
     if (current != 0 && showCurrent && showSign && !showMax) text = current < 0 ? "-" : "+";
-    if (showCurrent) text += Format(int(std::ceil(std::abs(current))));
+    if (showCurrent) text += Format(Whole(std::ceil(std::abs(current))));
     if (showCurrent && showMax) text += "/";
-    if (showMax) text += Format(int(std::floor(std::abs(max))));
+    if (showMax) text += Format(Whole(std::floor(std::abs(max))));
     return text;
 }
 
@@ -67,7 +74,7 @@ std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLon
 
 std::string ToString(const Data::ItemModifier& production)
 {
-    return Format(int(std::floor(production.Current))) + "/h";
+    return Format(Whole(std::floor(production.Current))) + "/h";
 }
 
 std::string ToString(PeopleStatType type, int count)
@@ -87,7 +94,7 @@ std::string ToStringFit(const Engine::Sprite* sprite)
 
 std::string ToString(const ShopManager::PriceTag& price)
 {
-    return fmt::format("{} {}", Format(int(std::abs(price.Value))), ToString(price.Icon));
+    return fmt::format("{} {}", Format(Whole(std::abs(price.Value))), ToString(price.Icon));
 }
 
 std::string ToStringFit(const ShopManager::PriceTag& price)
@@ -108,6 +115,42 @@ std::string ReplaceWithIcons(std::string_view text)
         text.remove_prefix(isWord ? end + 1 : 1);
     }
     return replaced;
+}
+// Those of Latin and Cyrillic; no other letters of the game have any.
+static char32_t Capital(char32_t letter, bool isTurkish)
+{
+    auto isIn = [letter](char32_t first, char32_t last) { return letter >= first && letter <= last; };
+    if (letter == U'i' && isTurkish) return U'İ';
+    if (letter == U'ı') return U'I';
+    if (letter == U'ÿ') return U'Ÿ';
+    if (isIn(U'a', U'z') || (isIn(U'à', U'þ') && letter != U'÷') || isIn(U'а', U'я')) return letter - 32;
+    if (isIn(U'ѐ', U'џ')) return letter - 80;
+    if (isIn(U'Ā', U'ķ') || isIn(U'Ŋ', U'ŷ')) return letter & ~1u; // ğ, œ, ş
+    return letter;
+}
+
+std::string ToUpper(std::string_view text)
+{
+    bool isTurkish = Localization::CurrentCode() == Localization::LANGUAGE_TURKISH;
+    std::string capitals;
+    char closing = 0; // of the mark that is passed
+    for (size_t i = 0; i < text.size(); ++i)
+    {
+        auto byte = [&](size_t at) { return static_cast<unsigned char>(text[at]); };
+        if (!closing && (text[i] == '<' || text[i] == '{')) closing = text[i] == '<' ? '>' : '}';
+        if (closing == text[i]) closing = 0;
+        bool isPair = byte(i) >> 5 == 6 && i + 1 < text.size(); // all letters that have capitals take one byte or two
+        if (closing || (byte(i) >= 0x80 && !isPair))
+        {
+            capitals += text[i];
+            continue;
+        }
+        char32_t letter = Capital(isPair ? (byte(i) & 0x1fu) << 6 | (byte(i + 1) & 0x3fu) : byte(i), isTurkish);
+        if (letter >= 0x80) capitals += char(0xc0 | letter >> 6);
+        capitals += char(letter < 0x80 ? letter : 0x80 | (letter & 0x3f));
+        if (isPair) ++i;
+    }
+    return capitals;
 }
 
 }

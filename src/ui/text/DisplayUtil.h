@@ -51,6 +51,9 @@ std::string ToStringFit(const ShopManager::PriceTag& price);
 // Puts icons in place of "{word}"; a word without one goes.
 std::string ReplaceWithIcons(std::string_view text);
 
+// In capitals, as the player's language has them, but for marks and for the places of icons.
+std::string ToUpper(std::string_view text);
+
 }
 
 }

@@ -1,21 +1,35 @@
 #pragma once
 
-#include "ui/views/BasicView.h"
+#include "engine/core/Node.h"
 
-#include <functional>
+#include <string>
 #include <string_view>
+
+namespace Engine
+{
+class Font;
+class Label;
+}
 
 namespace ThornwakeIsland
 {
 
-// Gives the label beside it the letters of the player's language. Numbers keep the English ones.
+// Gives the label beside it the letters of the player's language, where that has a font of its own. Numbers ask for the English
+// ones, and so look the same everywhere.
 class FontReplace : public Engine::Component
 {
 public:
-    std::function<void()> callback; // after a change of the language: the owner may choose anew
+    // The letters of that language from now on; of the player's, whichever that is, when the code is empty.
+    void Replace(std::string_view languageCode);
 
-    void Replace(std::string_view languageCode, bool force = false); // "en" for numbers
-    void SetCanReplace(bool can);
+    void OnCreate() override;
+
+private:
+    void Update();
+
+    Engine::Label* text = nullptr;
+    const Engine::Font* usual = nullptr; // as the template has it
+    std::string code;
 };
 
 }

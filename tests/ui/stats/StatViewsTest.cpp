@@ -50,7 +50,7 @@ TEST_F(StatViews, AreHandedOutAgainWithoutWhatTheyShowed)
     first->SetFutureAmount(5);
     EXPECT_EQ(first->statText->Plain(), "0/0");
     stage.Run(0.6);
-    EXPECT_EQ(first->statText->Plain(), "Done");
+    EXPECT_EQ(first->statText->Plain(), "DONE");
 
     stats->Clear();
     EXPECT_EQ(stats->Count(), 0);

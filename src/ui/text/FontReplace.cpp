@@ -1,0 +1,36 @@
+#include "ui/text/FontReplace.h"
+
+#include "content/language/Localization.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Label.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void FontReplace::OnCreate()
+{
+    text = Object->Get<Label>();
+    usual = text->Font();
+    Localization::OnUpdate.Add(this, &FontReplace::Update);
+    Update();
+}
+
+void FontReplace::Replace(std::string_view languageCode)
+{
+    if (code == languageCode) return;
+    code = languageCode;
+    if (text) Update();
+}
+
+void FontReplace::Update()
+{
+    std::string_view language = code.empty() ? Localization::CurrentCode() : code;
+    bool hasOwn = std::ranges::find(Localization::Replacables, language) != Localization::Replacables.end();
+    text->SetFont(hasOwn ? Font::Get(language) : usual, text->Material, text->Size());
+}
+
+}

@@ -1,0 +1,14 @@
+#include "ui/text/TextResize.h"
+
+#include "engine/draw/Label.h"
+#include "shell/game/Game.h"
+
+namespace ThornwakeIsland
+{
+
+void TextResize::OnStart()
+{
+    Object->Get<Engine::Label>()->SetSize(fontSize * Game::viewScaleCorrection());
+}
+
+}

@@ -1,0 +1,82 @@
+#include "content/language/LanguagePack.h"
+#include "content/language/Localization.h"
+#include "engine/core/Stage.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Label.h"
+#include "scenes/templates/Pieces.h"
+#include "ui/text/DisplayUtil.h"
+#include "ui/text/FontReplace.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace ThornwakeIsland
+{
+
+// A player who has chosen another language.
+class Languages : public testing::Test
+{
+protected:
+    ~Languages() override { Localization::SetLanguage("en"); }
+
+    static void Choose(const std::string& code)
+    {
+        Data::LocalizationData table;
+        table.DataVersion = Localization::CurrentVersion();
+        table.Entries = {{680, "bitti"}};
+        Files::WriteWhole(Localization::CacheFile(code), LanguagePack::Write(table));
+        Localization::SetLanguage(code);
+    }
+
+    Stage stage;
+};
+
+TEST_F(Languages, HaveCapitals)
+{
+    struct
+    {
+        const char *Code, *Text, *Capitals;
+    } cases[] = {
+        {"en", "2 left <sprite name=\"icons_wood\"> {geS}", "2 LEFT <sprite name=\"icons_wood\"> {geS}"},
+        {"de", "Hölzer für Süßes", "HÖLZER FÜR SÜßES"},
+        {"fr", "cœur brûlé à 5 ÷ 2, ÿ", "CŒUR BRÛLÉ À 5 ÷ 2, Ÿ"},
+        {"ru", "Ещё ёлка", "ЕЩЁ ЁЛКА"},
+        {"tr", "ışık için ağaç", "IŞIK İÇİN AĞAÇ"},
+        {"ko", "나무 x 2", "나무 X 2"},
+        {"zh", "木头∞", "木头∞"},
+    };
+    for (auto& [code, text, capitals] : cases)
+    {
+        Choose(code);
+        EXPECT_EQ(DisplayUtil::ToUpper(text), capitals) << code;
+    }
+}
+
+TEST_F(Languages, HaveLettersOfTheirOwnButNotForNumbers)
+{
+    Label *word = nullptr, *number = nullptr;
+    stage.Add("card",
+              [&](Node& card)
+              {
+                  word = &Pieces::Words(card, "Wood", {}, {60, 20});
+                  number = &Pieces::Words(card, "12", {}, {60, 20});
+                  number->Object->Get<FontReplace>()->Replace("en");
+              });
+    auto fonts = [&]
+    {
+        auto name = [](const Label* label) { return label->Font() ? label->Font()->Name : "usual"; };
+        return name(word) + ", " + name(number);
+    };
+    EXPECT_EQ(fonts(), "usual, usual");
+    Choose("ko");
+    EXPECT_EQ(fonts(), "ko, usual");
+    Choose("de");
+    EXPECT_EQ(fonts(), "usual, usual");
+    word->Object->Get<FontReplace>()->Replace("zh"); // the name of that language
+    Choose("ko");
+    EXPECT_EQ(fonts(), "zh, usual");
+}
+
+}
