@@ -131,6 +131,7 @@ void StoryBook::OnReaderStart()
 
 void StoryBook::OnReaderRead()
 {
+    page = nullptr;
     handler->ClosePage();
     try
     {
@@ -145,15 +146,24 @@ void StoryBook::OnReaderRead()
 void StoryBook::Interpret()
 {
     std::string_view element = reader->telling.Node.name();
-    if (element == "story") return StoryPart::Interpret(*reader, *writer, *handler);
     if (element == "fight") return Fight::Interpret(*reader, *writer, *handler);
     if (element == "garden") return Garden::Interpret(*reader, *writer, *handler);
-    if (reader->telling)
+    if (element != "story")
     {
-        reader->Save({});
-        Logic::LocationExtension::RemoveStory(location, story);
+        if (reader->telling) Finish();
+        return reader->End();
     }
-    reader->End();
+    StoryPart::Interpret(*reader, *writer, *handler);
+    if (!writer->page->Choices.empty()) return;
+    Finish(); // the writer has ended it: nobody could answer
+    LeaveGame();
+}
+
+// It is told, and its place has other things to offer again.
+void StoryBook::Finish()
+{
+    reader->Save({});
+    Logic::LocationExtension::RemoveStory(location, story);
 }
 
 void StoryBook::OnReaderEnd()
@@ -181,11 +191,7 @@ void StoryBook::OnChoice(StoryChoice& choice)
     StoryManager::onChoice.Raise(choice);
     if (!story) return; // somebody who heard it has done away with the story
 
-    if (choice.HasFlag(ChoiceType::End))
-    {
-        reader->Save({});
-        Logic::LocationExtension::RemoveStory(location, story);
-    }
+    if (choice.HasFlag(ChoiceType::End)) Finish();
     if (choice.HasFlag(ChoiceType::End | ChoiceType::Escape))
     {
         LeavePeople();

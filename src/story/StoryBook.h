@@ -72,6 +72,7 @@ private:
     void OnWriterRequestContent();
 
     void Interpret();
+    void Finish();
     void LeavePeople();
     void LeaveScreen();
     void LeaveGame();

@@ -65,6 +65,7 @@ std::shared_ptr<StoryBook> StoryManager::Find(std::string_view id) const
 void StoryManager::RemoveBook(const std::shared_ptr<StoryBook>& book)
 {
     removed.push_back(book);
+    if (current == book.get()) current = nullptr;
     book->Destroy();
     std::erase(books, removed.back());
     seenStories = 0; // one of that id may have waited for it

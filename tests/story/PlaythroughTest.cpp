@@ -1,9 +1,7 @@
 #include "rules/shop/ShopManager.h"
-#include "story/StoryBook.h"
-#include "support/Castaways.h"
+#include "story/EveryAnswer.h"
 
 #include <fstream>
-#include <set>
 #include <sstream>
 
 namespace ThornwakeIsland
@@ -55,7 +53,7 @@ static std::vector<Row> ReadRows()
     return rows;
 }
 
-class Playthrough : public Castaways
+class Playthrough : public EveryAnswer
 {
 protected:
     Playthrough()
@@ -82,6 +80,32 @@ TEST_F(Playthrough, BringsWhatItShould)
         EXPECT_EQ(Stocks(), Steps[i].Stocks) << rows[i].Until;
         EXPECT_EQ(Opened(), Steps[i].Opened) << rows[i].Until;
     }
+}
+
+// Who can't do what they should, because an answer has cost the food for it, gathers some.
+static std::string WithFallback(std::string orders)
+{
+    for (size_t end = orders.size(); end != orders.npos; end = end ? orders.rfind(' ', end - 1) : orders.npos)
+        orders.insert(end, "|labor_food_1");
+    return orders;
+}
+
+TEST_F(Playthrough, GoesOnWhateverIsAnswered)
+{
+    auto play = [&]
+    {
+        Reopen({});                                                 // a new game
+        Order("weak_adam>forage_adams_medicine ines>labor_food_1"); // who may come sooner
+        for (const Row& row : rows)
+        {
+            Begin(row);
+            Order(WithFallback(row.Orders));
+            bool isThere = false; // a lost fight costs hours in bed
+            for (int hours = 0; hours < 6 && !isThere; ++hours) isThere = PlayUntil(row.Until);
+            EXPECT_TRUE(isThere) << testing::PrintToString(other) << ", " << row.Until << "\n" << Whereabouts();
+        }
+    };
+    EXPECT_EQ(PlayAll(play), 12);
 }
 
 }

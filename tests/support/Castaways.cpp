@@ -120,10 +120,12 @@ int Castaways::Decide(const std::string& id, int)
 
 void Castaways::TellStories()
 {
-    do {
+    for (bool isTold = false; !isTold; isTold = !Attack() && !AnswerPage())
+    {
+        BeforeAnswer();
         Engine::Time::clock.Advance(1 / 60.0);
         managers->Stories.Serve();
-    } while (EndFight() || AnswerPage());
+    }
 }
 
 bool Castaways::AnswerPage()
@@ -141,21 +143,22 @@ bool Castaways::AnswerPage()
            std::ranges::any_of(page->Choices, [&](auto& choice) { return isTaken(*choice); });
 }
 
-bool Castaways::EndFight()
+bool Castaways::Attack()
 {
-    std::shared_ptr<Fight> running = std::exchange(fight, nullptr);
+    std::shared_ptr<Fight> running = fight;
     if (!running) return false;
     int answer = Decide(running->telling.Node.attribute("id").value(), 3);
-    FightState state = running->Start();
-    while (answer < 3 && !state.fightEnemyWin && !state.fightPeopleWin)
+    if (answer == 3)
     {
-        Engine::Random::Shared().Feed({answer == 1 ? 1.f : 0.f});
-        state = running->Attack();
-    }
-    if (state.fightEnemyWin || state.fightPeopleWin)
-        running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
-    else
+        fight = nullptr;
         running->escape->Select();
+        return true;
+    }
+    Engine::Random::Shared().Feed({answer == 1 ? 1.f : 0.f});
+    FightState state = running->Attack();
+    if (!state.fightEnemyWin && !state.fightPeopleWin) return true;
+    fight = nullptr;
+    running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
     return true;
 }
 
@@ -218,7 +221,7 @@ bool Castaways::HasComeAbout(std::string_view what, const std::string& id)
 {
     if (what == "time") return Data::Hourglass::Duration().TotalMinutes() >= std::stod(id);
     Data::Base* object = Collection::GetObject(id);
-    if (what == "open") return !LockExtension::IsLocked(object);
+    if (what == "open") return !LockExtension::IsSealed(object);
     if (what == "healing") return PersonExtension::IsHealing(As<Data::Person>(object));
     if (what == "begun") return As<Data::Location>(object)->Amount->Sequence > 0;
     if (what == "taken") return BaseExtension::IsEmpty(As<Data::Forage>(object)->ItemAmount);

@@ -33,7 +33,7 @@ protected:
     void Answer(std::string_view answers);
 
     // Plays until something has come about; false when it hasn't within an hour. "full explore_ridge", "begun forage_cockles",
-    // "taken forage_billhook", "open person_ines", "healing person_adam", "time 30" (minutes of the game).
+    // "taken forage_billhook", "open person_ines" (once), "healing person_adam", "time 30" (minutes of the game).
     bool PlayUntil(std::string_view event);
     void PlayFor(double minutes, double secondsPerTick = 1);
     void Tick(double seconds = 1);
@@ -60,9 +60,13 @@ protected:
     // All work under way, in lines: the place, how it stands, from when to when, and who is there.
     static std::string DescribeWork();
 
+    // Answers all that there is to answer. Every tick does.
+    void TellStories();
+
     // Called for each page and fight: its id, and how many answers there are. Answers the one that is given.
     virtual int Decide(const std::string& id, int answers);
 
+    virtual void BeforeAnswer() {} // also before each blow of a fight
     virtual void AfterTick() {}
 
 private:
@@ -77,9 +81,8 @@ private:
     };
 
     static void OpenPlaces();
-    void TellStories();
     bool AnswerPage();
-    bool EndFight();
+    bool Attack();
     void FollowOrders();
     static bool HasComeAbout(std::string_view what, const std::string& id);
 

@@ -1,0 +1,142 @@
+#include "content/records/places/Location.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "story/StoryPage.h"
+#include "story/StoryWriter.h"
+#include "story/fight/Fight.h"
+#include "support/Island.h"
+
+#include <sstream>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+static constexpr const char* Content = R"(
+    <person id="bear"/>
+    <explore id="hut"/><explore id="cave"/><explore id="bay"/>
+    <story id="tale">
+      <description>Once</description>
+      <choice><title>more</title><gain><itemModifier id="wood" current="1"/></gain>
+        <story><description>Then</description><choice><title>again</title><shortcut id="tale"/></choice><choice/></story></choice>
+      <choice><title>enough</title></choice>
+    </story>
+    <story id="riddle"><description>What</description><choice><title>hm</title><continue/></choice><choice><escape/></choice></story>
+    <story id="torn"><description>Bad</description><addon type="Bad"/><choice/></story>
+    <story id="pitfall"><description>Careful</description><choice><story><addon type="Bad"/><choice/></story></choice></story>
+    <story id="empty"/>
+    <story id="lost"><choice><title>dead end</title><shortcut id="nowhere"/></choice></story>
+    <story id="brawl"><choice><fight id="bout"><enemy id="bear"><power/><toughness current="5" max="5"/></enemy>
+      <win><story><description>Won</description><choice/></story></win><lose><story/></lose></fight></choice></story>
+    <story id="boast"><choice><fight><win><story/></win></fight></choice></story>
+)";
+
+// Stories are told at the place of that name, or else nowhere.
+class Serving : public Island
+{
+protected:
+    Serving()
+    {
+        Start(Compile(Content));
+        Engine::Log::Line.Add(&manager,
+                              [this](Engine::Log::Level level, const std::string& line)
+                              {
+                                  if (level == Engine::Log::Level::Error) said += line.substr(0, line.find(':')) + "; ";
+                              });
+    }
+
+    // "tell tale hut", "answer 1", "close hut", "open hut", "end tale", "turn".
+    void Do(const std::string& what)
+    {
+        std::istringstream words(what);
+        std::string verb, object, place;
+        words >> verb >> object >> place;
+        auto* location = Collection::GetObject<Data::Location>(place.empty() ? object : place);
+        if (verb == "tell") StoryManager::CreateStory(object, location);
+        if (verb == "end") StoryManager::DestroyStory(object);
+        if (verb == "close" || verb == "open") Logic::LockExtension::Blacklist(location, verb == "close");
+        if (verb == "answer" && shown) shown->Choices.at(std::stoul(object) - 1)->Select();
+        if (verb == "answer") return; // the next turn shows what comes of it
+        Engine::Time::clock.Advance(1);
+        manager.Serve();
+        shown = manager.Current() ? manager.Current()->Page() : nullptr;
+    }
+
+    // The story on the screen and the text that waits for an answer.
+    std::string Screen() const
+    {
+        if (!manager.Current()) return "";
+        return manager.Current()->Id() + (shown && !shown->Blocks.empty() ? ": " + shown->Blocks[0].text : "");
+    }
+
+    StoryManager manager;
+    std::shared_ptr<StoryPage> shown;
+    std::string said;
+};
+
+TEST_F(Serving, TellsOneStoryAfterTheOther)
+{
+    struct Row
+    {
+        const char* Do;
+        const char* Screen;
+    };
+    for (const std::vector<Row>& rows : std::vector<std::vector<Row>>{
+             // in turn, and back by a shortcut
+             {{"tell tale", "tale: Once"},
+              {"tell riddle", "tale: Once"},
+              {"answer 1", "tale: Once"},
+              {"turn", "tale: Then"},
+              {"answer 1", "tale: Then"},
+              {"turn", "tale: Once"},
+              {"answer 2", "tale: Once"},
+              {"turn", ""},
+              {"turn", "riddle: What"},
+              {"answer 1", "riddle: What"},
+              {"turn", "riddle: What"}},
+             // whose place is closed makes room, and comes back before the others; they are shown again afterwards
+             {{"tell tale hut", "tale: Once"},
+              {"tell riddle cave", "tale: Once"},
+              {"close hut", "riddle: What"},
+              {"turn", "riddle: What"},
+              {"open hut", "tale"},
+              {"turn", "tale: Once"},
+              {"answer 2", "tale: Once"},
+              {"turn", ""},
+              {"turn", "riddle"},
+              {"turn", "riddle: What"},
+              {"answer 2", "riddle: What"},
+              {"turn", ""}},
+             // one that waits can be called off, and doesn't touch the one that is told
+             {{"tell tale", "tale: Once"}, {"tell riddle", "tale: Once"}, {"end riddle", "tale: Once"}, {"end tale", ""}},
+             // what makes no sense holds nobody up
+             {{"tell torn", ""}, {"tell empty hut", ""}, {"turn", ""}, {"tell tale", "tale: Once"}},
+             {{"tell pitfall", "pitfall: Careful"},
+              {"tell tale", "pitfall: Careful"},
+              {"answer 1", "pitfall: Careful"},
+              {"turn", "tale: Once"}},
+             {{"tell lost", "lost"}, {"answer 1", "lost"}, {"turn", ""}, {"tell boast hut", "boast"}, {"answer 1", "boast"}, {"turn", ""}},
+         })
+    {
+        manager.Unload();
+        for (Data::Story* story : Collection::GetStories()) Collection::RemoveStory(story->Id);
+        for (const Row& row : rows)
+        {
+            Do(row.Do);
+            EXPECT_EQ(Screen(), row.Screen) << rows[0].Do << " … " << row.Do;
+        }
+    }
+    EXPECT_EQ(said, "the story torn can't be told; the story pitfall can't be told; "
+                    "the fight of boast lacks its enemy, an outcome or a place; ");
+    EXPECT_FALSE(Logic::LocationExtension::HasStories(Collection::GetObject<Data::Location>("hut")));
+}
+
+}
