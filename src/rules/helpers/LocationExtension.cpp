@@ -48,6 +48,14 @@ bool IsDoneWorking(const Data::Location* location)
     return IsOccupied(location) && location->Assignment->State == Data::AssignmentState::None;
 }
 
+float SkillAtWork(const Data::Location* location, Data::SkillType type)
+{
+    float skill = 0;
+    if (IsOccupied(location))
+        for (const Data::Person* person : location->Assignment->People) skill += PersonExtension::CurrentSkill(person, type);
+    return skill;
+}
+
 bool HasDiscover(const Data::Explore* explore)
 {
     return explore && explore->Discover;
@@ -208,7 +216,7 @@ static float Rate(const Data::Labor* labor, DateTime time)
     {
         if (!Work::IsProducing(person, time)) continue;
         isAnybodyThere = true;
-        if (auto* skill = PersonExtension::FindSkill(person, Data::SkillType::Forage)) skills += skill->Current() * labor->SkillFactor;
+        skills += PersonExtension::CurrentSkill(person, Data::SkillType::Forage) * labor->SkillFactor;
     }
     float rate = isAnybodyThere ? skills + labor->BaseFactor : 0;
     return BaseExtension::IsActive(Collection::World()->BottleEffect, time) ? rate * 2 : rate;

@@ -29,6 +29,7 @@ bool IsOccupied(const Data::Location* location);
 bool IsReadyForWork(const Data::Location* location); // people wait there
 bool IsBusyWorking(const Data::Location* location);
 bool IsDoneWorking(const Data::Location* location);
+float SkillAtWork(const Data::Location* location, Data::SkillType type); // of all who are there together
 
 // An exploration first discovers its site, then searches it for parts. It is in the stage that is unlocked.
 bool HasDiscover(const Data::Explore* explore);

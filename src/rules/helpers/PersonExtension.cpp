@@ -34,6 +34,12 @@ Data::Skill* FindSkill(const Data::Person* person, SkillType type)
     return nullptr;
 }
 
+float CurrentSkill(const Data::Person* person, SkillType type)
+{
+    const Data::Skill* skill = FindSkill(person, type);
+    return skill ? skill->Current() : 0;
+}
+
 float MaxSkill(const Data::Person* person)
 {
     float best = 0;

@@ -35,6 +35,7 @@ namespace PersonExtension
 {
 
 Data::Skill* FindSkill(const Data::Person* person, Data::SkillType type); // or null
+float CurrentSkill(const Data::Person* person, Data::SkillType type);     // as it is now; 0 without it
 float MaxSkill(const Data::Person* person);                               // of the best skill
 float MaxSkill(const Data::Person* person, Data::SkillType type);
 bool IsVanilla(const Data::Person* person);

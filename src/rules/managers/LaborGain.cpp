@@ -1,6 +1,7 @@
 #include "rules/managers/LaborGain.h"
 
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 
 #include <algorithm>
 
@@ -13,14 +14,6 @@ void LaborGain::Add(const Production& made)
         if (amount > 0) production.Set(item, production.Get(item) + amount);
 }
 
-static ptrdiff_t PlaceInList(const Data::ItemModifier& gain)
-{
-    static constexpr std::string_view List[] = {"resource_food",  "resource_wood", "resource_stone", "resource_rope",
-                                                "resource_metal", "resource_coal", "resource_gem"};
-    auto found = std::ranges::find(List, gain.Item->Id.View());
-    return found == std::end(List) ? -1 : found - List;
-}
-
 std::vector<Data::ItemModifier> LaborGain::CalculateGains() const
 {
     std::vector<Data::ItemModifier> gains;
@@ -31,7 +24,7 @@ std::vector<Data::ItemModifier> LaborGain::CalculateGains() const
         gain.Current = IsBoosted ? amount * (1 + BOOST) : amount;
         if (gain.Current >= 1) gains.push_back(gain);
     }
-    std::ranges::stable_sort(gains, {}, PlaceInList);
+    std::ranges::stable_sort(gains, {}, [](const Data::ItemModifier& gain) { return ResourceId::PlaceOf(gain.Item->Id.View()); });
     return gains;
 }
 

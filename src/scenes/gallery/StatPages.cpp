@@ -54,7 +54,7 @@ static void ShowAmounts(Node& screen)
                         for (const Data::Amount* amount : {&some, &all, &endless})
                         {
                             auto* view = stats.Add<AmountStatView>();
-                            view->showMax = view->useDoneWhenFull = true;
+                            view->useDoneWhenFull = true;
                             view->SetFullSprite(Sprites::Get(bar));
                             view->SetAmount(amount);
                             view->SetFutureAmount(8);

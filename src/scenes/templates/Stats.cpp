@@ -106,6 +106,8 @@ static void BuildAmount(Node& node)
     SetHeight(node, 12);
     node.Add<StatAnimator>();
     AmountStatView& view = node.Add<AmountStatView>();
+    view.showMax = true;
+    view.showSign = false;
     Node& room = Groove(node);
     view.hintBarImage = Fill(room, "general_bar_gain");
     view.hintBarImage->Mix = Tint::Add;

@@ -1,10 +1,13 @@
 #include "ui/dials/AnyDialView.h"
 
 #include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/input/ScrollView.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/effects/BurnItemView.h"
+#include "ui/effects/EffectsView.h"
 
 namespace ThornwakeIsland
 {
@@ -58,6 +61,9 @@ void AnyDialView::SetUseEmpty(bool use)
 
 void AnyDialView::OnHandleDown(PointerEvent&)
 {
+    bool isAnotherOpen = false;
+    GameMember::ForEachDial([&](AnyDialView& dial) { isAnotherOpen |= &dial != this && dial.IsOpen(); });
+    if (isAnotherOpen || !Game::TutorialCanOpen(groupId)) return;
     if (isDialClosed)
         Open();
     else if (isDialOpen)
@@ -86,6 +92,23 @@ Routine AnyDialView::OpenDelay(float delay)
 Routine AnyDialView::CloseHandleForBurn(float, float)
 {
     co_await NextFrame();
+}
+
+void AnyDialView::BurnHandle(float seconds, Vec2 way, Ease::Kind ease)
+{
+    BurnItemView* picture = EffectsView::Burn(baseHandleView->Object);
+    if (!picture) return;
+    picture->BurnDelay(seconds);
+    Tweens::MoveBy(picture->Object, way, seconds - 0.01f).SetEase(ease);
+}
+
+void AnyDialView::TakeHandleAway(Vec2 hidden)
+{
+    Tweens::Kill(baseHandleView->Object);
+    baseHandleView->Object->SetPosition(hidden);
+    isHandleClosed = isEmptyClosed = true;
+    isHandleOpen = tryToOpenHandle = tryToCloseHandle = false;
+    isEmptyOpen = tryToOpenEmpty = tryToCloseEmpty = false;
 }
 
 // ---- What comes of it ----

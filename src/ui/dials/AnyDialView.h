@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/tweens/Tween.h"
 #include "engine/input/Handlers.h"
 #include "ui/views/AnyGroupView.h"
 
@@ -51,10 +52,10 @@ public:
 
     void UpdateStatePublic() { UpdateState(); } // after somebody else changed how things stand
 
-    virtual void OnHandleDown(Engine::PointerEvent&); // opens it, or goes back from it
+    virtual void OnHandleDown(Engine::PointerEvent&); // opens it, or goes back from it. Not while another dial is open
 
-    // For queues of AnimationSequence: what it says, then a frame. CloseHandleForBurn takes the handle away at once while a
-    // picture of it burns; dials whose places are used up replace it.
+    // For queues of AnimationSequence: what it says, then a frame. Dials whose places are used up let a picture of the handle
+    // burn, and replace CloseHandleForBurn to take the handle itself away at once.
     Engine::Routine CloseDelay(float delay);
     Engine::Routine OpenDelay(float delay);
     virtual Engine::Routine CloseHandleForBurn(float preDelay, float postDelay);
@@ -74,6 +75,9 @@ protected:
     virtual void OnContainerStartDrag() { isDialDraging = true; }
     virtual void OnContainerEndDrag() { isDialDraging = false; }
     virtual void OnScrollValueChange() { UpdateTags(); }
+
+    void BurnHandle(float seconds, Engine::Vec2 way, Engine::Ease::Kind ease); // a picture of it, which moves that way
+    void TakeHandleAway(Engine::Vec2 hidden);                                  // there, without a movement
 
     Engine::Routine OpenDial(), CloseDial(), OpenHandle(), CloseHandle(), OpenEmpty(), CloseEmpty();
     virtual Engine::Routine OpenDialStart(), OpenDialAnimation(), OpenDialEnd();

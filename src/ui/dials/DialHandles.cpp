@@ -64,9 +64,14 @@ void BasicHandleView::HideHandleTitle()
 void BasicHandleView::OnFrame()
 {
     if (!model || !rushButton) return;
-    bool canRush = LocationExtension::IsBusyWorking(model);
+    bool canRush = CanRush();
     if (canRush == rushButton->IsShown()) return;
     canRush ? rushButton->Show() : rushButton->Hide();
+}
+
+bool BasicHandleView::CanRush() const
+{
+    return LocationExtension::IsBusyWorking(model);
 }
 
 void BasicHandleView::OnModelChange()
@@ -110,13 +115,19 @@ void HorizontalHandleView::Init()
 
 void HorizontalHandleView::Refresh()
 {
-    Node* badge = peopleView->Object;
-    bool isAtWork = LocationExtension::IsOccupied(model) && !LocationExtension::IsDoneWorking(model);
-    int count = isAtWork ? model->Assignment->People.Count() : 0;
-    badge->SetActive(count > 0);
-    if (!isAtWork || count == std::exchange(numOfPeople, count) || count == 0) return;
+    if (!LocationExtension::IsOccupied(model) || LocationExtension::IsDoneWorking(model)) return peopleView->Object->SetActive(false);
+    int count = model->Assignment->People.Count();
+    ShowPeople(count, PeopleStatType::Person, count != numOfPeople);
+}
 
-    peopleView->SetText(count, PeopleStatType::Person);
+void HorizontalHandleView::ShowPeople(int count, PeopleStatType type, bool pops)
+{
+    Node* badge = peopleView->Object;
+    badge->SetActive(count > 0);
+    numOfPeople = count;
+    if (count == 0) return;
+    peopleView->SetText(count, type);
+    if (!pops) return;
     Tweens::Kill(badge);
     badge->SetScale({1, 1});
     Tweens::PunchScale(badge, {-0.4f, -0.4f}, 0.25f).SetDelay(0.2f).SetEase(Ease::OutBack);

@@ -5,6 +5,7 @@
 #include "content/records/places/Location.h"
 #include "engine/input/Handlers.h"
 #include "ui/stats/Stats.h"
+#include "ui/text/DisplayUtil.h"
 #include "ui/views/ContainerView.h"
 
 #include <functional>
@@ -61,6 +62,8 @@ public:
 protected:
     void OnModelChange() override;
 
+    virtual bool CanRush() const; // gems could finish what goes on there
+
     // Pays, and finishes the work.
     virtual void OnRush(const Data::ItemModifier& price);
     std::optional<Data::ItemModifier> OnCalculateRush() const;
@@ -79,7 +82,8 @@ public:
     void Init() override;
     void Refresh() override;
 
-private:
+protected:
+    void ShowPeople(int count, PeopleStatType type, bool pops);
     int numOfPeople = 0; // as the badge says
 };
 

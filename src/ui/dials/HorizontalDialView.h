@@ -25,6 +25,9 @@ protected:
     int IndexOf(const V* view) const;
     int CurrentIndex() const override { return IndexOf(this->CurrentView()); }
 
+    // Puts the cards in the order that a number of each tells, behind the strip's own pictures.
+    template<class Rank> void PutInOrder(Rank rank);
+
     void ProcessViews() override;
     void AutoSelect() override;
     void AutoSelectAt(int index) override;
@@ -53,6 +56,13 @@ template<class M, class V> int HorizontalDialView<M, V>::IndexOf(const V* view) 
 template<class M, class V> void HorizontalDialView<M, V>::ProcessViews()
 {
     std::ranges::sort(this->viewList, {}, [](V* view) { return view->Object->SiblingIndex(); });
+}
+
+template<class M, class V> template<class Rank> void HorizontalDialView<M, V>::PutInOrder(Rank rank)
+{
+    constexpr int OwnPictures = 4;
+    std::ranges::stable_sort(this->viewList, {}, rank);
+    for (int i = 0; V * view : this->viewList) view->Object->SetSiblingIndex(OwnPictures + i++);
 }
 
 template<class M, class V> void HorizontalDialView<M, V>::AutoSelect()

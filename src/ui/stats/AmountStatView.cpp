@@ -30,6 +30,7 @@ void AmountStatView::SetAmount(const Data::Amount* value)
 void AmountStatView::Clear()
 {
     amount = nullptr;
+    pull.Stop();
     currentHintAmount = 0;
     SetBarProgress(hintBarImage, 0);
     statAnimator->Clear();
@@ -69,9 +70,11 @@ void AmountStatView::SetDifSprite(Sprite* sprite)
 void AmountStatView::SetFutureAmount(float more)
 {
     if (!amount || !Object->IsShown()) return;
-    StopRoutines();
     float after = amount->Current() + std::min(more, amount->Max - amount->Current());
-    Run(PullHint(amount->Max > 0 ? after / amount->Max : 0));
+    float to = amount->Max > 0 ? after / amount->Max : 0;
+    if (to == (pull.IsRunning() ? futureHintAmount : currentHintAmount)) return;
+    futureHintAmount = to;
+    Run(pull, PullHint(to));
 }
 
 Routine AmountStatView::PullHint(float to)

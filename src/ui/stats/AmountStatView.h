@@ -34,6 +34,8 @@ private:
     const Data::Amount* amount = nullptr;
     StatAnimator* statAnimator = nullptr;
     float currentHintAmount = 0; // as a share of the bar
+    float futureHintAmount = 0;  // where that is going
+    Engine::RoutineHandle pull;
     bool flickering = false;
 };
 

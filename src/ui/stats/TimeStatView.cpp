@@ -1,8 +1,12 @@
 #include "ui/stats/TimeStatView.h"
 
+#include "content/records/game/World.h"
+#include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/DurationExtension.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
@@ -32,6 +36,14 @@ void TimeStatView::SetTime(TimeSpan countdown, TimeSpan whole, bool boosted)
     }
     if (boostedImage) boostedImage->Object->SetActive(boosted);
     Refresh();
+}
+
+void TimeStatView::SetTime(const Data::Location* place)
+{
+    using namespace Logic;
+    const Data::World* world = Data::Collection::World();
+    SetTime(DurationExtension::ProjectedCountdown(place), DurationExtension::ProjectedDuration(place),
+            BaseExtension::IsActive(world->SteamEngineGems) || BaseExtension::IsActive(world->SteamEngineAds));
 }
 
 void TimeStatView::ResetTickTime()

@@ -14,6 +14,10 @@ class RawImage;
 
 namespace ThornwakeIsland
 {
+namespace Data
+{
+class Location;
+}
 
 // How long some work still takes, as a text, a bar, and a clock that ticks.
 class TimeStatView : public StatView
@@ -29,6 +33,7 @@ public:
 
     // Work that hasn't begun has nothing left, and shows all of its time.
     void SetTime(Engine::TimeSpan countdown, Engine::TimeSpan duration, bool boosted);
+    void SetTime(const Data::Location* place); // of the work there
     void SetTime(Engine::DateTime start, Engine::DateTime end, Engine::DateTime now, bool boosted)
     {
         SetTime(end - now, end - start, boosted);

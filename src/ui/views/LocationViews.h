@@ -2,17 +2,15 @@
 
 #include "content/records/Assignment.h"
 #include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
 #include "rules/helpers/LocationExtension.h"
 #include "ui/stats/Stats.h"
 #include "ui/views/ContainerView.h"
 
+#include <fmt/format.h>
 #include <optional>
-
-namespace Engine
-{
-class Label;
-}
 
 // The cards of places. T is the kind of place.
 namespace ThornwakeIsland
@@ -67,24 +65,29 @@ public:
     // Set by the template.
     Engine::Image *iconShadowActive = nullptr, *iconShadowNormal = nullptr;
     Engine::Node *backNormal = nullptr, *backSelected = nullptr;
-    Engine::Image* groupIconImage = nullptr; // may be missing
 
     void Refresh() override;
 
 protected:
     void OnModelChange() override;
+    void ShowName(std::string_view name); // between two ornaments
 };
 
 template<class T> void SideLocationView<T>::OnModelChange()
 {
-    for (Engine::Image* image : {this->icon, iconShadowActive, iconShadowNormal, groupIconImage})
-        if (image) image->SetNativeSize();
+    for (Engine::Image* image : {this->icon, iconShadowActive, iconShadowNormal})
+    {
+        image->Picture = Data::Collection::GetIcon(this->model);
+        image->SetNativeSize();
+    }
 }
 
 template<class T> void SideLocationView<T>::Refresh()
 {
     backNormal->SetActive(!this->selected);
     backSelected->SetActive(this->selected);
+    iconShadowNormal->SetEnabled(!this->selected);
+    iconShadowActive->SetEnabled(this->selected);
 
     // Places of labour always have their work. Who draws them shows the badge; here it only goes with the last worker.
     const Data::Location* place = this->model;
@@ -92,6 +95,15 @@ template<class T> void SideLocationView<T>::Refresh()
         this->people->SetActive(Logic::LocationExtension::IsOccupied(place));
     else if (!place->Assignment || place->Assignment->People.IsEmpty())
         this->people->SetActive(false);
+}
+
+template<class T> void SideLocationView<T>::ShowName(std::string_view name)
+{
+    static std::string words; // keeps its memory: cards are drawn often
+    constexpr std::string_view Ornament = "<i><b><sprite name=\"general_scrollbar_detail2\"></b></i>";
+    words.clear();
+    fmt::format_to(std::back_inserter(words), "<nobr>{0} </nobr>{1}<nobr> {0}</nobr>", Ornament, name);
+    this->nameTxt->SetText(words);
 }
 
 }

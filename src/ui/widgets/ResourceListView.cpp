@@ -4,21 +4,10 @@
 #include "shell/game/Game.h"
 #include "ui/effects/DeviceHelper.h"
 
-#include <array>
-
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
-
-static constexpr std::array Order = {ResourceId::FOOD,  ResourceId::WOOD, ResourceId::STONE, ResourceId::ROPE,
-                                     ResourceId::METAL, ResourceId::COAL, ResourceId::GEM};
-
-// Its length for those that have none.
-static size_t PlaceOf(const Data::Resource* resource)
-{
-    return size_t(std::ranges::find(Order, resource->Id.View()) - Order.begin());
-}
 
 void ResourceListView::OnCreate()
 {
@@ -31,7 +20,7 @@ void ResourceListView::OnCreate()
 
 bool ResourceListView::CreationChecker(Data::Resource* resource)
 {
-    return PlaceOf(resource) < Order.size();
+    return ResourceId::PlaceOf(resource->Id.View()) >= 0;
 }
 
 bool ResourceListView::VisibiltyChecker(Data::Resource* resource)
@@ -47,7 +36,7 @@ const std::string& ResourceListView::TemplateOf(const Data::Resource* resource) 
 void ResourceListView::ProcessViews()
 {
     if (viewList.empty()) return;
-    std::ranges::stable_sort(viewList, {}, [](const ResourceView* view) { return PlaceOf(view->Model()); });
+    std::ranges::stable_sort(viewList, {}, [](const ResourceView* view) { return ResourceId::PlaceOf(view->Model()->Id.View()); });
     for (size_t i = 0; i < viewList.size(); ++i) viewList[i]->Object->SetSiblingIndex(int(i));
     shopButton->SetSiblingIndex(int(viewList.size()) - 1);
     shopButton->SetActive(Game::ShopView());

@@ -70,6 +70,7 @@ TEST_F(Entries, OfPlacesShowThatSomebodyWorksThere)
     card.people = &node.AddChild("people");
     card.backNormal = &node.AddChild("normal");
     card.backSelected = &node.AddChild("selected");
+    card.icon = card.iconShadowNormal = card.iconShadowActive = &node.AddChild("icon").Add<Image>();
 
     Data::Assignment work;
     Data::Person worker;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <string_view>
+
 // The resources that the code knows by name.
 namespace ThornwakeIsland::ResourceId
 {
@@ -13,5 +16,13 @@ inline constexpr const char* METAL = "resource_metal";
 inline constexpr const char* COAL = "resource_coal";
 inline constexpr const char* ESSENCE = "resource_essence";
 inline constexpr const char* RANDOM = "resource_random"; // stands for one that the island produces
+
+// Where it stands wherever several are shown, counted from 0; -1 for one that has no place there.
+constexpr int PlaceOf(std::string_view id)
+{
+    constexpr std::string_view Order[] = {FOOD, WOOD, STONE, ROPE, METAL, COAL, GEM};
+    auto found = std::ranges::find(Order, id);
+    return found == std::end(Order) ? -1 : int(found - Order);
+}
 
 }

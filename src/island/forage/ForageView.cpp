@@ -1,0 +1,49 @@
+#include "island/forage/ForageView.h"
+
+#include "content/records/DescriptionInfo.h"
+#include "island/forage/ForageDialView.h"
+#include "island/forage/SpotRows.h"
+#include "shell/game/Game.h"
+#include "ui/stats/AmountStatView.h"
+#include "ui/stats/TimeStatView.h"
+
+namespace ThornwakeIsland
+{
+
+void ForageView::Init()
+{
+    SideLocationView::Init();
+    amountStatView = mainStats->Add<AmountStatView>();
+    timeStatView = mainStats->Add<TimeStatView>();
+}
+
+void ForageView::SelectThis()
+{
+    ForageDialView* dial = Game::ForageView();
+    if (!dial || !Game::TutorialCanSelect(model->Id.View())) return;
+    dial->Select(this);
+    dial->Focus(this);
+}
+
+void ForageView::OnModelChange()
+{
+    SideLocationView::OnModelChange();
+    if (const ForageDialView* dial = Game::ForageView()) amountStatView->SetFullSprite(dial->fullSprite);
+    ShowSpot(*model, *changableStats, *amountStatView, *timeStatView);
+}
+
+void ForageView::Refresh()
+{
+    SideLocationView::Refresh();
+    ShowName(Name());
+    amountStatView->SetAmount(model->Amount);
+    amountStatView->SetFutureAmount(Logic::LocationExtension::SkillAtWork(model, Data::SkillType::Forage));
+    timeStatView->SetTime(model);
+}
+
+std::string_view ForageView::Name() const
+{
+    return model->DescriptionInfo ? model->DescriptionInfo->Title.View() : "";
+}
+
+}

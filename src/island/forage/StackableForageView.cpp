@@ -1,0 +1,37 @@
+#include "island/forage/StackableForageView.h"
+
+#include "content/language/Localization.h"
+
+namespace ThornwakeIsland
+{
+
+void StackableForageView::Add(Data::Forage* potion)
+{
+    list.push_back(potion);
+    SetModel(list.front());
+}
+
+void StackableForageView::Remove(Data::Forage* potion)
+{
+    std::erase(list, potion);
+    if (!list.empty()) SetModel(list.front());
+}
+
+void StackableForageView::Refresh()
+{
+    ForageView::Refresh();
+    counterText->SetText(fmt::format("<sprite name=\"enT\">{}", Count()));
+}
+
+void StackableForageView::Clear()
+{
+    ForageView::Clear();
+    list.clear();
+}
+
+std::string_view StackableForageView::Name() const
+{
+    return Localization::Get(154);
+}
+
+}

@@ -1,0 +1,106 @@
+#include "island/labor/LaborHandleView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/Assignment.h"
+#include "content/records/people/Mech.h"
+#include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Animator.h"
+#include "engine/draw/Image.h"
+#include "island/labor/LaborRows.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "shell/game/GameMember.h"
+#include "ui/stats/ConfirmStatView.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Logic;
+
+void LaborHandleView::OnModelChange()
+{
+    Clear();
+    HorizontalHandleView::OnModelChange();
+    for (Engine::Image* image : {icon, iconShadow})
+    {
+        image->Picture = Data::Collection::GetIcon(model);
+        image->SetNativeSize();
+    }
+}
+
+void LaborHandleView::Refresh()
+{
+    auto* place = As<Data::Labor>(model);
+    bool isOpen = place && !LockExtension::IsLocked(place);
+    int count = isOpen && place->Assignment ? place->Assignment->People.Count() : 0;
+    ShowPeople(count, place && place->Type == Data::LaborType::Bird ? PeopleStatType::Bird : PeopleStatType::Person, numOfPeople == 0);
+    if (!isOpen || !place->Assignment) return;
+
+    if (place->Type == Data::LaborType::Resource) return ShowWork(place, *mainStats, *changableStats, *laborAnimator);
+    laborAnimator->Object->SetActive(false);
+    if (place->Type == Data::LaborType::Mech) return ShowMech(place);
+    ShowSlots(*changableStats, place, place->Slots, {.OverrideText = fmt::format("{}/{}", count, place->Limit)});
+}
+
+// ---- Mechs ----
+
+// The place "labor_mech_2" is where the crew of "mech_2" gathers.
+static Data::Mech* MechOf(const Data::Labor* place)
+{
+    constexpr std::string_view Prefix = "labor_";
+    std::string_view id = place->Id.View();
+    return id.starts_with(Prefix) ? Data::Collection::GetObject<Data::Mech>(id.substr(Prefix.size())) : nullptr;
+}
+
+static bool HasFullCrew(const Data::Labor* place)
+{
+    return place->Assignment->People.Count() == place->Limit;
+}
+
+void LaborHandleView::ShowMech(Data::Labor* place)
+{
+    const Data::Mech* mech = MechOf(place);
+    bool isManned = mech && mech->Crew.Count() == place->Limit;
+    bool isAway = PersonExtension::IsBusy(mech) && !PersonExtension::IsHealing(mech);
+    ShowSlots(*changableStats, place, place->Slots, {.Interactable = !isManned && !isAway});
+    ShowCrewButton(place, mech);
+}
+
+void LaborHandleView::ShowCrewButton(const Data::Labor* place, const Data::Mech* mech)
+{
+    auto* button = mainStats->Get<ConfirmStatView>();
+    bool isEmpty = LockExtension::IsLocked(mech), canMove = HasFullCrew(place) && !PersonExtension::IsBusy(mech);
+    if (!mech || (!isEmpty && !canMove))
+    {
+        if (button) mainStats->Remove(button);
+        return;
+    }
+    if (!button)
+    {
+        button = mainStats->Add<ConfirmStatView>();
+        button->button->Clicked.RemoveAll(this);
+        button->button->Clicked.Add(this, &LaborHandleView::OnCrewButton);
+    }
+    bool isRidden = mech->Id == "mech_7" || mech->Id == "mech_8";
+    button->SetInteractable(canMove);
+    if (!canMove)
+        button->SetText(fmt::format("{}/{}", place->Assignment->People.Count(), place->Limit));
+    else if (isEmpty)
+        button->SetText(Localization::Get(isRidden ? 10379 : 3901));
+    else
+        button->SetText(Localization::Get(isRidden ? 4385 : 6483));
+}
+
+void LaborHandleView::OnCrewButton()
+{
+    auto* place = As<Data::Labor>(model);
+    Data::Mech* mech = place ? MechOf(place) : nullptr;
+    if (!mech) return;
+    LockExtension::IsLocked(mech) ? PersonExtension::Enter(mech, place->Assignment->People.Items()) : PersonExtension::Exit(mech);
+    GameMember::Redraw(Place::LaborView);
+}
+
+}

@@ -1,0 +1,42 @@
+#include "island/labor/LaborView.h"
+
+#include "content/records/DescriptionInfo.h"
+#include "engine/draw/Animator.h"
+#include "island/labor/LaborDialView.h"
+#include "island/labor/LaborRows.h"
+#include "rules/helpers/LockExtension.h"
+#include "shell/game/Game.h"
+
+namespace ThornwakeIsland
+{
+
+void LaborView::SelectThis()
+{
+    LaborDialView* dial = Game::LaborView();
+    if (!dial) return;
+    dial->Refresh();
+    dial->Select(this);
+    dial->Focus(this);
+}
+
+void LaborView::Refresh()
+{
+    SideLocationView::Refresh();
+    if (Logic::LockExtension::IsLocked(model) || !Object->IsShown()) return;
+    ShowName(model->DescriptionInfo ? model->DescriptionInfo->Title.View() : "");
+    ShowLabor();
+}
+
+void LaborView::ShowLabor()
+{
+    ShowWork(model, *mainStats, *changableStats, *laborAnimator);
+}
+
+void BirdCageView::ShowLabor()
+{
+    int birds = model->Assignment ? model->Assignment->People.Count() : 0;
+    people->SetActive(birds > 0);
+    ShowSlots(*changableStats, model, 1, {.OverrideText = fmt::format("{}/{}", birds, model->Limit)});
+}
+
+}

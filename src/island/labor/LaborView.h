@@ -1,0 +1,42 @@
+#pragma once
+
+#include "content/records/places/Labor.h"
+#include "ui/views/LocationViews.h"
+
+namespace Engine
+{
+class Animator;
+}
+
+namespace ThornwakeIsland
+{
+
+// The card of a place of labour: here, of a workshop that produces something.
+class LaborView : public SideLocationView<Data::Labor>
+{
+public:
+    Engine::Animator* laborAnimator = nullptr; // set by the template: moves while somebody works there
+
+    void SelectThis(); // a tap on it
+
+    void Refresh() override;
+
+protected:
+    virtual void ShowLabor(); // what is below the name
+};
+
+// Birds live here. One slot counts them all.
+class BirdCageView : public LaborView
+{
+protected:
+    void ShowLabor() override;
+};
+
+// Its crew gathers in the handle.
+class MechAssemblyView : public LaborView
+{
+protected:
+    void ShowLabor() override {}
+};
+
+}
