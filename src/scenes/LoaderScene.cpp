@@ -61,14 +61,7 @@ void BuildLoaderScene(Scene& scene)
     loader.loadingView = &front;
     front.SetAnchors({0.5f, 0}, {0.5f, 0}); // at the feet of those who wait
     Piece(front, "slot", {0, 21}, {268, 34});
-    Node& bar = Piece(front, "bar", {0, 44}, {268, 10});
-    Node& room = bar.AddChild("room");
-    room.Stretch();
-    room.SetSizeDelta({-4, -4});
-    Node& full = Piece(room, "general_bar_yellow", {}, {});
-    full.SetAnchors({0, 0}, {0, 1});
-    full.SetSizeDelta({});
-    loader.loadingBarRectTransform = &full;
+    loader.loadingBarRectTransform = Fill(Bar(front, {0, 44}, {268, 10}), "general_bar_yellow").Object;
     Label& tips = Words(front, "", {0, 21}, {254, 30}, Cream);
     loader.tipsText = &tips;
 

@@ -12,7 +12,6 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
-using Logic::BaseExtension::IsEqual;
 
 void EnergyView::Init()
 {
@@ -131,10 +130,7 @@ void EnergyView::Arrive()
 void EnergyView::WriteText()
 {
     if (!statText) return;
-    float value = currentEnergy * (energy ? energy->Max : 100);
-    float next = std::ceil(value); // 53 of 100 is a little less than 53 when it comes from a share
-    if (IsEqual(value, next)) value = next;
-    statText->SetText(DisplayUtil::ToString(std::trunc(value), 0, true, false, false));
+    statText->SetText(DisplayUtil::Format(Whole(currentEnergy * (energy ? energy->Max : 100))));
 }
 
 void EnergyView::SetBarProgress(Image* bar, float progress)

@@ -22,37 +22,17 @@ void SkillView::SetSkill(Data::Skill* value)
     Refresh();
 }
 
-void SkillView::ChangePull(Data::Skill* value)
-{
-    skill = value;
-    Refresh();
-    StopRoutines();
-    if (skill) Run(Pull(fullImage, 0, Progress()));
-}
-
 void SkillView::Clear()
 {
-    currentHintAmount = 0;
-    StatView::Clear();
-}
-
-float SkillView::Progress() const
-{
-    return Logic::BaseExtension::Progress(skill);
+    StopRoutines();
+    futureAmount = 0;
+    hintOverflowing = false;
 }
 
 void SkillView::Refresh()
 {
-    StatView::Refresh();
     if (skill) ShowType(skill->Type);
-    if (!skill || skill->Max == 0 || skill->Current() == 0)
-    {
-        statText->SetText("0");
-        SetBarProgress(fullImage, 0);
-        return;
-    }
-    DrawBars(nullptr);
-    statText->Color = Logic::BaseExtension::IsEqual(skill->Current(), skill->Max) ? textColorFull : textColor;
+    DrawBars();
     WriteText();
 }
 
@@ -79,75 +59,80 @@ void SkillView::ShowType(SkillType type)
         }
 }
 
-void SkillView::DrawBars(const Image* pulled)
+// The bar in front shows what is sure, the one behind it what comes or goes.
+void SkillView::DrawBars()
 {
-    float now = Progress(), then = currentHintAmount;
-    bool isLoss = then != 0 && then < now;
-    if (pulled == fullImage)
+    float now = 0, then = 0;
+    if (skill && skill->Max > 0)
     {
-        SetBarProgress(fullImage, then);
-        SetBarProgress(energyDifImage, 0);
-        return;
+        now = skill->Current() / skill->Max;
+        then = (skill->Current() + futureAmount) / skill->Max;
     }
-    SetBarProgress(fullImage, isLoss ? then : now);
-    if (!energyDifImage) return;
-    energyDifImage->Override = isLoss ? negativeDif : nullptr;
-    SetBarProgress(energyDifImage, isLoss ? now : then);
+    SetBarProgress(fullImage, std::min(now, then));
+    SetBarProgress(energyDifImage, std::max(now, then));
+    if (energyDifImage) energyDifImage->Override = then < now ? negativeDif : nullptr;
 }
 
 void SkillView::WriteText()
 {
+    if (!skill) return statText->SetText("0");
     float current = skill->Current(), raw = skill->RawCurrent;
-    float value = showRawInstead ? raw : current + currentHintAmountBonus * std::clamp(hintProgress, 0.f, 1.f);
-    bool isAbove = raw > current ? raw + currentHintAmountBonus > skill->Max : hintOverflowing;
-    statText->SetText(fmt::format("{}{}", int(std::floor(value)), isAbove ? "<color=#110900>+" : ""));
+    bool isAbove = raw > current ? raw + futureAmount > skill->Max : hintOverflowing;
+    statText->SetText(fmt::format("{}{}", Whole(showRawInstead ? raw : current + futureAmount), isAbove ? "<color=#110900>+" : ""));
+    statText->Color = Logic::BaseExtension::IsFull(skill) && current > 0 ? textColorFull : textColor;
 }
+
+// ---- What moves ----
 
 void SkillView::SetFutureAmount(float positive, float negative, bool snap)
 {
     if (!skill || (!snap && !Object->IsShown())) return;
-    float future = std::clamp(skill->RawCurrent - negative + positive, 0.f, skill->Max) - skill->Current();
-    float to = skill->Max > 0 ? (skill->Current() + future) / skill->Max : 0;
+    float to = std::clamp(skill->RawCurrent - negative + positive, 0.f, skill->Max) - skill->Current();
     StopRoutines();
-
+    hintOverflowing = false;
+    wouldOverflow = to > 0 && to < positive - negative;
     if (snap)
     {
-        wouldHintOverflow = hintOverflowing = false;
-        currentHintAmount = positive == 0 && negative == 0 ? 0 : to;
-        currentHintAmountBonus = future;
-        hintProgress = 1;
-        DrawBars(nullptr);
-        WriteText();
-        return;
+        futureAmount = to;
+        Refresh();
     }
-    currentHintAmountBonus = future;
-    wouldHintOverflow = future < positive - negative;
-    Run(Pull(energyDifImage, currentHintAmount == 0 ? Progress() : currentHintAmount, to));
+    else
+        Run(Preview(to));
 }
 
-Routine SkillView::Pull(Image* bar, float from, float to)
+static constexpr float Seconds = 0.33f;
+
+Routine SkillView::Preview(float to)
 {
-    static constexpr float Duration = 0.33f;
-    hintOverflowing = false;
-    if (from == to)
+    float from = futureAmount;
+    for (float left = from == to ? 0 : Seconds; left > 0; left -= Time::Delta())
     {
-        SetBarProgress(bar, 0);
-        WriteText();
-        co_return;
-    }
-    for (float left = Duration; left > 0; left -= Time::Delta())
-    {
-        hintProgress = 1 - left / Duration;
-        currentHintAmount = from + (to - from) * hintProgress;
-        DrawBars(bar);
-        WriteText();
+        futureAmount = to + (from - to) * left / Seconds;
+        Refresh();
         co_await NextFrame();
     }
-    hintOverflowing = wouldHintOverflow;
-    hintProgress = 1;
-    currentHintAmount = to;
-    DrawBars(bar);
-    WriteText();
+    futureAmount = to;
+    hintOverflowing = wouldOverflow;
+    Refresh();
+}
+
+void SkillView::ChangePull(Data::Skill* value)
+{
+    Clear();
+    SetSkill(value);
+    if (skill) Run(Grow());
+}
+
+Routine SkillView::Grow()
+{
+    float to = Logic::BaseExtension::Progress(skill);
+    SetBarProgress(energyDifImage, 0);
+    for (float left = Seconds; left > 0; left -= Time::Delta())
+    {
+        SetBarProgress(fullImage, to * (1 - left / Seconds));
+        co_await NextFrame();
+    }
+    Refresh();
 }
 
 }

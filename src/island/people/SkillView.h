@@ -35,18 +35,16 @@ public:
     void Clear() override;
 
 private:
-    Engine::Routine Pull(Engine::Image* bar, float from, float to);
-    void DrawBars(const Engine::Image* pulled);
+    Engine::Routine Grow();
+    Engine::Routine Preview(float to);
+    void DrawBars();
     void WriteText();
-    float Progress() const;
 
     Data::Skill* skill = nullptr;
     Data::SkillType shownType = Data::SkillType::None;
-    float currentHintAmount = 0;      // share of the bar to which the preview reaches; 0: none
-    float currentHintAmountBonus = 0; // what it adds to the number …
-    float hintProgress = 0;           // … by now, as a share
-    bool wouldHintOverflow = false;   // more is offered than counts
-    bool hintOverflowing = false;     // and the preview has reached its end
+    float futureAmount = 0;       // what the preview adds by now
+    bool wouldOverflow = false;   // more is offered than counts
+    bool hintOverflowing = false; // and the preview has reached its end
 };
 
 }

@@ -190,12 +190,9 @@ static void BuildAchievementItem(Node& node)
     item.textTitle = &Words(node, "", {Left, 20}, {130, 14});
     item.textDescription = &Words(node, "", {Left, 2}, {130, 22}, Claret, 9);
     item.textTitle->Alignment = item.textDescription->Alignment = Align::Left;
-    item.holderBar = &Piece(node, "bar", {Left, -19}, {130, 12});
-    Node& room = item.holderBar->AddChild("room");
-    room.Stretch();
-    room.SetSizeDelta({-4, -4});
-    item.barFull = &Piece(room, "general_bar_yellow", {}, {});
-    item.barFull->Stretch();
+    Node& room = Bar(node, {Left, -19}, {130, 12});
+    item.holderBar = room.Parent();
+    item.barFull = Fill(room, "general_bar_yellow").Object;
     item.textBar = &Words(*item.holderBar, "", {0, 0}, {120, 12}, Cream, 8);
 
     for (int i = 0; i < 3; ++i)

@@ -63,19 +63,9 @@ static void FillRow(StatView& row, const char* icon, const char* fill)
     node.SetSize({84, 16});
     row.iconImage = Picture(node, icon, {-34, 0}).Get<Image>();
 
-    Node& groove = Piece(node, "bar", {-3, 0}, {42, 10});
-    Node& room = groove.AddChild("room");
-    room.Stretch();
-    room.SetSizeDelta({-4, -4});
-    auto bar = [&](const char* picture)
-    {
-        Node& part = Piece(room, picture, {}, {});
-        part.Stretch();
-        part.SetAnchors({0, 0}, {0, 1});
-        return part.Get<Image>();
-    };
-    row.energyDifImage = bar("general_bar_gain");
-    row.fullImage = bar(fill);
+    Node& room = Bar(node, {-3, 0}, {42, 10});
+    row.energyDifImage = &Fill(room, "general_bar_gain");
+    row.fullImage = &Fill(room, fill);
 
     row.statText = &Words(node, "", {28, 0}, {20, 14}, Ink, 9);
     row.statText->Alignment = Align::Right;

@@ -31,6 +31,22 @@ Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size)
     return node;
 }
 
+Node& Bar(Node& parent, Vec2 place, Vec2 size)
+{
+    Node& room = Piece(parent, "bar", place, size).AddChild("room");
+    room.Stretch();
+    room.SetSizeDelta({-4, -4});
+    return room;
+}
+
+Image& Fill(Node& room, const char* picture)
+{
+    Node& fill = Piece(room, picture, {}, {});
+    fill.Stretch();
+    fill.SetAnchors({0, 0}, {0, 1});
+    return *fill.Get<Image>();
+}
+
 Label& Words(Node& parent, const std::string& text, Vec2 place, Vec2 size, Rgba color, float letters)
 {
     Node& node = parent.AddChild("words");

@@ -38,6 +38,10 @@ Node& Picture(Node& parent, const char* picture, Vec2 place = {});
 // A picture whose corners stay, in any size: panels, cards, wells, buttons.
 Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size);
 
+// An empty bar; the answer is the room in it. Fills take as much of that as their right anchor says.
+Node& Bar(Node& parent, Vec2 place, Vec2 size);
+Image& Fill(Node& room, const char* picture);
+
 // Words in the middle of a box, which make themselves smaller rather than leave it. The number is that of a text, which
 // then follows the player's language.
 Label& Words(Node& parent, const std::string& text, Vec2 place, Vec2 size, Rgba color = Ink, float letters = 11);

@@ -81,24 +81,6 @@ static Image* AtLeft(Node& row, const char* icon, float place)
     return node.Get<Image>();
 }
 
-// The groove of a bar, of which a fill takes as much as it is told.
-static Node& Groove(Node& row)
-{
-    Across(Piece(row, "bar", {}, {}));
-    Node& room = row.AddChild("room");
-    room.Stretch();
-    room.SetSizeDelta({-4, -4});
-    return room;
-}
-
-static Image* Fill(Node& room, const char* picture)
-{
-    Node& fill = Piece(room, picture, {}, {});
-    fill.Stretch();
-    fill.SetAnchors({0, 0}, {0, 1});
-    return fill.Get<Image>();
-}
-
 // ---- Amounts and times ----
 
 static void BuildAmount(Node& node)
@@ -108,10 +90,11 @@ static void BuildAmount(Node& node)
     AmountStatView& view = node.Add<AmountStatView>();
     view.showMax = true;
     view.showSign = false;
-    Node& room = Groove(node);
-    view.hintBarImage = Fill(room, "general_bar_gain");
+    Node& room = Bar(node, {}, {});
+    Across(*room.Parent());
+    view.hintBarImage = &Fill(room, "general_bar_gain");
     view.hintBarImage->Mix = Tint::Add;
-    view.fullImage = Fill(room, "general_bar_yellow");
+    view.fullImage = &Fill(room, "general_bar_yellow");
     view.iconImage = AtLeft(node, "icons_build", 0);
     view.iconImage->SetEnabled(false); // cards and handles have one of their own
     view.statText = Number(node, Align::Center, 0, 0, "scenery", 8);
@@ -284,7 +267,7 @@ LocationPartsView& AddParts(Node& parent, Vec2 place)
 
                         view->barContainer = &node.AddChild("bar");
                         view->barContainer->SetSize({Size.X, 14});
-                        view->bar = Fill(Groove(*view->barContainer), "general_bar_green")->Object;
+                        view->bar = Fill(Bar(*view->barContainer, {}, {Size.X, 14}), "general_bar_green").Object;
                         view->leftText = Number(*view->barContainer, Align::Right, 0, Size.X / 2, "scenery none");
                         view->rightText = Number(*view->barContainer, Align::Left, Size.X / 2, 0, "scenery full");
                     });

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
+#include "rules/helpers/BaseExtension.h"
 #include "ui/text/FontReplace.h"
 
 #include <cmath>
@@ -21,6 +22,12 @@ void StatView::SetIconSprite(Sprite* sprite)
     iconImage->Picture = sprite;
     iconImage->SetEnabled(sprite);
     if (sprite) iconImage->SetNativeSize();
+}
+
+int StatView::Whole(float value)
+{
+    float next = std::ceil(value);
+    return int(Logic::BaseExtension::IsEqual(value, next) ? next : std::trunc(value));
 }
 
 void StatView::Write(std::string_view text, std::string_view letters)

@@ -37,6 +37,9 @@ public:
 protected:
     float BarWidth() const; // of the whole, in whole pixels
 
+    // Without its fraction. 52.999996, as 53 of 100 comes out of a share, is 53.
+    static int Whole(float value);
+
     // For texts that are words at one time and a number at another: numbers look the same in all languages.
     void WriteWords(std::string_view words) { Write(words, ""); }
     void WriteNumber(std::string_view number) { Write(number, "en"); }
