@@ -37,7 +37,8 @@ protected:
 
 TEST_F(Bars, TellWholeEnergy)
 {
-    for (auto [current, max, text] : {std::tuple{53.f, 100.f, "53"}, {1.f, 110.f, "1"}, {29.f, 30.f, "29"}, {7.9f, 10.f, "7"}, {0.f, 0.f, "0"}})
+    for (auto [current, max, text] :
+         {std::tuple{53.f, 100.f, "53"}, {1.f, 110.f, "1"}, {29.f, 30.f, "29"}, {7.9f, 10.f, "7"}, {0.f, 0.f, "0"}})
     {
         Data::Energy amount;
         amount.RawCurrent = current;
