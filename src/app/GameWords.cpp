@@ -4,6 +4,7 @@
 #include "engine/core/Stage.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/language/Gain.h"
 #include "scenes/gallery/Gallery.h"
 
 #include <stdexcept>
@@ -32,6 +33,7 @@ void AddGameWords(Script& script)
                        if (!gallery) throw std::runtime_error("pages are for the gallery");
                        gallery->Get<Gallery>()->Turn(script.Next("the name of a page"));
                    });
+    script.AddWord("gain", [&script] { Logic::Gain::Parse("<gain>" + script.Next("effects in the rule language") + "</gain>", nullptr); });
     script.AddQuestion("open",
                        [](const std::string& id) { return Script::Write(!Logic::LockExtension::IsLocked(&Named<Data::Base>(id))); });
 }

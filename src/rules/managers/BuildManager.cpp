@@ -17,7 +17,12 @@ using Data::Collection;
 
 BuildManager::BuildManager()
 {
-    Collection::OnBeforeLoaded.Add(this, [this] { models.clear(); });
+    Collection::OnAdded.Add(this,
+                            [this](Data::Base* object)
+                            {
+                                if (auto* build = As<Data::Build>(object)) models.push_back(build);
+                            });
+    Collection::OnRemoved.Add(this, [this](Data::Base* object) { std::erase(models, object); });
 }
 
 void BuildManager::Load()

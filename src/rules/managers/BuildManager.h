@@ -19,7 +19,8 @@ public:
     // To be called when a game was loaded.
     void Load();
 
-    const std::vector<Data::Build*>& Models() const { return models; } // all buildings of the game
+    // All buildings of the game, also those that come and go while it is played. The dial and the camp show this one list.
+    std::vector<Data::Build*>& Models() { return models; }
 
     // The highest level of a building's line. Buying one at once costs more the nearer it is to it.
     int GetMaxLevel(const Data::Build* build) const;

@@ -11,6 +11,7 @@
 #include "engine/input/Keys.h"
 #include "rules/shop/ShopManager.h"
 #include "save/SaveLoad.h"
+#include "scenes/templates/Buildings.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/People.h"
@@ -30,7 +31,7 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some : {DialogPages(), EffectPages(), PeoplePages(), StatPages(), WidgetPages()})
+    for (std::span<const Page> some : {BuildingPages(), DialogPages(), EffectPages(), PeoplePages(), StatPages(), WidgetPages()})
         pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
@@ -91,6 +92,7 @@ void BuildGalleryScene(Scene& scene)
     RegisterStats();
     RegisterWidgets();
     RegisterPeople();
+    RegisterBuildings();
 
     Node& root = scene.Add("gallery");
     Camera& camera = root.AddChild("camera").Add<Camera>();

@@ -48,6 +48,7 @@ private:
 void BuildGalleryScene(Engine::Scene& scene);
 
 // The pages, by the folder that they show. Each function stands in a file of its own beside this one.
+std::span<const Gallery::Page> BuildingPages();
 std::span<const Gallery::Page> DialogPages();
 std::span<const Gallery::Page> EffectPages();
 std::span<const Gallery::Page> PeoplePages();

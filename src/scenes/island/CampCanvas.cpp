@@ -1,21 +1,45 @@
 #include "engine/draw/Image.h"
+#include "island/camp/CampView.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Buildings.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/effects/FishTap.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
 
 using namespace Engine;
 
+// Along the lower edge of the screen, in the middle.
+static void PutBelow(Node& node)
+{
+    node.SetAnchors({0.5f, 0}, {0.5f, 0});
+    node.SetPivot({0.5f, 0});
+}
+
 void AddCamp(Node& root, const Cameras& cameras)
 {
+    RegisterBuildings();
     Node& canvas = AddCanvas(root, "camp canvas", cameras.Main, 0);
     Node& sky = canvas.AddChild("sky"); // above the picture, on tall screens
     sky.Stretch();
-    sky.Add<Image>().Color = {0x2b / 255.0f, 0x87 / 255.0f, 0xa6 / 255.0f, 1};
-    Node& ground = Pieces::Picture(canvas, "camp");
-    ground.SetAnchors({0.5f, 0}, {0.5f, 0});
-    ground.SetPivot({0.5f, 0});
+    sky.Add<Image>().Color = Pieces::Tide;
+    Node& island = Pieces::Picture(canvas, "camp");
+    PutBelow(island);
+
+    Node& water = island.AddChild("water");
+    PutBelow(water);
+    water.SetSize({island.Size().X, 22});
+    water.Add<Graphic>(); // catches the finger
+    water.Add<FishTap>();
+
+    Node& buildings = island.AddChild("buildings");
+    PutBelow(buildings);
+    buildings.SetSize({320, 416});
+    CampView& camp = buildings.Add<CampView>();
+    camp.containerTransform = &buildings;
+    camp.groupId = "build";
+    camp.groupViewName = "CampItemView";
 }
 
 }

@@ -1,0 +1,55 @@
+#include "island/camp/CampItemView.h"
+
+#include "content/records/IconInfo.h"
+#include "content/records/places/Slot.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/draw/Image.h"
+#include "ui/effects/FrameAnimation.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void CampItemView::Place(const Data::Slot& plot, bool isNew)
+{
+    constexpr float CampHeight = 416; // plots are measured from the upper edge, the view from the lower one
+    Object->SetPosition({plot.PosX, plot.PosY + CampHeight});
+    if (isNew && shown) Run(dust, RaiseDust());
+}
+
+// Pictures hang from the point that stands on the plot's corner.
+void CampItemView::Refresh()
+{
+    Sprite* icon = Data::Collection::GetIcon(model);
+    if (!icon || icon == shown) return;
+    shown = icon;
+    image->Picture = icon;
+    image->SetNativeSize();
+    image->Object->SetPivot(icon->Pivot / icon->Size);
+    image->SetEnabled(true);
+    fire->SetEnabled(model->IconInfo->IconId == "build_campfire");
+}
+
+void CampItemView::Clear()
+{
+    dust.Stop();
+    Pool::Named("views").Return(cloud.Get());
+    fire->SetEnabled(false);
+    image->SetEnabled(false);
+    shown = nullptr;
+}
+
+Routine CampItemView::RaiseDust()
+{
+    cloud = Pool::Named("views").Spawn("CloudAnimation", image->Object);
+    if (!cloud) co_return;
+    image->SetEnabled(false);
+    co_await Wait(0.5f);
+    image->SetEnabled(true);
+    co_await Wait(2.4f);
+    Pool::Named("views").Return(cloud.Get());
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "content/records/places/Build.h"
+#include "content/records/places/Slot.h"
+#include "ui/views/ContainerView.h"
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+class AnimationView;
+
+// A building in the camp. A new one appears when the dust settles.
+class CampItemView : public ContainerView<Data::Build>
+{
+public:
+    // Set by the template.
+    Engine::Image* image = nullptr;
+    AnimationView* fire = nullptr; // plays on the same picture
+
+    void Place(const Data::Slot& plot, bool isNew);
+
+    void Refresh() override;
+    void Clear() override;
+
+private:
+    void ShowPicture(Engine::Sprite& icon);
+    Engine::Routine RaiseDust();
+
+    Engine::Sprite* shown = nullptr;
+    Engine::Ref<Engine::Node> cloud;
+    Engine::RoutineHandle dust;
+};
+
+}

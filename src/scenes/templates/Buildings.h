@@ -1,0 +1,9 @@
+#pragma once
+
+namespace ThornwakeIsland
+{
+
+// Buildings as they stand in the camp.
+void RegisterBuildings();
+
+}
