@@ -1,8 +1,10 @@
 #include "content/language/Localization.h"
+#include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Sprites.h"
+#include "rules/work/Hourglass.h"
 #include "scenes/gallery/Gallery.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
@@ -30,14 +32,14 @@ using Data::Collection;
 template<class Fill> static void ShowOnCard(Node& screen, float x, float width, Fill fill)
 {
     static std::deque<Stats> shown;
-    Node& card = Pieces::Piece(screen, "card", {x, 0}, {width + 14, 180});
-    fill(shown.emplace_back(&AddStats(card, {0, 82}, width)));
+    Node& card = Pieces::Piece(screen, "card", {x, 0}, {width + 14, 200});
+    fill(shown.emplace_back(&AddStats(card, {0, 92}, width)));
 }
 
 // A narrow card, as at the side of the screen, and a wide one.
 template<class Fill> static void ShowOnCards(Node& screen, Fill fill)
 {
-    ShowOnCard(screen, -80, 44, fill);
+    ShowOnCard(screen, -80, 59, fill);
     ShowOnCard(screen, 50, 110, fill);
 }
 
@@ -113,28 +115,40 @@ static void ShowCosts(Node& screen)
                 });
 }
 
+// Two are at work, one since a while, one place is free; and who can't be called back.
 static void ShowSlots(Node& screen)
 {
-    ShowOnCard(screen, 0, 110,
-               [](Stats& stats)
-               {
-                   Data::Person* adam = Collection::GetObject<Data::Person>("person_adam");
-                   for (Data::Person* person : {adam, adam, adam, static_cast<Data::Person*>(nullptr)})
-                   {
-                       auto* slot = stats.Add<PersonSlotStatView>();
-                       slot->UseTime = stats.Count() > 1;
-                       slot->ShowTime = stats.Count() > 2;
-                       slot->SetModel(person);
-                   }
-                   for (bool can : {true, false})
-                   {
-                       auto* confirm = stats.Add<ConfirmStatView>();
-                       confirm->SetText(Localization::Get(30751));
-                       confirm->SetInteractable(can);
-                   }
-               });
-    AddPeopleCounter(screen, {-20, 104}).SetText(3, PeopleStatType::Person);
-    AddPeopleCounter(screen, {20, 104}).SetText(2, PeopleStatType::Bird);
+    Data::Assignment* work = New<Data::Assignment>();
+    for (auto [id, hours] : {std::pair{"person_adam", 2}, {"person_teddy", 7}, {"person_maud", 0}})
+    {
+        Data::Person* person = work->People.Add(Collection::GetObject<Data::Person>(id));
+        person->Assignment = work;
+        work->TimeStamps.Add(person, Data::Hourglass::ProjectedNow() - TimeSpan::FromHours(hours));
+    }
+    ShowOnCards(screen,
+                [work](Stats& stats)
+                {
+                    auto add = [&](Data::Person* person)
+                    {
+                        auto* slot = stats.Add<PersonSlotStatView>();
+                        slot->UseTime = true;
+                        slot->ShowTime = stats.Count() == 2;
+                        slot->SetModel(person);
+                        return slot;
+                    };
+                    for (Data::Person* person : work->People) add(person);
+                    add(nullptr);
+                    add(work->People[0])->SetInteractable(false);
+                    for (bool can : {true, false})
+                    {
+                        auto* confirm = stats.Add<ConfirmStatView>();
+                        confirm->SetText(Localization::Get(30751));
+                        confirm->SetInteractable(can);
+                    }
+                });
+    for (Data::Person* person : work->People) person->Assignment = nullptr;
+    AddPeopleCounter(screen, {-20, 114}).SetText(3, PeopleStatType::Person);
+    AddPeopleCounter(screen, {20, 114}).SetText(2, PeopleStatType::Bird);
 }
 
 // All that a building may ask for: what is missing, what is there, what was brought already, and several of one.
@@ -162,9 +176,8 @@ static void ShowParts(Node& screen)
         view.SetParts(parts);
         y -= 50;
     }
-    Node& entry = *Pool::Named("views").Spawn("PartView", &screen);
-    entry.SetPosition({0, -60});
-    entry.Get<PartView>()->SetModel(Collection::GetObject<Data::Part>("part_bell"));
+    for (const Data::ItemAmount* amount : {&lens, &clockwork, &bells}) Logic::LockExtension::Unlock(amount->Item);
+    AddPartsList(screen, {0, -60}).Load();
 }
 
 std::span<const Gallery::Page> StatPages()

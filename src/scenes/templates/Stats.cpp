@@ -6,6 +6,7 @@
 #include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
 #include "engine/layout/FitToContent.h"
+#include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
 #include "scenes/templates/Pieces.h"
@@ -184,7 +185,7 @@ static void BuildItemAmount(Node& node)
 
 static void BuildPersonSlot(Node& node)
 {
-    SetHeight(node, 18);
+    SetHeight(node, 22);
     PersonSlotStatView& view = node.Add<PersonSlotStatView>();
     view.EmptySlot = Sprites::Get("well");
     view.EmptyBackground = view.DisabledBackground = Sprites::Get("plate_have");
@@ -201,10 +202,14 @@ static void BuildPersonSlot(Node& node)
     mask.Stretch();
     mask.Add<RectMask>();
     view.mask = &mask;
-    view.activeImage = Across(Piece(mask, "plate_gain", {}, {})).Get<Image>();
+    Node& active = Piece(mask, "plate_gain", {}, {});
+    active.SetAnchors({0, 0.5f}, {0, 0.5f});
+    active.SetPivot({0, 0.5f});
+    view.activeImage = active.Get<Image>();
 
-    view.iconImage = AtLeft(ground, "arrow_left", 9);
-    view.statText = Number(ground, Align::Center, 15, 3, "light", 8);
+    view.iconImage = AtLeft(ground, "arrow_left", 8);
+    view.statText = Number(ground, Align::Center, 12, 1, "light", 8);
+    view.statText->Wrap = true; // a first name and a last one
 }
 
 static void BuildConfirm(Node& node)
@@ -281,6 +286,25 @@ static void BuildPartView(Node& node)
     PartView& view = node.Add<PartView>();
     view.icon = Picture(node, "part_lens", {-12, 0}).Get<Image>();
     view.amountText = Number(node, Align::Center, 20, 2, "dark");
+}
+
+PartsListView& AddPartsList(Node& parent, Vec2 place)
+{
+    PartsListView* list = nullptr;
+    parent.AddChild("parts list",
+                    [&](Node& node)
+                    {
+                        node.SetPosition(place);
+                        node.SetSize({272, 20});
+                        HorizontalLayout& row = node.Add<HorizontalLayout>();
+                        row.Spacing = 2;
+                        row.Alignment = Align::Center;
+                        list = &node.Add<PartsListView>();
+                        list->containerTransform = &node;
+                        list->groupId = "part";
+                        list->groupViewName = "PartView";
+                    });
+    return *list;
 }
 
 void RegisterStats()

@@ -11,6 +11,7 @@ namespace ThornwakeIsland
 {
 
 class LocationPartsView;
+class PartsListView;
 class PeopleStatView;
 
 // Makes known what Stats hands out.
@@ -24,5 +25,8 @@ PeopleStatView& AddPeopleCounter(Engine::Node& parent, Engine::Vec2 place);
 
 // The parts that a place asks for, in a row.
 LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place);
+
+// The parts that the player has, in a row.
+PartsListView& AddPartsList(Engine::Node& parent, Engine::Vec2 place);
 
 }

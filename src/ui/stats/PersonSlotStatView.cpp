@@ -23,6 +23,11 @@ void PersonSlotStatView::OnCreate()
                         });
 }
 
+void PersonSlotStatView::OnResize()
+{
+    activeImage->Object->SetSize(fullImage->Object->Size());
+}
+
 void PersonSlotStatView::SetModel(Data::Person* person)
 {
     model = person;

@@ -17,7 +17,7 @@ public:
     static constexpr const char* Template = "PersonSlotStatView";
 
     // Set by the template.
-    Engine::Image* activeImage = nullptr; // fills the slot as far as the time that is left; cut off by the mask
+    Engine::Image* activeImage = nullptr; // as large as the slot; the mask leaves of it what is left of the time
     Engine::Node* mask = nullptr;
     Engine::Button* button = nullptr;
     Engine::Sprite *EmptySlot = nullptr, *EmptyBackground = nullptr, *ActiveBackground = nullptr, *DisabledBackground = nullptr;
@@ -36,6 +36,7 @@ public:
 
     void OnCreate() override;
     void OnEnable() override { Refresh(); }
+    void OnResize() override;
     void Refresh() override;
     void Clear() override;
 

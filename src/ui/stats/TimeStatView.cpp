@@ -62,8 +62,7 @@ void TimeStatView::Show(TimeSpan left)
 {
     statText->SetText(DisplayUtil::ToString(left, false, true, true));
     float share = duration.Ticks > 0 ? std::clamp(float(left.TotalSeconds() / duration.TotalSeconds()), 0.0f, 1.0f) : 0;
-    Node* bar = fullImage->Object;
-    bar->SetAnchors(bar->AnchorMin(), {share, bar->AnchorMax().Y});
+    SetBarProgress(fullImage, share);
 }
 
 // ---- Running down ----
