@@ -8,6 +8,7 @@
 #include "story/StoryReward.h"
 #include "story/StoryWriter.h"
 #include "ui/dialogs/MissingView.h"
+#include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
 
@@ -87,7 +88,7 @@ static void ReadChild(StoryChoice& choice, const StoryElement& telling, const St
     else if (name == "title")
     {
         std::string title = StoryWriter::CreateDescription(child.Node).text;
-        choice.content->try_emplace(ChoiceHandler::TITLE, title);
+        choice.content->try_emplace(ChoiceHandler::TITLE, DisplayUtil::ReplaceWithIcons(title));
         choice.look.Text = title;
     }
     else if (name == "meta")
@@ -115,6 +116,19 @@ static void Dress(StoryChoice& choice, Logic::CostGain* costGain)
         choice.look.Type = Escape;
     else
         choice.look.Type = !choice.HasFlag(Cost) || ShopManager::CanPay(costGain) || ShopManager::CanBuy(costGain) ? Default : Disabled;
+    std::vector<ShopManager::PriceTag> price;
+    if (choice.HasFlag(Cost)) price = ShopManager::GetPriceTags(costGain);
+    if (!price.empty()) choice.look.RefinedText += "\n";
+    for (const ShopManager::PriceTag& tag : price)
+    {
+        auto isThing = [&](const Logic::PriceLine& line) // resources have icons that fit as they are
+        {
+            auto* item = std::get_if<Data::ItemModifier>(&line.Modifier);
+            return item && item == tag.Mod && !Is<Data::Resource>(item->Item);
+        };
+        bool mustFit = std::ranges::any_of(costGain->Cost, isThing);
+        choice.look.RefinedText += " " + (mustFit ? DisplayUtil::ToStringFit(tag) : DisplayUtil::ToString(tag));
+    }
     if (choice.HasFlag(Ad)) choice.look.RefinedText = title + "<space=5><b><sprite name=general_button_playg></b>";
 }
 

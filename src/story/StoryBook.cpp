@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "shell/game/GameMember.h"
 #include "story/ChoiceHandler.h"
 #include "story/Garden.h"
 #include "story/StoryManager.h"
@@ -173,6 +174,8 @@ void StoryBook::OnReaderEnd()
         writer->EndStory();
     else
         writer->Close();
+    GameMember::Redraw(Place::ExploreView);
+    GameMember::Redraw(Place::PeopleView);
 }
 
 void StoryBook::Fail()

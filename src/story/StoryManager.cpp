@@ -68,7 +68,7 @@ void StoryManager::RemoveBook(const std::shared_ptr<StoryBook>& book)
     if (current == book.get()) current = nullptr;
     book->Destroy();
     std::erase(books, removed.back());
-    seenStories = 0; // one of that id may have waited for it
+    seenStories.reset(); // one of that id may have waited for it
 }
 
 // ---- Waiting ----
@@ -103,7 +103,6 @@ void StoryManager::OnCreate()
 
 void StoryManager::Load()
 {
-    seenStories = 0;
     Run(update, ServeEveryFrame());
 }
 
@@ -112,6 +111,7 @@ void StoryManager::Unload()
     update.Stop();
     books.clear();
     removed.clear();
+    seenStories.reset();
 }
 
 Engine::Routine StoryManager::ServeEveryFrame()

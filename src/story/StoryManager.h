@@ -86,7 +86,7 @@ private:
     std::vector<std::shared_ptr<StoryBook>> removed; // since the last turn: one of their own steps may still run
     std::vector<Interuptable> interuptables;
     Engine::Ref<StoryBook> current;
-    uint64_t seenStories = 0; // the state of the game's table in which all had books
+    std::optional<uint64_t> seenStories; // how many had ever been started when all had books; none: look again
     Engine::RoutineHandle update;
 
     static inline std::string lastStoryId;

@@ -4,6 +4,7 @@
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Labor.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
 #include "engine/core/Random.h"
@@ -294,6 +295,26 @@ TEST_F(Upgrade, FindsNoSiteTwice)
     Start(Compile(sites, 41), save);
     EXPECT_FALSE(Logic::LocationExtension::IsDiscover(As<Data::Explore>(Place("explore_reef"))));
     EXPECT_TRUE(Logic::LocationExtension::IsSearch(As<Data::Explore>(Place("explore_reef"))));
+}
+
+TEST_F(Upgrade, StartsTheStoriesThatTheGameHasReached)
+{
+    std::string sites, stories;
+    for (const char* id :
+         {"explore_meadow", "explore_strand", "explore_shop", "explore_shore", "explore_fish_race", "explore_swamp", "explore_tangle"})
+        sites += Site(id, 10, 5);
+    for (const char* id : {"story_pelmar_garden_unlock", "story_shop_intro", "story_fish_race_intro", "story_tangle_unlock"})
+        stories += "<story id='" + std::string(id) + "'><choice/></story>";
+    Start(Compile(sites));
+    for (const char* id : {"explore_meadow", "explore_strand"})
+        Logic::ItemExtension::ChangeToFull(As<Data::Explore>(Place(id))->Discover->Amount);
+    As<Data::Explore>(Place("explore_swamp"))->Discover->Amount->RawCurrent = 8;
+    std::string save = Save();
+    Start(Compile(sites + stories, 41), save);
+    std::string started;
+    for (const Data::Story* story : Collection::GetStories()) started += story->Id.Value() + " at " + story->Location->Id.Value() + "; ";
+    EXPECT_EQ(started,
+              "story_pelmar_garden_unlock at explore_meadow; story_shop_intro at explore_strand; story_tangle_unlock at explore_swamp; ");
 }
 
 // Whatever the player made of the island that ships: carried over, it is in order, and stays as it is.
