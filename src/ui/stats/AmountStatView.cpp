@@ -30,6 +30,7 @@ void AmountStatView::SetAmount(const Data::Amount* value)
 void AmountStatView::Clear()
 {
     amount = nullptr;
+    useDoneWhenFull = useEmptyWhenEmpty = flickering = false;
     pull.Stop();
     currentHintAmount = 0;
     SetBarProgress(hintBarImage, 0);

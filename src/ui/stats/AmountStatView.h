@@ -13,8 +13,8 @@ class AmountStatView : public StatView
 public:
     static constexpr const char* Template = "AmountStatView";
 
-    Engine::Image* hintBarImage = nullptr; // set by the template; on a ground of its own colour
-    bool useDoneWhenFull = false, useEmptyWhenEmpty = false;
+    Engine::Image* hintBarImage = nullptr;                   // set by the template; on a ground of its own colour
+    bool useDoneWhenFull = false, useEmptyWhenEmpty = false; // says so instead of the number, until Clear
 
     void SetAmount(const Data::Amount* amount);
     void SetFutureAmount(float more);                // a hint beyond the bar; nothing while the view is hidden

@@ -58,7 +58,8 @@ class SpacerStatView : public StatView
 {
 public:
     static constexpr const char* Template = "SpacerStatView";
-    void SetSpace(int height);
+    void SetSpace(int height); // until Clear
+    void Clear() override { SetSpace(2); }
 };
 
 }

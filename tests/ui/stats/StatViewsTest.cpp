@@ -1,12 +1,20 @@
+#include "content/records/Assignment.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/input/Button.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
 #include "scenes/templates/Stats.h"
 #include "support/Island.h"
 #include "ui/stats/AmountStatView.h"
+#include "ui/stats/ItemStatViews.h"
+#include "ui/stats/ModifierStatViews.h"
+#include "ui/stats/PersonSlotStatView.h"
 #include "ui/stats/Stats.h"
 #include "ui/stats/TimeStatView.h"
 #include "ui/widgets/LocationPartsView.h"
@@ -24,7 +32,7 @@ protected:
     StatViews()
     {
         RegisterStats();
-        Start(Compile("<part id='bell'><amount max='99'/></part><part id='lens'><amount max='99'/></part>"));
+        Start(Compile("<part id='bell'><amount max='99'/></part><part id='lens'><amount max='99'/></part><person id='adam'/>"));
         Node& card = stage.Add("card", [](Node&) {});
         stats = std::make_unique<Stats>(&AddStats(card, {}, 60));
         parts = &AddParts(card, {0, 100});
@@ -54,12 +62,11 @@ TEST_F(StatViews, AreHandedOutAgainWithoutWhatTheyShowed)
 
     stats->Clear();
     EXPECT_EQ(stats->Count(), 0);
-    amount.RawCurrent = 4;
     for (int i = 0; i < 2; ++i) stats->Add<AmountStatView>()->SetAmount(&amount);
     stage.Run(0.1);
     EXPECT_EQ(first->hintBarImage->Object->AnchorMax().X, 0);
     stage.Run(0.5);
-    EXPECT_EQ(first->statText->Plain(), "4/10");
+    EXPECT_EQ(first->statText->Plain(), "10/10");
 }
 
 TEST_F(StatViews, TimesRunDownInASecondWhenSomebodyPays)
@@ -119,6 +126,67 @@ TEST_F(StatViews, PartsHaveASlotEachOrABar)
 
     parts->SetParts(nullptr);
     EXPECT_EQ(grounds(), "----");
+}
+TEST_F(StatViews, TellOnTheirGroundWhatIsGoodAndWhatIsMissing)
+{
+    auto row = [](const StatView* view)
+    {
+        const Sprite* ground = view->fullImage->Picture;
+        return view->statText->Plain() + " " + (ground ? ground->Name : "") + (view->iconImage->Enabled() ? "" : ", no icon");
+    };
+    Data::ItemAmount bells;
+    bells.Item = Data::Collection::GetObject<Data::Item>("bell");
+    bells.Max = 5;
+    auto* cost = stats->Add<ItemAmountStatView>();
+    cost->SetItemAmount(&bells, Logic::ResourceChangeType::Cost);
+    EXPECT_EQ(row(cost), "-5 plate_missing, no icon");
+    bells.Item->Amount->RawCurrent = 5;
+    cost->Refresh();
+    EXPECT_EQ(row(cost), "-5 plate_have, no icon");
+    bells.RawCurrent = 5;
+    cost->SetItemAmount(&bells, Logic::ResourceChangeType::Gain);
+    EXPECT_EQ(row(cost), "+5 plate_gain, no icon");
+
+    Data::SkillModifier skill;
+    skill.Max = -1500;
+    auto* change = stats->Add<SkillModifierStatView>();
+    change->SetSkillModifier(&skill);
+    EXPECT_EQ(row(change), "-1.5K plate_missing, no icon");
+    Data::EnergyModifier energy;
+    auto* rest = stats->Add<EnergyModifierStatView>();
+    rest->SetEnergyModifier(&energy);
+    EXPECT_EQ(row(rest), "0 plate_gain");
+}
+
+TEST_F(StatViews, SlotsShowWhatIsLeftOfSomebodysTime)
+{
+    auto* adam = Data::Collection::GetObject<Data::Person>("adam");
+    auto* slot = stats->Add<PersonSlotStatView>();
+    stage.Step();
+    EXPECT_FALSE(stage.Sees("time"));
+
+    Data::Assignment work;
+    adam->Assignment = &work;
+    auto passed = [&](double share)
+    {
+        TimeSpan whole = TimeSpan::FromSeconds(GlobalSettings::GetValue(GlobalSettings::LABOR_MAX_DURATION) * share);
+        work.TimeStamps.Clear();
+        work.TimeStamps.Add(adam, Data::Hourglass::ProjectedNow() - whole);
+    };
+    passed(0.25);
+    adam->DescriptionInfo = New<Data::DescriptionInfo>();
+    adam->DescriptionInfo->Title = "Adam";
+    slot->UseTime = true;
+    slot->SetModel(adam);
+    EXPECT_EQ(slot->statText->Plain(), "ADAM");
+    EXPECT_NEAR(slot->mask->AnchorMax().X, 0.75f, 0.01f);
+
+    passed(1.1);
+    slot->ShowTime = true;
+    slot->Refresh();
+    EXPECT_EQ(slot->statText->Plain(), "00:00");
+    EXPECT_EQ(slot->mask->AnchorMax().X, 0);
+    adam->Assignment = nullptr;
 }
 
 }
