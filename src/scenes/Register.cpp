@@ -4,6 +4,7 @@
 #include "scenes/DemoScene.h"
 #include "scenes/GameScene.h"
 #include "scenes/LoaderScene.h"
+#include "scenes/StoriesScene.h"
 #include "scenes/gallery/Gallery.h"
 #include "ui/text/FontManager.h"
 
@@ -17,6 +18,7 @@ void RegisterScenes()
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);
     Engine::Scenes::Register("gallery", &BuildGalleryScene);
+    Engine::Scenes::Register("stories", &BuildStoriesScene);
 }
 
 }

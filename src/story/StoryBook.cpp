@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
 #include "engine/core/Log.h"
+#include "engine/sound/Sound.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "shell/game/GameMember.h"
@@ -14,6 +15,8 @@
 #include "story/StoryReader.h"
 #include "story/StoryWriter.h"
 #include "story/fight/Fight.h"
+#include "story/fight/FightView.h"
+#include "story/logbook/LogbookView.h"
 
 namespace ThornwakeIsland
 {
@@ -46,6 +49,7 @@ StoryBook::~StoryBook() = default;
 
 void StoryBook::Listen()
 {
+    writer->onStart.Add(this, &StoryBook::OnWriterStart);
     writer->onPage.Add(this, &StoryBook::OnWriterPage);
     writer->onEnd.Add(this, &StoryBook::LeaveScreen);
 }
@@ -107,6 +111,7 @@ void StoryBook::Destroy()
     SetIsInterupted(true);
     if (HasContent()) LeaveScreen();
     writer->PageQueue.clear();
+    writer->onStart.RemoveAll(this);
     writer->onPage.RemoveAll(this);
     writer->onEnd.RemoveAll(this);
     writer->onRequestContent.RemoveAll(this);
@@ -225,9 +230,18 @@ void StoryBook::LeavePeople()
 
 // ---- Showing ----
 
+void StoryBook::OnWriterStart()
+{
+    if (LogbookView::instance) LogbookView::instance->AddLogStart();
+}
+
 void StoryBook::OnWriterPage(const std::shared_ptr<StoryPage>& shown)
 {
     page = shown;
+    if (!LogbookView::instance) return;
+    LogbookView::instance->Show();
+    LogbookView::instance->AddPage(*shown);
+    Engine::Sound::Play("page_turn");
 }
 
 void StoryBook::OnWriterRequestContent()
@@ -238,6 +252,8 @@ void StoryBook::OnWriterRequestContent()
 void StoryBook::LeaveScreen()
 {
     page = nullptr;
+    LogbookView::Leave();
+    FightView::Interupt(*this);
 }
 
 void StoryBook::LeaveGame()

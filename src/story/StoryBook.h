@@ -68,6 +68,7 @@ private:
     void OnReaderRead();
     void OnReaderEnd();
     void OnChoice(StoryChoice& choice);
+    void OnWriterStart();
     void OnWriterPage(const std::shared_ptr<StoryPage>& shown);
     void OnWriterRequestContent();
 

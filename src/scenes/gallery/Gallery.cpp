@@ -31,7 +31,8 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some : {BuildingPages(), DialogPages(), EffectPages(), PeoplePages(), StatPages(), WidgetPages()})
+    for (std::span<const Page> some :
+         {BuildingPages(), DialogPages(), EffectPages(), PeoplePages(), StatPages(), StoryPages(), WidgetPages()})
         pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }

@@ -2,6 +2,8 @@
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
+#include "scenes/templates/Fight.h"
+#include "scenes/templates/Logbook.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 
@@ -15,7 +17,9 @@ void AddOverlays(Node& root, const Cameras&)
     RegisterStats();
     RegisterWidgets();
     AddEffects(root);
-    AddDialogs(root);
+    DialogCanvas& dialogs = AddDialogs(root);
+    AddLogbook(dialogs);
+    AddFight(dialogs);
 }
 
 }

@@ -1,0 +1,244 @@
+#include "scenes/templates/Fight.h"
+
+#include "engine/core/Pool.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/ClipPlayer.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/draw/Particles.h"
+#include "engine/input/ScrollView.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/VerticalLayout.h"
+#include "island/people/EnergyView.h"
+#include "scenes/templates/Pieces.h"
+#include "story/fight/FightArenaView.h"
+#include "story/fight/FightStatusView.h"
+#include "story/fight/FightView.h"
+#include "story/fight/FighterCards.h"
+#include "ui/dialogs/DialogCanvas.h"
+#include "ui/text/FontManager.h"
+#include "ui/widgets/HoldButton.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+static constexpr Vec2 CardSize{80, 134};
+static constexpr Rgba Mint{0x9f / 255.f, 0xe3 / 255.f, 0xcd / 255.f, 1},
+    Apricot{0xf5 / 255.f, 0x92 / 255.f, 0x56 / 255.f, 1}; // ours, theirs
+
+// ---- How fighters come, fall and leave ----
+
+static void MakeClips()
+{
+    const Vec2 there{0, 0}, upright{1, 1};
+    for (auto [name, side] : {std::pair("personIntro", -1.f), std::pair("enemyIntro", 1.f)})
+        Clip::Make(name, 0.9f)
+            .Place("card", {{0, {side * 140, 0}}, {0.4f, {side * 140, 0}}, {0.9f, there, Ease::OutBack}})
+            .Place("card/stand/figure", {{0, there}})
+            .Scale("card/stand/figure", {{0, upright}})
+            .Angle("card/stand/figure", {{0, 0}});
+    for (auto [name, side] : {std::pair("personDead", 1.f), std::pair("enemyDead", -1.f)})
+        Clip::Make(name, 0.5f)
+            .Angle("card/stand/figure", {{0, 0}, {0.5f, side * 84, Ease::OutBounce}})
+            .Place("card/stand/figure", {{0, there}, {0.5f, {side * 26, 6}, Ease::OutQuad}});
+    Clip::Make("personFightHeal", 0.5f)
+        .Scale("card", {{0, upright}, {0.15f, {1.06f, 1.06f}, Ease::OutQuad}, {0.5f, upright, Ease::OutBack}});
+    Clip::Make("personRunaway", 0.7f)
+        .Scale("card/stand/figure", {{0, {-1, 1}}})
+        .Place("card", {{0, there}, {0.1f, {0, 6}, Ease::OutQuad}, {0.2f, there, Ease::InQuad}, {0.7f, {-140, 0}, Ease::InQuad}});
+    Clip::Make("attackHint", 2)
+        .Active("hint", {{0, true}, {2, false}})
+        .Scale("hint", {{0, {0, 0}}, {0.5f, {0, 0}}, {0.8f, upright, Ease::OutBack}, {1.7f, upright}, {2, {0, 0}, Ease::InBack}});
+}
+
+// ---- Cards ----
+
+static void FillCard(FighterCard& card)
+{
+    Node& node = *card.Object;
+    node.SetSize(CardSize);
+    card._animation = &node.Add<ClipPlayer>();
+
+    Node& ground = node.AddChild("card");
+    ground.Stretch();
+    Piece(ground, "card", {}, {}).Stretch();
+    Picture(ground, "portrait", {0, 8});
+    Node& stand = ground.AddChild("stand");
+    stand.SetAnchors({0.5f, 0}, {0.5f, 0});
+    stand.SetPosition({0, 28});
+    card.characterContainer = &stand.AddChild("figure");
+    card.characterContainer->SetPivot({0.5f, 0});
+
+    ground.AddChild("energy",
+                    [&](Node& row)
+                    {
+                        row.SetAnchors({0.5f, 0}, {0.5f, 0});
+                        row.SetPosition({0, 13});
+                        EnergyView& energy = row.Add<EnergyView>();
+                        card.energyView = &energy;
+                        Node& room = Bar(row, {}, {70, 12});
+                        energy.energyDifImage = &Fill(room, "general_bar_gain");
+                        energy.fullImage = &Fill(room, "general_bar_red");
+                        energy.statText = &Words(row, "", {}, {64, 12}, FontManager::GetShaderColor({"scenery"}), 8);
+                        energy.statText->PlainColor = false;
+                    });
+}
+
+static void BuildEnemyItem(Node& node)
+{
+    FillCard(node.Add<EnemyItemView>());
+}
+
+static void BuildPersonItem(Node& node)
+{
+    PersonItemView& card = node.Add<PersonItemView>();
+    FillCard(card);
+    card.deadImage = &Picture(*node.Find("card"), "fight_down", {20, -18});
+    Node& spring = node.Find("card")->AddChild("sparks");
+    spring.SetPosition({0, -20});
+    spring.SetSize({50, 30});
+    Particles& sparks = spring.Add<Particles>();
+    sparks.Picture = Sprites::Get("icons_plus");
+    sparks.Loop = false;
+    sparks.Duration = 0.6f;
+    sparks.Rate = 12;
+    sparks.Speed = 40;
+    sparks.DirectionSpread = 10;
+    sparks.Colors = {{1, 1, 1, 1}, {1, 1, 1, 0}};
+    card.HealParticleSystem = &sparks;
+}
+
+// ---- The arena ----
+
+static FightStatusView& AddWheel(Node& arena)
+{
+    static constexpr int Count = 12;
+    Node& node = Picture(arena, "fight_wheel");
+    node.Name = "wheel";
+    FightStatusView& wheel = node.Add<FightStatusView>();
+    wheel.radius = 29;
+    wheel.friendlyActiveSprite = Sprites::Get("fight_ours_active");
+    wheel.friendlyInactiveSprite = Sprites::Get("fight_ours");
+    wheel.enemyActiveSprite = Sprites::Get("fight_theirs_active");
+    wheel.enemyInactiveSprite = Sprites::Get("fight_theirs");
+    for (int i = 0; i < Count; ++i) wheel.statuses.push_back(&node.AddChild("status" + std::to_string(i)).Add<Image>());
+
+    wheel.sword = &Picture(node, "fight_sword");
+    wheel.sword->SetPivot({0.5f, 0.3f});
+    wheel.sword->SetPosition({0, 0});
+
+    Node& strengths = Piece(node, "slot", {0, -60}, {84, 20});
+    Picture(strengths, "icons_fight");
+    wheel.peopleStatsText = &Words(strengths, "", {-25, 0}, {30, 14}, Mint);
+    wheel.enemyStatsText = &Words(strengths, "", {25, 0}, {30, 14}, Apricot);
+    return wheel;
+}
+
+static ScrollView& AddParty(Node& arena)
+{
+    Node& window = arena.AddChild("party");
+    window.SetAnchors({0, 0}, {0, 1});
+    window.SetPivot({0, 0.5f});
+    window.SetSizeDelta({CardSize.X, 0});
+    window.Add<Graphic>();
+    window.Add<RectMask>();
+    ScrollView& scroll = window.Add<ScrollView>();
+    Node& cards = window.AddChild("cards");
+    cards.SetAnchors({0, 1}, {1, 1});
+    cards.SetPivot({0.5f, 1});
+    VerticalLayout& column = cards.Add<VerticalLayout>();
+    column.Spacing = 4;
+    column.Alignment = Align::Center;
+    cards.Add<LayoutElement>();
+    cards.Add<FitToContent>().Fit = {false, true};
+    scroll.Content = &cards;
+    return scroll;
+}
+
+static FightArenaView* AddArena(Node& page)
+{
+    Node& node = page.AddChild("arena");
+    node.Stretch();
+    node.SetPosition({3, 46});
+    node.SetSizeDelta({-26, -112});
+    FightArenaView& arena = node.Add<FightArenaView>();
+    arena.PeopleScroll = &AddParty(node);
+    arena.peopleContainer = arena.PeopleScroll->Content;
+    arena.enemyContainer = &node.AddChild("enemy");
+    arena.enemyContainer->SetAnchors({1, 0.5f}, {1, 0.5f});
+    arena.enemyContainer->SetPivot({1, 0.5f});
+    arena.enemyContainer->SetSize(CardSize);
+    arena.fightStatusView = &AddWheel(node);
+    return &arena;
+}
+
+// ---- Buttons ----
+
+static HoldButton* AddHold(Node& page, const char* name, const char* picture, Vec2 place, Vec2 size)
+{
+    Node& node = Piece(page, picture, place, size);
+    node.Name = name;
+    node.SetAnchors({0.5f, 0}, {0.5f, 0});
+    HoldButton& button = node.Add<HoldButton>();
+    Image* ground = node.Get<Image>();
+    button.onDown.Add(&button, [ground] { ground->Shade = {0.8f, 0.8f, 0.8f, 1}; });
+    button.onUp.Add(&button, [ground] { ground->Shade = {}; });
+    return &button;
+}
+
+static void AddHint(Node& page, FightView& fight)
+{
+    Node& hint = Piece(page, "tag", {0, 104}, {150, 26});
+    hint.Name = "hint";
+    hint.SetAnchors({0.5f, 0}, {0.5f, 0});
+    hint.SetActive(false);
+    Node& point = Picture(hint, "tag_point", {0, 1});
+    point.SetAnchors({0.5f, 0}, {0.5f, 0});
+    point.SetPivot({0.5f, 1});
+    fight.attackTextIntro = &Words(hint, "", {}, {138, 16});
+}
+
+static void BuildFight(Node& node, FightView& fight)
+{
+    Piece(node, "logbook_page", {}, {}).Stretch();
+    fight.arena = AddArena(node);
+
+    fight.attack = AddHold(node, "attack", "answer_fight", {3, 70}, {244, 40});
+    Picture(*fight.attack->Object, "icons_fight", {-104, 1});
+    fight.attackText = &Words(*fight.attack->Object, "", {0, 1}, {180, 24}, Ink, 13);
+    fight.escape = AddHold(node, "escape", "answer_escape", {-36, 28}, {166, 34});
+    fight.escapeText = &Words(*fight.escape->Object, "", {0, 1}, {150, 22});
+    fight.heal = AddHold(node, "heal", "button", {87, 28}, {76, 34});
+    fight.hasHeal = Sprites::Get("potion_bottle");
+    fight.noHeal = Sprites::Get("fight_no_potion");
+    fight.healIcon = Picture(*fight.heal->Object, "potion_bottle", {-24, 1}).Get<Image>();
+    fight.healText = &Words(*fight.heal->Object, "", {10, 1}, {46, 24}, Ink, 9);
+
+    AddHint(node, fight);
+    fight._animation = &node.Add<ClipPlayer>();
+}
+
+FightView& AddFight(DialogCanvas& canvas)
+{
+    MakeClips();
+    Pool& views = Pool::Named("views");
+    views.Register("EnemyItemView", &BuildEnemyItem);
+    views.Register("PersonItemView", &BuildPersonItem);
+
+    FightView* fight = nullptr;
+    canvas.mainContainer->AddChild("fight",
+                                   [&](Node& node)
+                                   {
+                                       fight = &node.Add<FightView>();
+                                       fight->dialogCanvas = &canvas;
+                                       fight->preventClicks = true;
+                                       BuildFight(node, *fight);
+                                   });
+    return *fight;
+}
+
+}

@@ -1,0 +1,64 @@
+#include "story/StoryDialog.h"
+
+#include "engine/core/tweens/Tweens.h"
+#include "ui/dialogs/DialogCanvas.h"
+#include "ui/dialogs/GameNavigation.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+// One screen to the right.
+static constexpr Vec2 ParkedMin{1, 0}, ParkedMax{2, 1};
+
+void StoryDialog::OnCreate()
+{
+    DialogView::OnCreate();
+    Park();
+}
+
+void StoryDialog::Park()
+{
+    Tweens::Kill(Object);
+    Object->SetAnchors(ParkedMin, ParkedMax);
+    Object->SetSizeDelta({});
+}
+
+void StoryDialog::SlideIn(float delay)
+{
+    bool isBack = state == DialogState::CLOSING;
+    state = DialogState::OPENING;
+    GameNavigation::Add(Object);
+    Object->ToFront();
+    Object->SetActive(true);
+    dialogCanvas->UpdateVisibility();
+    dialogCanvas->ShadeShow(isBack ? 0 : Pause);
+    Tweens::Kill(Object);
+    Tweens::Anchors(Object, {0, 0}, {1, 1}, Seconds).SetDelay(isBack ? 0 : delay).OnEnd(this, &StoryDialog::OnShowEnd);
+}
+
+void StoryDialog::Hide()
+{
+    if (state == DialogState::CLOSED || state == DialogState::CLOSING) return;
+    float delay = state == DialogState::OPENING ? 0 : Seconds;
+    OnHideStart();
+    Tweens::Kill(Object);
+    Tweens::Anchors(Object, ParkedMin, ParkedMax, Seconds).SetDelay(delay).OnEnd(this, &StoryDialog::OnHideEnd);
+}
+
+void StoryDialog::Unload()
+{
+    state = DialogState::CLOSED;
+    Park();
+    StopRoutines();
+    Object->SetActive(false);
+}
+
+void StoryDialog::OnNavigation(Node* view)
+{
+    if (view != Object) return;
+    MayClose() ? Hide() : GameNavigation::Blocked();
+}
+
+}

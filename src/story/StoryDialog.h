@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/dialogs/DialogView.h"
+
+namespace ThornwakeIsland
+{
+
+// The logbook and the fight: they slide in from the right and cover the whole screen. Nobody gets away from a story by the back
+// key or a tap beside it; only when it has nothing to ask may they be closed.
+class StoryDialog : public DialogView
+{
+public:
+    void Hide() override;
+    void Unload() override;
+    void OnShadeClick() override {}
+    void OnCreate() override;
+
+protected:
+    static constexpr float Pause = 2.2f; // before a story takes the screen: what led to it is still to be seen
+
+    // One that is sliding out comes back at once, whatever the delay.
+    void SlideIn(float delay);
+
+    virtual bool MayClose() const = 0;
+    void OnNavigation(Engine::Node* view) override;
+
+private:
+    void Park();
+};
+
+}

@@ -1,0 +1,42 @@
+#include "story/logbook/LogbookButton.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "engine/sound/Sound.h"
+#include "story/StoryChoice.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void LogbookButton::SetData(std::shared_ptr<StoryChoice> choice)
+{
+    data = std::move(choice);
+    UpdateLook();
+}
+
+void LogbookButton::UpdateLook()
+{
+    if (!data) return;
+    textField->SetText(data->look.RefinedText);
+    switch (data->look.Type)
+    {
+    case ChoiceType::End: buttonImage->Picture = spriteClose; break;
+    case ChoiceType::Fight: buttonImage->Picture = spriteFight; break;
+    case ChoiceType::Escape: buttonImage->Picture = spriteEscape; break;
+    case ChoiceType::Disabled: buttonImage->Picture = spriteDisabled; break;
+    default: buttonImage->Picture = spriteDefault;
+    }
+}
+
+void LogbookButton::OnButtonClick()
+{
+    UpdateLook();
+    if (!data || data->HasFlag(ChoiceType::Disabled)) return;
+    Sound::Play("button_click");
+    OnClick.Raise(*this);
+    UpdateLook();
+}
+
+}

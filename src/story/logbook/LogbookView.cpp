@@ -1,0 +1,228 @@
+#include "story/logbook/LogbookView.h"
+
+#include "content/records/places/Location.h"
+#include "content/records/recipes/Story.h"
+#include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/RawImage.h"
+#include "engine/input/ScrollView.h"
+#include "engine/layout/Layout.h"
+#include "engine/sound/Sound.h"
+#include "shell/game/GameMember.h"
+#include "story/StoryPage.h"
+#include "story/logbook/LogbookFile.h"
+#include "story/logbook/LogbookItems.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using LogbookFile::MaxEntries;
+
+void LogbookView::OnCreate()
+{
+    StoryDialog::OnCreate();
+    instance = this;
+    GameMember::Join(Place::Logbook, this);
+    scrollRect->Held.Add(this, [this](bool) { Tweens::Kill(scrollRect->Content); }); // the hand is stronger
+}
+
+void LogbookView::Load()
+{
+    history = LogbookFile::Load();
+}
+
+void LogbookView::Unload()
+{
+    StoryDialog::Unload();
+    for (LogbookViewItem* item : items) Release(item);
+    items.clear();
+    if (closeItem) Release(std::exchange(closeItem, nullptr));
+    choiceData = nullptr;
+    history.clear();
+}
+
+// ---- Writing ----
+
+void LogbookView::AddLogStart()
+{
+    history.emplace_back().isSeparator = true;
+}
+
+void LogbookView::AddLog(const StoryBlock& block, Data::Location* location)
+{
+    if (!block.hasText && !block.hasImage && !block.hasPerson && !block.hasAnimation) return;
+    LogbookData& entry = history.emplace_back();
+    entry.location = location;
+    if (block.hasText) entry.text = DisplayUtil::ReplaceWithIcons(block.text);
+    if (block.hasAnimation)
+    {
+        entry.animationId = block.id;
+        return;
+    }
+    if (!block.hasText) entry.text = "";
+    if (block.hasImage) entry.imageId = block.id;
+    if (block.hasPerson) entry.personId = block.id;
+}
+
+void LogbookView::AddPage(const StoryPage& page)
+{
+    RemoveChoices();
+    auto* location = As<Data::Location>(page.Owner);
+    if (auto* story = As<Data::Story>(page.Owner)) location = story->Location;
+    for (const StoryBlock& block : page.Blocks) AddLog(block, location);
+
+    choiceData = &history.emplace_back();
+    choiceData->isPlayer = true;
+    choiceData->owner = page.Owner;
+    choiceData->type = page.Type;
+    choiceData->choices.emplace();
+    if (page.Type & StoryPageType::Choice) choiceData->choices = page.Choices;
+    if (state == DialogState::OPEN) UpdateLog();
+}
+
+void LogbookView::RemoveChoices()
+{
+    LogbookData* entry = std::exchange(choiceData, nullptr);
+    if (!entry) return;
+    entry->choices.reset();
+    if (entry->viewItem) entry->viewItem->RemoveChoices();
+}
+
+void LogbookView::Leave()
+{
+    if (!instance) return;
+    instance->RemoveChoices();
+    instance->Hide();
+}
+
+// ---- Coming and going ----
+
+void LogbookView::Show()
+{
+    if (state == DialogState::OPEN || state == DialogState::OPENING) return;
+    textureMap = textureMapReference->Picture;
+    bool wasClosed = state == DialogState::CLOSED;
+    SlideIn(Pause);
+    if (!wasClosed) return;
+    moveToBottom = true;
+    UpdateLog();
+}
+
+void LogbookView::OnShowEnd()
+{
+    StoryDialog::OnShowEnd();
+    UpdateLog();
+}
+
+void LogbookView::OnHideEnd()
+{
+    StoryDialog::OnHideEnd();
+    if (closeItem) Release(std::exchange(closeItem, nullptr));
+    LogbookFile::Save(history);
+}
+
+void LogbookView::OnShowAnimationStart()
+{
+    Sound::Play("logbook_bubble_show");
+}
+
+// ---- What is seen ----
+
+static const char* TemplateOf(const LogbookData& entry)
+{
+    if (entry.choices) return "LogbookViewItemChoice";
+    if (!entry.animationId.IsAbsent()) return "LogbookViewItemAnimation";
+    if (entry.text.IsAbsent()) return "LogbookViewSeparator";
+    return entry.isPlayer ? "LogbookViewItemChoice" : "LogbookViewItemLocation";
+}
+
+// Of the history: behind the newest entry that is shown.
+size_t LogbookView::FirstNew() const
+{
+    size_t first = history.size();
+    while (first > 0 && !history[first - 1].viewItem) --first;
+    return std::max(first, history.size() - std::min(history.size(), MaxEntries));
+}
+
+LogbookViewItem* LogbookView::AddItem(const char* name, LogbookData* entry)
+{
+    auto* item = Pool::Named("views").Spawn<LogbookViewItem>(name, scrollRect->Content);
+    item->SetData(*this, entry);
+    Layout::Now(*item->Object);
+    return item;
+}
+
+void LogbookView::Release(LogbookViewItem* item)
+{
+    item->Destroy();
+    Pool::Named("views").Return(item->Object);
+}
+
+// What is being read stays where it is on the screen, and moves up only as fast as the new entries come.
+void LogbookView::UpdateLog()
+{
+    size_t first = FirstNew(), all = items.size() + history.size() - first, gone = all - std::min(all, MaxEntries);
+    for (size_t i = 0; i < gone; ++i) Release(items[i]);
+    items.erase(items.begin(), items.begin() + ptrdiff_t(gone));
+    Node* lastRead = items.empty() ? nullptr : items.back()->Object;
+    float height = lastRead ? lastRead->Position().Y : 0;
+
+    int coming = 0;
+    for (; first < history.size(); ++first)
+    {
+        LogbookViewItem* item = AddItem(TemplateOf(history[first]), &history[first]);
+        items.push_back(item);
+        item->Init();
+        if (item->IsHidden()) item->Show(0.3f + 0.4f * float(coming++));
+    }
+    if (UpdateCloseItem()) ++coming;
+    Arrange();
+
+    Node* content = scrollRect->Content;
+    Tweens::Kill(content);
+    if (std::exchange(moveToBottom, false))
+        content->SetPosition({0, 0});
+    else if (lastRead)
+    {
+        content->SetPosition(content->Position() + Vec2{0, height - lastRead->Position().Y});
+        Tweens::MoveY(content, 0, 0.5f * float(std::max(coming, 1)));
+    }
+}
+
+// Answers whether it has come.
+bool LogbookView::UpdateCloseItem()
+{
+    bool isWanted = state == DialogState::OPEN && !(!items.empty() && items.back()->HasChoices());
+    if (isWanted == bool(closeItem)) return false;
+    if (isWanted)
+        closeItem = AddItem("LogbookViewItemClose", nullptr);
+    else
+        Release(std::exchange(closeItem, nullptr));
+    return isWanted;
+}
+
+// From the bottom up.
+void LogbookView::Arrange()
+{
+    float y = 0;
+    auto place = [&y](const LogbookViewItem* item)
+    {
+        y += item->Object->Size().Y + 1;
+        item->Object->SetPosition({0, y});
+    };
+    if (closeItem) place(closeItem);
+    for (size_t i = items.size(); i-- > 0;) place(items[i]);
+    scrollRect->Content->SetSize({scrollRect->Content->Size().X, y});
+}
+
+void LogbookView::OnResize()
+{
+    Layout::Now(*scrollRect->Content);
+    Arrange();
+}
+
+}
