@@ -1,16 +1,28 @@
+#include "app/Player.h"
 #include "app/Script.h"
 #include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/language/Gain.h"
+#include "rules/shop/ShopManager.h"
+#include "rules/work/Hourglass.h"
 #include "scenes/gallery/Gallery.h"
 
 #include <stdexcept>
 
 namespace ThornwakeIsland
 {
+
+using Engine::Node;
+using Engine::Stage;
 
 using Engine::Node;
 using Engine::Stage;
@@ -22,10 +34,17 @@ template<class T> static T& Named(const std::string& id)
     return *object;
 }
 
+// The one who plays, from the first order on.
+static Player& ThePlayer()
+{
+    Node* node = Stage::Current()->Find("player");
+    return node ? *node->Get<Player>() : *Stage::Current()->Add("player", [](Node& node) { node.Add<Player>(); }).Get<Player>();
+}
+
 void AddGameWords(Script& script)
 {
-    script.AddQuestion("stock",
-                       [](const std::string& id) { return Script::Write(Logic::ItemExtension::Available(&Named<Data::Item>(id))); });
+    script.AddWord("orders", [&script] { ThePlayer().Order(script.Next("who should work where")); });
+    script.AddWord("answers", [&script] { ThePlayer().Answer(script.Next("which answers to give")); });
     script.AddWord("page",
                    [&script]
                    {
@@ -34,8 +53,30 @@ void AddGameWords(Script& script)
                        gallery->Get<Gallery>()->Turn(script.Next("the name of a page"));
                    });
     script.AddWord("gain", [&script] { Logic::Gain::Parse("<gain>" + script.Next("effects in the rule language") + "</gain>", nullptr); });
-    script.AddQuestion("open",
-                       [](const std::string& id) { return Script::Write(!Logic::LockExtension::IsLocked(&Named<Data::Base>(id))); });
+
+    // Purchases that still have no shop.
+    script.AddWord("buy",
+                   [&script]
+                   {
+                       const Data::ShopItem* item = ShopManager::Get(script.Next("what to buy"));
+                       if (!item || !ShopManager::TryToPay(ShopManager::Get(item))) throw std::runtime_error("it can't be bought");
+                   });
+
+    auto ask = [&script](const char* word, auto question)
+    { script.AddQuestion(word, [question](const std::string& id) { return Script::Write(question(id)); }); };
+    ask("stock", [](const std::string& id) { return Logic::ItemExtension::Available(&Named<Data::Item>(id)); });
+    ask("open", [](const std::string& id) { return !Logic::LockExtension::IsLocked(&Named<Data::Base>(id)); });
+    ask("healing", [](const std::string& id) { return Logic::PersonExtension::IsHealing(&Named<Data::Person>(id)); });
+    ask("begun", [](const std::string& id) { return Named<Data::Location>(id).Amount->Sequence > 0; });
+    ask("taken", [](const std::string& id) { return Logic::BaseExtension::IsEmpty(Named<Data::Forage>(id).ItemAmount); });
+    ask("full",
+        [](const std::string& id)
+        {
+            auto& place = Named<Data::Location>(id);
+            auto* site = As<Data::Explore>(&place);
+            return Logic::BaseExtension::IsFull(site ? site->Discover->Amount : place.Amount);
+        });
+    ask("minutes", [](const std::string&) { return int(Data::Hourglass::Duration().TotalMinutes()); });
 }
 
 }

@@ -40,6 +40,7 @@ void Collection::Init()
 {
     saveLoad = std::make_unique<ThornwakeIsland::SaveLoad>();
     OpenHeap();
+    installedHeap = openHeap; // the empty game stays until there is another one, also when a start fails
     gameData = New<Data::GameData>();
     cookBook = New<Data::CookBook>();
     completedTriggers = nullptr;

@@ -1,0 +1,192 @@
+#include "app/Player.h"
+
+#include "content/records/Assignment.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Button.h"
+#include "engine/input/Onlooker.h"
+#include "engine/input/ScrollView.h"
+#include "island/people/PeopleIndicator.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/managers/LocationManager.h"
+#include "shell/game/Game.h"
+#include "ui/dialogs/GameNavigation.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+
+#include <sstream>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+using Logic::Dial;
+
+void Player::Order(std::string_view text)
+{
+    std::istringstream words{std::string(text)};
+    for (std::string word; words >> word;)
+    {
+        size_t arrow = word.find('>');
+        std::vector<std::string>& places = orders["person_" + word.substr(0, arrow)];
+        places.clear();
+        std::istringstream list(word.substr(arrow + 1));
+        for (std::string place; std::getline(list, place, '|');) places.push_back(place);
+    }
+}
+
+void Player::Answer(std::string_view text)
+{
+    std::istringstream words{std::string(text)};
+    for (std::string word; words >> word;)
+    {
+        size_t equals = word.find('=');
+        answers[word.substr(0, equals)] = std::stoi(word.substr(equals + 1));
+    }
+}
+
+// ---- What is to be done ----
+
+template<class T> static bool Takes(Data::Location* place, Data::Person* person)
+{
+    auto* own = As<T>(place);
+    return own && !Logic::LocationManager<T>::Instance()->Refuse(own, person);
+}
+
+static bool CanGo(Data::Person* person, Data::Location* place)
+{
+    return place && !Logic::LockExtension::IsLocked(place) && Logic::Find(Logic::DialOf(place)) &&
+           (Takes<Data::Explore>(place, person) || Takes<Data::Forage>(place, person) || Takes<Data::Build>(place, person) ||
+            Takes<Data::Labor>(place, person));
+}
+
+Routine Player::Play()
+{
+    for (;;)
+    {
+        co_await Wait(0.25f);
+        if (!Game::IsReady()) continue;
+        for (const auto& [name, places] : std::map(orders))
+        {
+            auto* person = Collection::GetObject<Data::Person>(name);
+            if (!person || !Logic::PersonExtension::IsAvailable(person) || Logic::PersonExtension::IsDead(person)) continue;
+            Data::Location* seat = person->Assignment ? person->Assignment->Location : nullptr;
+            if (seat && !Is<Data::Labor>(seat)) continue;
+            for (const std::string& id : places)
+            {
+                auto* place = Collection::GetObject<Data::Location>(id);
+                if (seat && seat == place) break;
+                if (!CanGo(person, place)) continue;
+                if (!seat) co_await Send(person, place);
+                break;
+            }
+        }
+    }
+}
+
+// ---- How it is done ----
+
+Routine Player::Tap(Ref<Node> node)
+{
+    if (!node || !Onlooker().Sees(*node)) co_return;
+    Pointers& pointers = Stage::Current()->pointers;
+    Vec2 at = Onlooker().Middle(*node);
+    pointers.Post(Pointers::Kind::Press, at);
+    pointers.Post(Pointers::Kind::Release, at);
+    co_await Wait(0.1f);
+}
+
+Routine Player::Drag(Ref<Node> node, Vec2 way)
+{
+    constexpr int Frames = 15, Rest = 6; // a moment above the target, so that nothing is thrown
+    if (!node || !Onlooker().Sees(*node)) co_return;
+    Pointers& pointers = Stage::Current()->pointers;
+    Vec2 from = Onlooker().Middle(*node), step = way * (Screen::PixelSize().X / Screen::DesignSize().X / Frames);
+    pointers.Post(Pointers::Kind::Press, from);
+    for (int i = 1; i <= Frames + Rest; ++i)
+    {
+        co_await NextFrame();
+        pointers.Post(Pointers::Kind::Move, from + step * float(std::min(i, Frames)));
+    }
+    co_await NextFrame();
+    pointers.Post(Pointers::Kind::Release, from + step * float(Frames));
+    co_await Wait(0.1f);
+}
+
+// The place's card in its dial, or null.
+template<class T> static Node* CardOf(const AnyDialView& dial, Data::Location* place)
+{
+    for (auto* card : dial.containerTransform->AllBelow<ContainerView<T>>())
+        if (card->Model() == place && card->Object->IsShown()) return card->Object;
+    return nullptr;
+}
+
+static Node* CardOf(const AnyDialView& dial, Data::Location* place)
+{
+    switch (Logic::DialOf(place))
+    {
+    case Dial::Explore: return CardOf<Data::Explore>(dial, place);
+    case Dial::Forage: return CardOf<Data::Forage>(dial, place);
+    case Dial::Build: return CardOf<Data::Build>(dial, place);
+    case Dial::Labor: return CardOf<Data::Labor>(dial, place);
+    case Dial::None: return nullptr;
+    }
+    return nullptr;
+}
+
+Routine Player::Choose(Data::Location* place)
+{
+    AnyDialView* dial = Logic::Find(Logic::DialOf(place));
+    BasicHandleView& handle = *dial->HandleView();
+    if (handle.Model() == place) co_return;
+    if (!dial->IsOpen())
+    {
+        co_await Tap(handle.Object);
+        co_await Wait(1);
+    }
+    for (int tries = 0; tries < 20 && handle.Model() != place; ++tries)
+    {
+        Node* card = CardOf(*dial, place);
+        if (!card) break;
+        Vec2 away = card->WorldPosition(), room = Screen::DesignSize() * 0.3f;
+        if (std::abs(away.Y) < room.Y)
+            co_await Tap(card);
+        else
+            co_await Drag(dial->scrollRect->Object, {0, std::clamp(-away.Y, -room.Y, room.Y)});
+        co_await Wait(0.5f);
+    }
+    if (dial->IsOpen()) GameNavigation::Back(dial->Object);
+    co_await Wait(1);
+}
+
+Routine Player::Pick(Data::Person* person)
+{
+    PeopleView& people = *Game::PeopleView();
+    for (int steps = people.Total(); steps > 0 && people.CurrentModel() != person; --steps)
+    {
+        co_await Tap(people.groupControls->right->Object);
+        co_await Wait(0.2f);
+    }
+}
+
+Routine Player::Send(Data::Person* person, Data::Location* place)
+{
+    co_await Choose(place);
+    co_await Pick(person);
+    PeopleView& people = *Game::PeopleView();
+    if (people.CurrentModel() != person) co_return;
+    Node* card = people.CurrentView()->Object;
+    co_await Drag(card, Logic::Find(Logic::DialOf(place))->HandleView()->Object->WorldPosition() - card->WorldPosition());
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+namespace Data
+{
+class Location;
+class Person;
+}
+
+// Somebody who plays with one finger, by what the screen shows. Scripts say who should work where and what stories are
+// answered; from then on the player does so, as long as the game runs.
+class Player : public Engine::Component
+{
+public:
+    // "adam>explore_ridge robert>forage_cockles|labor_food_1": whoever is free goes to the first of their places that takes
+    // them, and leaves a labour place as soon as an earlier one does. Orders hold until the person gets others.
+    void Order(std::string_view text);
+
+    // "story_larder_badger=2": which answer to give there, counted from 1. Where nothing is said it is the first one.
+    void Answer(std::string_view text);
+
+    void OnStart() override { Run(Play()); }
+
+private:
+    Engine::Routine Play();
+    Engine::Routine Send(Data::Person* person, Data::Location* place);
+    Engine::Routine Choose(Data::Location* place); // brings it into the handle of its dial
+    Engine::Routine Pick(Data::Person* person);    // brings their card to the top
+
+    // A finger. Nothing happens when something covers the node, or it isn't on the screen.
+    Engine::Routine Tap(Engine::Ref<Engine::Node> node);
+    Engine::Routine Drag(Engine::Ref<Engine::Node> node, Engine::Vec2 way);
+
+    std::map<std::string, std::vector<std::string>> orders;
+    std::map<std::string, int> answers;
+};
+
+}
