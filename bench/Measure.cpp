@@ -9,11 +9,12 @@
 #include <new>
 #include <vector>
 
-static std::atomic<size_t> allocations = 0;
+static std::atomic<size_t> allocations = 0, largest = 0;
 
 void* operator new(size_t size)
 {
     ++allocations;
+    if (size > largest) largest = size;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
@@ -83,6 +84,13 @@ double Allocations(const std::function<void()>& work)
     size_t before = allocations;
     for (int i = 0; i < Runs; ++i) work();
     return double(allocations - before) / Runs;
+}
+
+double LargestAllocation(const std::function<void()>& work)
+{
+    largest = 0;
+    work();
+    return double(largest);
 }
 
 static void Print(const std::string& what, const std::string& figure, const std::string& against, const std::string& allowed, bool isOk)

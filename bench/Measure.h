@@ -26,6 +26,9 @@ double Milliseconds(const std::function<void()>& work);
 // How often one run asks for memory, after a first run that may do so.
 double Allocations(const std::function<void()>& work);
 
+// The most memory that one run asks for at once, in bytes.
+double LargestAllocation(const std::function<void()>& work);
+
 // Keeps the compiler from leaving out what makes the value.
 template<class T> void Keep(const T& value)
 {

@@ -261,7 +261,7 @@ public:
 
 private:
     static constexpr size_t MaxSize = 1 << 20;
-    static constexpr int MaxRecords = 8192, MaxSlots = 65536, MaxMembers = 16, MaxDepth = 4;
+    static constexpr int MaxRecords = 4096, MaxSlots = 65536, MaxMembers = 16, MaxDepth = 4;
 
     [[noreturn]] static void Fail(std::string_view why) { throw FormatError(fmt::format("this is no list of objects: {}", why)); }
 

@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/device/Worker.h"
 #include "save/ObjectStream.h"
 #include "save/format/FormatError.h"
 
@@ -65,6 +66,7 @@ LogbookHistory Read(std::string_view bytes)
 
 LogbookHistory Load()
 {
+    Engine::Worker::Finish(); // it may still write
     std::string bytes;
     if (Engine::FileError error = Engine::Files::Read(Path(), bytes))
     {
@@ -83,13 +85,21 @@ LogbookHistory Load()
     }
 }
 
-bool Save(const LogbookHistory& history)
+void Save(const LogbookHistory& history)
 {
-    return !Engine::Files::WriteWhole(Path(), Write(history));
+    auto write = [path = Path(), bytes = Write(history)]
+    {
+        if (Engine::FileError error = Engine::Files::WriteWhole(path, bytes))
+            throw std::runtime_error("the logbook isn't saved: " + error.Words());
+    };
+    static Engine::Task last;
+    last.Cancel();
+    last = Engine::Worker::Run(write);
 }
 
 void Delete()
 {
+    Engine::Worker::Finish();
     Engine::Files::Delete(Path() + ".temp");
     Engine::Files::Delete(Path());
 }

@@ -12,8 +12,8 @@ namespace ThornwakeIsland::LogbookFile
 
 inline constexpr size_t MaxEntries = 30;
 
-LogbookHistory Load(); // empty when there is no file. One that can't be read is logged and deleted
-bool Save(const LogbookHistory& history);
+LogbookHistory Load();                    // empty when there is no file. One that can't be read is logged and deleted
+void Save(const LogbookHistory& history); // on the worker
 void Delete();
 
 // The same for the bytes alone. Read throws FormatError.

@@ -110,7 +110,7 @@ TEST_F(Logbook, ComesBackWithItsNewestEntries)
     history[38].text = "";
     history[39].text = nullptr;
     history[39].isPlayer = true;
-    EXPECT_TRUE(LogbookFile::Save(history));
+    LogbookFile::Save(history);
 
     LogbookHistory loaded = LogbookFile::Load();
     ASSERT_EQ(loaded.size(), 30);
