@@ -1,5 +1,6 @@
 #include "content/language/Localization.h"
 #include "content/records/Assignment.h"
+#include "content/records/game/CookBook.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
@@ -76,7 +77,7 @@ static void ShowTimes(Node& screen)
                         auto* rush = stats.Add<RushStatView>();
                         Data::ItemModifier price;
                         price.Current = gems;
-                        rush->Offer(nullptr, [price] { return price; }, {});
+                        rush->Offer(nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
                         rush->Show();
                     }
                 });

@@ -142,8 +142,13 @@ static void BuildRush(Node& node)
     Button& press = button.Add<Button>();
     press.Picture = button.Get<Image>();
     press.Clicked.Add(&view, &RushStatView::OnClick);
-    view.statText = Number(button, Align::Center, 3, 3, "dark");
-    view.statText->Object->SetPosition({0, 1});
+
+    Node& face = Across(button.AddChild("face"));
+    face.SetPosition({0, 1}); // above the button's thick lower edge
+    view.iconImage = AtLeft(face, "rush", 10);
+    view.fullImage = AtLeft(face, "rush_half", 10);
+    view.statText = Number(face, Align::Center, 14, 3, "dark");
+    view.statText->Object->SetPosition(view.statText->Object->Position() + Vec2{0, 1});
 }
 
 // ---- Costs and gains ----

@@ -1,6 +1,7 @@
 #include "ui/stats/RushStatView.h"
 
 #include "content/language/Localization.h"
+#include "content/records/game/CookBook.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
@@ -44,7 +45,7 @@ void RushStatView::Clear()
 }
 
 void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalculate,
-                         std::function<void(const Data::ItemModifier&)> newRush, RushType type)
+                         std::function<void(const Data::ItemModifier&)> newRush, Data::RushType type)
 {
     if (what != target) rushingInProgress = false;
     target = what;
@@ -117,8 +118,8 @@ void RushStatView::Refresh()
         if (shown) Hide();
         return;
     }
-    if (iconImage) iconImage->Object->SetActive(rushType != RushType::Half);
-    if (fullImage) fullImage->Object->SetActive(rushType == RushType::Half);
+    iconImage->Object->SetActive(rushType != Data::RushType::Half);
+    fullImage->Object->SetActive(rushType == Data::RushType::Half);
     if (rushingInProgress) return;
     if (float gems = std::abs(price->Current); gems == 0)
         WriteWords(Localization::Get(651));

@@ -14,13 +14,10 @@ class LayoutElement;
 
 namespace ThornwakeIsland
 {
-
-enum class RushType : int32_t
+namespace Data
 {
-    Default,
-    Half,
-    All
-};
+enum class RushType : int32_t;
+}
 
 // The button that finishes work at once, with its price in gems. It asks before many gems go, and offers gems that are missing.
 class RushStatView : public StatView
@@ -37,7 +34,7 @@ public:
     // What there is to rush, what that costs now, and what pays it and does it. Init and Clear forget all of it. No price:
     // there is nothing to rush any more.
     void Offer(const Data::Base* what, std::function<Price()> calculate, std::function<void(const Data::ItemModifier&)> rush,
-               RushType type = RushType::Default);
+               Data::RushType type = {});
 
     void Show();
     void Hide();
@@ -58,7 +55,7 @@ private:
     const Data::Base* target = nullptr;
     std::function<Price()> calculate;
     std::function<void(const Data::ItemModifier&)> rush;
-    RushType rushType = RushType::Default;
+    Data::RushType rushType{};
     Price price;
     bool shown = false;
     bool rushingInProgress = false; // it is paid, and the work will end at the next tick
