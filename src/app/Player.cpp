@@ -19,9 +19,16 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LocationManager.h"
 #include "shell/game/Game.h"
+#include "story/StoryBook.h"
+#include "story/StoryManager.h"
+#include "story/StoryReader.h"
+#include "story/fight/FightView.h"
+#include "story/logbook/LogbookButton.h"
+#include "story/logbook/LogbookView.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/widgets/HoldButton.h"
 
 #include <sstream>
 
@@ -76,6 +83,16 @@ Routine Player::Play()
     {
         co_await Wait(0.25f);
         if (!Game::IsReady()) continue;
+        if (FightView::instance && FightView::instance->IsVisible())
+        {
+            co_await Tap(FightView::instance->attack->Object);
+            continue;
+        }
+        if (LogbookView::instance && LogbookView::instance->IsVisible())
+        {
+            co_await AnswerStory();
+            continue;
+        }
         for (const auto& [name, places] : std::map(orders))
         {
             auto* person = Collection::GetObject<Data::Person>(name);
@@ -92,6 +109,22 @@ Routine Player::Play()
             }
         }
     }
+}
+
+// ---- Stories ----
+
+// A page's buttons in their order. One that can't be taken leaves the page as it is; then it is the next one's turn.
+Routine Player::AnswerStory()
+{
+    const StoryBook* book = StoryManager::instance->Current();
+    std::string page = book && book->Reader() ? book->Reader()->telling.Node.attribute("id").value() : "";
+    std::vector<LogbookButton*> buttons = LogbookView::instance->Object->AllBelow<LogbookButton>();
+    std::erase_if(buttons, [](const LogbookButton* button) { return !button->Object->IsShown(); });
+    if (buttons.empty()) co_return;
+    auto answer = answers.find(page);
+    size_t chosen = answer == answers.end() ? tries++ % buttons.size() : size_t(answer->second) - 1;
+    co_await Tap(buttons.at(chosen)->Object);
+    co_await Wait(0.5f);
 }
 
 // ---- How it is done ----

@@ -32,6 +32,7 @@ public:
 
 private:
     Engine::Routine Play();
+    Engine::Routine AnswerStory();
     Engine::Routine Send(Data::Person* person, Data::Location* place);
     Engine::Routine Choose(Data::Location* place); // brings it into the handle of its dial
     Engine::Routine Pick(Data::Person* person);    // brings their card to the top
@@ -42,6 +43,7 @@ private:
 
     std::map<std::string, std::vector<std::string>> orders;
     std::map<std::string, int> answers;
+    size_t tries = 0; // where no answer was given
 };
 
 }
