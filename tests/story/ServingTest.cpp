@@ -5,6 +5,7 @@
 #include "engine/core/Time.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "story/ChoiceHandler.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
@@ -137,6 +138,75 @@ TEST_F(Serving, TellsOneStoryAfterTheOther)
     EXPECT_EQ(said, "the story torn can't be told; the story pitfall can't be told; "
                     "the fight of boast lacks its enemy, an outcome or a place; ");
     EXPECT_FALSE(Logic::LocationExtension::HasStories(Collection::GetObject<Data::Location>("hut")));
+}
+
+TEST_F(Serving, TakesOneAnswerForEachPage)
+{
+    Do("tell tale");
+    StoryChoice &more = *shown->Choices[0], &enough = *shown->Choices[1];
+    more.Select();
+    more.Select();
+    enough.Select();
+    Do("turn");
+    EXPECT_EQ(Screen(), "tale: Then");
+    EXPECT_EQ(Describe("wood"), "wood open 1/100") << "given once";
+}
+
+// People may come back to a place before its story has left the screen.
+TEST_F(Serving, TellsAStoryThatBeginsAgainAtOnce)
+{
+    Do("tell riddle hut");
+    Do("answer 2");
+    Data::Story* story = Collection::GetObject<Data::Location>("hut")->Stories[0];
+    EXPECT_TRUE(Collection::AddStory(story->Id, story));
+    Do("turn");
+    EXPECT_EQ(Screen(), "");
+    Do("turn");
+    EXPECT_EQ(Screen(), "riddle: What");
+}
+
+TEST_F(Serving, GoesOnWithStoriesThatTheContentDoesNotHave)
+{
+    auto* story = New<Data::Story>();
+    story->Id = "made_up";
+    story->Content = story->Telling = "<story>\\n<description>Found</description><choice/></story>";
+    StoryManager::CreateStory(story, nullptr, {}, 1, false, "Part Search");
+    std::string save = Save();
+    manager.Unload();
+    Start(Compile(Content), save);
+    Do("turn");
+    EXPECT_EQ(Screen(), "made_up: Found");
+}
+
+// Timed events write their pages themselves, also when a story from elsewhere was on the screen.
+TEST_F(Serving, LetsOthersWrite)
+{
+    auto writer = std::make_shared<StoryWriter>();
+    ChoiceHandler handler;
+    auto write = [&]
+    {
+        writer->StartPage(nullptr);
+        writer->AddDescription("Dig");
+        writer->AddChoice(handler.Create("here", ChoiceType::Default));
+        writer->EndPage();
+    };
+    writer->onRequestContent.Add(&manager, write);
+    auto* hut = Collection::GetObject<Data::Location>("hut");
+    ASSERT_TRUE(StoryManager::CreateStory("grind", writer, hut, {}, 0.5f, false));
+    EXPECT_FALSE(StoryManager::CreateStory("grind", writer, hut, {}, 0.5f, false)) << "it is running";
+    write();
+    Do("tell tale");
+    EXPECT_EQ(Screen(), "grind: Dig");
+    Do("close hut");
+    EXPECT_EQ(Screen(), "tale: Once");
+    Do("open hut");
+    Do("turn");
+    EXPECT_EQ(Screen(), "grind: Dig");
+    writer->EndStory();
+    Do("turn");
+    Do("turn");
+    Do("turn");
+    EXPECT_EQ(Screen(), "tale: Once");
 }
 
 }
