@@ -295,7 +295,14 @@ void Script::AddOwnWords()
                 pointers.Post(Pointers::Kind::Release, at);
                 for (int frames = 3; frames > 0; --frames) Game().Step();
             });
-    AddWord("drag", [this] { Drag(); });
+    AddWord("drag",
+            [this]
+            {
+                Hold("to");
+                Drop();
+            });
+    AddWord("hold", [this] { Hold("over"); });
+    AddWord("drop", [this] { Drop(); });
     AddWord("key",
             [this]
             {
@@ -385,12 +392,12 @@ void Script::Wait()
     if (!Game().RunUntil(isMet, limit)) Fail(instead);
 }
 
-void Script::Drag()
+void Script::Hold(const char* preposition)
 {
     constexpr int Frames = 20, Rest = 6; // a third of a second on the way, and a moment above the target
     Pointers& pointers = Game().pointers;
-    Vec2 at = NextPlace(true)();
-    if (!Take("to")) Fail("write: drag \"bird\" to \"forage\"");
+    Vec2& at = finger = NextPlace(true)();
+    if (!Take(preposition)) Fail("write: drag \"bird\" to \"forage\", or hold \"bird\" over \"forage\"");
     auto target = NextPlace(false);
     pointers.Post(Pointers::Kind::Press, at);
     Game().Step();
@@ -401,7 +408,11 @@ void Script::Drag()
         Game().Step();
     }
     for (int i = 0; i < Rest; ++i) Game().Step();
-    pointers.Post(Pointers::Kind::Release, at);
+}
+
+void Script::Drop()
+{
+    Game().pointers.Post(Pointers::Kind::Release, finger);
     Game().Step();
     Game().Step();
 }

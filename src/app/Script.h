@@ -68,7 +68,8 @@ private:
     Engine::Stage& Game(); // throws when it hasn't started
     void Start();
     void Wait();
-    void Drag();
+    void Hold(const char* preposition); // drags something there
+    void Drop();
     void Save(const std::string& file, const std::string& text);
     void Leave(bool isCrash);
     void KeepFailure();
@@ -80,6 +81,7 @@ private:
     std::map<std::string, std::function<void()>, std::less<>> acts;
     std::map<std::string, std::function<std::string(const std::string&)>, std::less<>> questions;
 
+    Engine::Vec2 finger; // where it was last while something was dragged
     Engine::Vec2 screen{720, 1280};
     uint64_t seed = 1;
     Engine::DateTime utc;

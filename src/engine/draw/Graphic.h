@@ -33,7 +33,7 @@ private:
     const Mesh& Form(Vec2 size);
 
     Mesh mesh;
-    Vec2 builtSize;
+    Vec2 builtSize, builtPivot;
     Rgba builtColor, builtShade;
     bool stale = true;
 };

@@ -6,7 +6,6 @@
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Animator.h"
-#include "engine/draw/Image.h"
 #include "island/labor/LaborRows.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
@@ -24,11 +23,6 @@ void LaborHandleView::OnModelChange()
 {
     Clear();
     HorizontalHandleView::OnModelChange();
-    for (Engine::Image* image : {icon, iconShadow})
-    {
-        image->Picture = Data::Collection::GetIcon(model);
-        image->SetNativeSize();
-    }
 }
 
 void LaborHandleView::Refresh()

@@ -15,6 +15,7 @@
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/People.h"
+#include "scenes/templates/Sides.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -32,7 +33,7 @@ using Data::Collection;
 void Gallery::OnCreate()
 {
     for (std::span<const Page> some :
-         {BuildingPages(), DialogPages(), EffectPages(), PeoplePages(), StatPages(), StoryPages(), WidgetPages()})
+         {BuildingPages(), DialogPages(), EffectPages(), PeoplePages(), SidePages(), StatPages(), StoryPages(), WidgetPages()})
         pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
@@ -93,6 +94,7 @@ void BuildGalleryScene(Scene& scene)
     RegisterStats();
     RegisterWidgets();
     RegisterPeople();
+    RegisterSides();
     RegisterBuildings();
 
     Node& root = scene.Add("gallery");

@@ -52,6 +52,7 @@ std::span<const Gallery::Page> BuildingPages();
 std::span<const Gallery::Page> DialogPages();
 std::span<const Gallery::Page> EffectPages();
 std::span<const Gallery::Page> PeoplePages();
+std::span<const Gallery::Page> SidePages();
 std::span<const Gallery::Page> StatPages();
 std::span<const Gallery::Page> StoryPages();
 std::span<const Gallery::Page> WidgetPages();

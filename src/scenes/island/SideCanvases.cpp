@@ -1,17 +1,208 @@
-#include "engine/core/Node.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "engine/input/ScrollView.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/VerticalLayout.h"
+#include "island/forage/ForageDialView.h"
+#include "island/forage/ForageHandleView.h"
+#include "island/labor/LaborDialView.h"
+#include "island/labor/LaborHandleView.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Sides.h"
+#include "scenes/templates/Stats.h"
+#include "ui/stats/PeopleStatView.h"
+#include "ui/widgets/DarkInteractive.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
 
 using namespace Engine;
+using namespace Pieces;
+
+// The two dials mirror each other. What they share is built for a side: -1 is the left one, 1 the right one.
+static constexpr float StripWidth = 130;
+
+static Vec2 Edge(float side) // as anchor and pivot: the middle of that edge
+{
+    return {side < 0 ? 0.f : 1.f, 0.5f};
+}
+
+// Puts a handle beside the stack of people, out of sight: whoever is dragged there comes from the side, not from below.
+static void PutAside(Node& handle, float side)
+{
+    constexpr float Height = 266;
+    handle.SetAnchors({Edge(side).X, 0}, {Edge(side).X, 0});
+    handle.SetPivot(Edge(side));
+    handle.SetPosition({side * 100, Height});
+}
+
+// ---- The strip ----
+
+static void AddLadder(Node& cards)
+{
+    auto part = [&](const char* picture, Vec2 at) -> Node&
+    {
+        Node& node = Picture(cards, picture);
+        node.Add<LayoutElement>().Ignore = true;
+        node.SetAnchors(at, at);
+        return node;
+    };
+    for (float x : {0.2f, 0.8f})
+    {
+        Node& rope = part("ladder_rope", {x, 0.5f});
+        rope.SetAnchors({x, 0}, {x, 1});
+        rope.SetSizeDelta({6, 0});
+        rope.Get<Image>()->Kind = ImageKind::Tiled;
+    }
+    for (float y : {0.f, 1.f})
+    {
+        Node& end = part("ladder_end", {0.5f, y});
+        end.SetSize({100, 12});
+        end.SetPosition({0, y * 20 - 10});
+        end.Get<Image>()->Kind = ImageKind::Sliced;
+    }
+}
+
+static void AddStrip(Node& screen, AnyHorizontalDialView& dial, float side)
+{
+    Vec2 edge = Edge(side);
+    Node& strip = Piece(screen, "strip", {}, {});
+    strip.Name = "strip";
+    strip.SetAnchors({edge.X, 0}, {edge.X, 1}); // just outside the screen
+    strip.SetPivot(Edge(-side));
+    strip.SetSizeDelta({StripWidth, 16});
+
+    Node& cards = strip.AddChild("cards");
+    AddLadder(cards);
+    dial.containerTransform = &cards;
+    dial.scrollLayout = &cards.Add<VerticalLayout>();
+    dial.scrollLayout->Spacing = 8;
+    cards.Add<FitToContent>();
+    dial.scrollRect = &strip.Add<ScrollView>();
+    dial.scrollRect->Content = &cards;
+    dial.scrollRect->Movement = ScrollMovement::Free;
+
+    Button& back = RoundKey(strip, "back", side < 0 ? "arrow_left" : "arrow_right", {});
+    back.Object->SetAnchors(Edge(-side) - Vec2{0, 0.5f}, Edge(-side) - Vec2{0, 0.5f});
+    back.Object->SetPosition({side * 15, 32});
+    back.Clicked.Add(&dial, &AnyHorizontalDialView::OnBackButtonClick);
+}
+
+static void AddDark(Node& screen, AnyHorizontalDialView& dial)
+{
+    Node& dark = screen.AddChild("dark");
+    dark.Stretch();
+    dark.ToBack();
+    dark.Add<Image>().Color = Ink;
+    dial.backgroundCanvasGroup = &dark.Add<CanvasGroup>();
+    dial.backgroundCanvasGroup->Alpha = 0;
+    dial.darkInteractive = &dark.Add<DarkInteractive>();
+}
+
+// ---- The handle ----
+
+static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int title)
+{
+    constexpr float Width = 73, Outer = 8, Inner = 3;
+    constexpr float Hidden = 24; // so much more paper beyond the edge of the screen: it swings when it comes
+    PutAside(node, side);
+    auto [ground, rows] =
+        AddSheet(node, Width, {.Left = side < 0 ? Outer : Inner, .Right = side < 0 ? Inner : Outer, .Top = 42, .Bottom = 8});
+    handle.statsContainer = rows;
+
+    Node& label = Piece(*ground, "slot", {}, {60, 16});
+    label.SetAnchors({0.5f, 0}, {0.5f, 0});
+    label.SetPivot({0.5f, 1});
+    label.SetPosition({0, 15}); // behind the paper
+    label.SetActive(false);
+    Words(label, title, {}, {56, 12}, Cream, 9);
+    handle.handleTitle = &label;
+
+    Node& paper = Piece(*ground, "card", {}, {});
+    paper.Stretch();
+    paper.SetPosition({side * Hidden / 2, 0});
+    paper.SetSizeDelta({Hidden, 0});
+
+    auto picture = [&](Vec2 place, Rgba color)
+    {
+        Image& image = ground->AddChild("icon").Add<Image>();
+        image.Object->SetAnchors({0.5f, 1}, {0.5f, 1});
+        image.Object->SetPosition(place);
+        image.Color = color;
+        return &image;
+    };
+    handle.iconShadow = picture({1, -26}, {Ink.R, Ink.G, Ink.B, 0.25f});
+    handle.icon = picture({0, -24}, {});
+    handle.peopleView = &AddPeopleCounter(*ground, {-side * (Width / 2 - 14), 0});
+    handle.peopleView->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
+    handle.bounceBackDistance = {side * 12, 0};
+}
+
+static void AddEmptyHandle(Node& screen, HorizontalHandleView& handle, float side, int text)
+{
+    Node& node = Piece(screen, "slot", {}, {73, 64});
+    node.Name = "empty";
+    PutAside(node, side);
+    Words(node, text, {-side * 2, 0}, {62, 56}, Cream, 9);
+    node.SetActive(false);
+    handle.emptyHandle = &node.Add<EmptyHandleView>();
+}
+
+// ---- Both ----
+
+template<class Dial, class Handle> struct Parts
+{
+    Dial* dial = nullptr;
+    Handle* handle = nullptr;
+};
+
+template<class Dial, class Handle>
+static Parts<Dial, Handle> AddSide(Node& root, Camera* camera, const std::string& name, float side, int title, int none)
+{
+    Parts<Dial, Handle> parts;
+    Node& handles = AddCanvas(root, (name + " handle canvas").c_str(), camera, 3); // it stands behind the strip
+    handles.AddChild(name + " handle",
+                     [&](Node& node)
+                     {
+                         parts.handle = &node.Add<Handle>();
+                         FillHandle(node, *parts.handle, side, title);
+                     });
+    AddEmptyHandle(handles, *parts.handle, side, none);
+
+    Node& canvas = AddCanvas(root, (name + " canvas").c_str(), camera, 4);
+    canvas.AddChild(name + " dial",
+                    [&](Node& node)
+                    {
+                        node.Stretch();
+                        Dial& dial = node.Add<Dial>();
+                        parts.dial = &dial;
+                        dial.baseHandleView = parts.handle;
+                        dial.canvas = canvas.Get<Canvas>();
+                        dial.handleCanvas = handles.Get<Canvas>();
+                        dial.type = side < 0 ? GroupOrientation::Left : GroupOrientation::Right;
+                        dial.groupId = name;
+                        dial.handleStartDistance = -side * 2;
+                        dial.handleEndDistance = -side * 8;
+                        dial.handleHiddenDistance = -side * 100;
+                        dial.dialEndDistance = -side * StripWidth;
+                        dial.fullSprite = Sprites::Get("general_bar_green");
+                        AddDark(handles, dial);
+                        AddStrip(node, dial, side);
+                    });
+    return parts;
+}
 
 void AddSides(Node& root, const Cameras& cameras)
 {
-    AddCanvas(root, "forage canvas", cameras.Main, 3);
-    AddCanvas(root, "forage handle canvas", cameras.Main, 4);
-    AddCanvas(root, "labor canvas", cameras.Main, 3);
-    AddCanvas(root, "labor handle canvas", cameras.Main, 4);
+    RegisterSides();
+    auto forage = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, 141, 30752);
+    forage.dial->groupViewName = "ForageView";
+    auto labor = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, 30751, 30754);
+    labor.handle->laborAnimator = &AddCog(*labor.handle->icon->Object->Parent(), {20, 0});
 }
 
 }

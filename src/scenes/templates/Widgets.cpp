@@ -145,6 +145,7 @@ static void BuildTutorialMessageItem(Node& node)
 // A luggage label with a point on one of its sides.
 static void BuildTag(Node& node, const char* icon)
 {
+    node.Add<LayoutElement>().Ignore = true; // it lies on its target
     Tag& tag = node.Add<Tag>();
     Node& label = Piece(node, "tag", {}, {22, 20});
     tag.containerTransform = &label;

@@ -113,6 +113,17 @@ void HorizontalHandleView::Init()
     numOfPeople = 0;
 }
 
+void HorizontalHandleView::OnModelChange()
+{
+    BasicHandleView::OnModelChange();
+    for (Image* image : {icon, iconShadow})
+    {
+        if (!image) continue;
+        image->Picture = Data::Collection::GetIcon(model);
+        image->SetNativeSize();
+    }
+}
+
 void HorizontalHandleView::Refresh()
 {
     if (!LocationExtension::IsOccupied(model) || LocationExtension::IsDoneWorking(model)) return peopleView->Object->SetActive(false);

@@ -83,6 +83,7 @@ public:
     void Refresh() override;
 
 protected:
+    void OnModelChange() override;
     void ShowPeople(int count, PeopleStatType type, bool pops);
     int numOfPeople = 0; // as the badge says
 };

@@ -82,6 +82,19 @@ TEST(DrawList, PicturesAndLettersShareACallInWhateverOrder)
     EXPECT_EQ(list.Batches()[0].Letters, &letters);
 }
 
+TEST(DrawList, APictureFollowsItsPivot)
+{
+    PixelTexture pictures(1, 1, PixelTexture::Format::Color);
+    Stage stage;
+    Node* box = nullptr;
+    stage.Add("root", [&](Node& root) { box = &Box(root, {-10, -10, 20, 20}, &pictures); });
+    stage.Step();
+    box->SetPivot({0, 0}); // it stands there now, and grows to the upper right
+    stage.Step();
+    const DrawList& list = Drawing::Current().Shown();
+    EXPECT_EQ(Covered(list, list.Batches()[0]), Rect(0, 0, 20, 20));
+}
+
 TEST(DrawList, ARectMaskCutsWhatReachesBeyondIt)
 {
     PixelTexture pictures(1, 1, PixelTexture::Format::Color);
