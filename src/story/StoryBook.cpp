@@ -106,10 +106,10 @@ void StoryBook::RequestContent()
     writer->onRequestContent.Raise();
 }
 
-void StoryBook::Destroy()
+void StoryBook::Destroy(bool isOnScreen)
 {
-    SetIsInterupted(true);
-    if (HasContent()) LeaveScreen();
+    if (hasInteruptable && !isInterupted && !IsEnded()) LeaveGame();
+    if (isOnScreen) LeaveScreen();
     writer->PageQueue.clear();
     writer->onStart.RemoveAll(this);
     writer->onPage.RemoveAll(this);

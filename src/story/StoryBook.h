@@ -59,7 +59,9 @@ public:
     void Open();
     void Consume();        // shows all that is to be shown
     void RequestContent(); // the present page again: something else was on the screen
-    void Destroy();        // nothing comes from it any more
+
+    // Nothing comes from it any more. One that may be interrupted is no running story afterwards.
+    void Destroy(bool isOnScreen);
 
 private:
     void Listen();

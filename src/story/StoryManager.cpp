@@ -65,8 +65,9 @@ std::shared_ptr<StoryBook> StoryManager::Find(std::string_view id) const
 void StoryManager::RemoveBook(const std::shared_ptr<StoryBook>& book)
 {
     removed.push_back(book);
-    if (current == book.get()) current = nullptr;
-    book->Destroy();
+    bool isCurrent = current == book.get();
+    if (isCurrent) current = nullptr;
+    book->Destroy(isCurrent && !book->IsEnded());
     std::erase(books, removed.back());
     seenStories.reset(); // one of that id may have waited for it
 }
