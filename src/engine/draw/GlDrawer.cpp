@@ -87,6 +87,7 @@ std::unique_ptr<GlDrawer> GlDrawer::WithoutWindow()
     }
     auto drawer = std::make_unique<GlDrawer>();
     drawer->own = std::move(context);
+    drawer->Begin(); // textures that are drawn into know at once that they are empty
     return drawer;
 }
 
