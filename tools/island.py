@@ -75,7 +75,7 @@ def lower(mask, by):
 def main(document, file):
     pictures = drawing.Pictures()
     colour = list(pictures.kit.colours).index
-    places = [(o.get("name"), int(o.get("x")), int(o.get("y"))) for o in xml.parse(document).iter("object")]
+    places = [(o.get("name"), int(o.get("x")) + 4, int(o.get("y")) + 40) for o in xml.parse(document).iter("object")] # of the markers
 
     # Land: the coast line, blurred, roughened by noise of three sizes.
     small = Image.new("L", (SIZE // 4, SIZE // 4))

@@ -6,6 +6,7 @@
 #include "shell/game/Game.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland
 {
@@ -35,7 +36,7 @@ void ForageView::OnModelChange()
 void ForageView::Refresh()
 {
     SideLocationView::Refresh();
-    ShowName(Name());
+    DisplayUtil::WriteName(*nameTxt, Name());
     amountStatView->SetAmount(model->Amount);
     amountStatView->SetFutureAmount(Logic::LocationExtension::SkillAtWork(model, Data::SkillType::Forage));
     timeStatView->SetTime(model);

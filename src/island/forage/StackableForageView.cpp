@@ -1,6 +1,9 @@
 #include "island/forage/StackableForageView.h"
 
 #include "content/language/Localization.h"
+#include "engine/draw/Label.h"
+
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {

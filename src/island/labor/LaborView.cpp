@@ -6,6 +6,9 @@
 #include "island/labor/LaborRows.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -23,7 +26,7 @@ void LaborView::Refresh()
 {
     SideLocationView::Refresh();
     if (Logic::LockExtension::IsLocked(model) || !Object->IsShown()) return;
-    ShowName(model->DescriptionInfo ? model->DescriptionInfo->Title.View() : "");
+    DisplayUtil::WriteName(*nameTxt, model->DescriptionInfo ? model->DescriptionInfo->Title.View() : "");
     ShowLabor();
 }
 

@@ -12,6 +12,8 @@ namespace ThornwakeIsland
 class EnergyView : public StatView
 {
 public:
+    static constexpr const char* Template = "EnergyView";
+
     Engine::Event<> OnSnap; // the bar has arrived
 
     Data::Energy* Energy() const { return energy; }

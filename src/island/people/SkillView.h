@@ -16,6 +16,8 @@ namespace ThornwakeIsland
 class SkillView : public StatView
 {
 public:
+    static constexpr const char* Template = "SkillView";
+
     // Set by the template.
     Engine::CanvasGroup* canvasGroup = nullptr;
     Engine::Sprite* negativeDif = nullptr; // the bar behind, where something would be lost

@@ -14,6 +14,7 @@
 #include "scenes/templates/Buildings.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
+#include "scenes/templates/Map.h"
 #include "scenes/templates/People.h"
 #include "scenes/templates/Sides.h"
 #include "scenes/templates/Stats.h"
@@ -33,7 +34,7 @@ using Data::Collection;
 void Gallery::OnCreate()
 {
     for (std::span<const Page> some :
-         {BuildingPages(), DialogPages(), EffectPages(), PeoplePages(), SidePages(), StatPages(), StoryPages(), WidgetPages()})
+         {BuildingPages(), DialogPages(), EffectPages(), MapPages(), PeoplePages(), SidePages(), StatPages(), StoryPages(), WidgetPages()})
         pages.insert(pages.end(), some.begin(), some.end());
     Turn(0);
 }
@@ -93,6 +94,7 @@ void BuildGalleryScene(Scene& scene)
     InstallGame();
     RegisterStats();
     RegisterWidgets();
+    RegisterMap();
     RegisterPeople();
     RegisterSides();
     RegisterBuildings();

@@ -51,6 +51,7 @@ void BuildGalleryScene(Engine::Scene& scene);
 std::span<const Gallery::Page> BuildingPages();
 std::span<const Gallery::Page> DialogPages();
 std::span<const Gallery::Page> EffectPages();
+std::span<const Gallery::Page> MapPages();
 std::span<const Gallery::Page> PeoplePages();
 std::span<const Gallery::Page> SidePages();
 std::span<const Gallery::Page> StatPages();

@@ -1,16 +1,128 @@
 #include "engine/core/Node.h"
+#include "engine/draw/Assets.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/draw/RawImage.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/VerticalLayout.h"
+#include "island/map/ExploreMapView.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Map.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Stats.h"
+#include "ui/effects/ImageEffectDistort.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
 
 using namespace Engine;
+using namespace Pieces;
+
+static ExploreHandleView& AddHandle(Node& container)
+{
+    ExploreHandleView* handle = nullptr;
+    container.AddChild("explore handle",
+                       [&](Node& node)
+                       {
+                           node.SetAnchors({0.5f, 0}, {0.5f, 0});
+                           node.SetPivot({0.5f, 0});
+                           node.SetPosition({0, 100});
+                           node.SetSize({214, 72});
+                           handle = &node.Add<ExploreHandleView>();
+                           handle->bounceBackDistance = {0, 6};
+
+                           Node& title = Piece(node, "slot", {0, 15}, {90, 20}); // slides out from behind the card
+                           title.SetAnchors({0.5f, 0}, {0.5f, 0});
+                           title.SetPivot({0.5f, 1});
+                           Words(title, "", {0, 0}, {78, 14}, Cream, 9);
+                           title.SetActive(false);
+                           handle->handleTitle = &title;
+
+                           Node& card = Piece(node, "card", {}, {});
+                           card.Stretch();
+                           Node& window = Piece(card, "well", {-78, 0}, {46, 56}).AddChild("window");
+                           window.Stretch();
+                           window.SetSizeDelta({-4, -4});
+                           window.Add<RectMask>();
+                           handle->thumbImage = &window.Add<RawImage>();
+                           Node& story = window.AddChild("story");
+                           story.SetAnchors({0.5f, 1}, {0.5f, 1});
+                           story.SetPivot({0.5f, 1});
+                           handle->storyImage = &story.Add<Image>();
+
+                           handle->nameText = &Words(card, "", {26, 23}, {152, 14}, Ink, 9);
+                           Node& stats = card.AddChild("stats");
+                           stats.SetPosition({26, -9});
+                           stats.SetSize({152, 40});
+                           GridLayout& grid = stats.Add<GridLayout>();
+                           grid.CellSize = {74, 18};
+                           grid.Spacing = {4, 3};
+                           grid.Columns = 2;
+                           handle->statsContainer = &stats;
+
+                           Node& enemy = card.AddChild("enemy stats");
+                           enemy.SetPosition(stats.Position());
+                           enemy.SetSize(stats.Size());
+                           VerticalLayout& rows = enemy.Add<VerticalLayout>();
+                           rows.Alignment = Align::Center;
+                           rows.Spacing = 2;
+                           handle->enemyStats = &enemy;
+
+                           handle->partsView = &AddParts(stats, {});
+                           handle->peopleView = &AddPeopleCounter(card, {92, 34});
+                           handle->animationTarget = &card;
+                       });
+    return *handle;
+}
 
 void AddMap(Node& root, const Cameras& cameras)
 {
-    AddCanvas(root, "map canvas", cameras.Map, 5).Get<Canvas>()->SetEnabled(false);
-    AddCanvas(root, "map handle canvas", cameras.Main, 6);
+    RegisterMap();
+    cameras.Map->Object->Add<ImageEffectDistort>();
+
+    Node& canvas = AddCanvas(root, "map canvas", cameras.Map, 105);
+    canvas.Get<Canvas>()->SetEnabled(false);
+    Node& handleCanvas = AddCanvas(root, "map handle canvas", cameras.Main, 6);
+    Node& container = handleCanvas.AddChild("explore handle container"); // from the upper edge to below the resources
+    container.SetAnchors({0, 1}, {1, 1});
+    container.SetPivot({0.5f, 1});
+    container.SetSizeDelta({0, 99});
+    ExploreHandleView& handle = AddHandle(container);
+
+    canvas.AddChild("map",
+                    [&](Node& node)
+                    {
+                        node.Stretch();
+                        ExploreMapView& map = node.Add<ExploreMapView>();
+                        map.type = GroupOrientation::Top;
+                        map.groupId = "explore";
+                        map.groupViewName = "ExploreView";
+                        map.fullSprite = Sprites::Get("general_bar_blue");
+                        map.canvas = canvas.Get<Canvas>();
+                        map.handleCanvas = handleCanvas.Get<Canvas>();
+                        map.guiCamera = cameras.Main;
+                        map.mapCamera = cameras.Map;
+                        map.handleView = &handle;
+                        map.handleContainer = &container;
+                        map.baseMap = Assets::Texture("map.png");
+
+                        Node& viewport = node.AddChild("viewport");
+                        viewport.Stretch();
+                        map.viewport = &viewport;
+                        Node& terrain = viewport.AddChild("terrain"); // higher than the screen, because it swings when it comes down
+                        terrain.Stretch();
+                        terrain.SetPivot({0.5f, 0});
+                        terrain.SetSizeDelta({0, 60});
+                        terrain.Add<RectMask>();
+                        map.terrain = &terrain.Add<RawImage>();
+
+                        map.content = map.containerTransform = &terrain.AddChild("content");
+                        map.content->SetAnchors({0.5f, 0}, {0.5f, 0});
+                        map.content->SetPivot({0, 1});
+                        map.content->SetSize({MapPainter::Size, MapPainter::Size});
+                    });
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
+#include "engine/draw/Label.h"
 #include "engine/draw/Sprites.h"
 
 #include <algorithm>
@@ -151,6 +152,16 @@ std::string ToUpper(std::string_view text)
         if (isPair) ++i;
     }
     return capitals;
+}
+
+void WriteName(Engine::Label& label, std::string_view name)
+{
+    static std::string words; // keeps its memory: cards are drawn often
+    constexpr std::string_view Ornament = "<i><b><sprite name=\"general_scrollbar_detail2\"></b></i>";
+    words.clear();
+    fmt::format_to(std::back_inserter(words), "<nobr>{0} </nobr>{1}<nobr> {0}</nobr>", Ornament, name);
+    label.SetText(words);
+    if (!label.Fits()) label.SetText(name);
 }
 
 }

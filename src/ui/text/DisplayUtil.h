@@ -9,6 +9,7 @@
 
 namespace Engine
 {
+class Label;
 struct Sprite;
 }
 
@@ -53,6 +54,9 @@ std::string ReplaceWithIcons(std::string_view text);
 
 // In capitals, as the player's language has them, but for marks and for the places of icons.
 std::string ToUpper(std::string_view text);
+
+// The name of a place on its card or handle, between two ornaments where there is room for them.
+void WriteName(Engine::Label& label, std::string_view name);
 
 }
 

@@ -4,13 +4,16 @@
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
 #include "rules/helpers/LocationExtension.h"
 #include "ui/stats/Stats.h"
 #include "ui/views/ContainerView.h"
 
-#include <fmt/format.h>
 #include <optional>
+
+namespace Engine
+{
+class Label;
+}
 
 // The cards of places. T is the kind of place.
 namespace ThornwakeIsland
@@ -70,7 +73,6 @@ public:
 
 protected:
     void OnModelChange() override;
-    void ShowName(std::string_view name); // between two ornaments
 };
 
 template<class T> void SideLocationView<T>::OnModelChange()
@@ -95,15 +97,6 @@ template<class T> void SideLocationView<T>::Refresh()
         this->people->SetActive(Logic::LocationExtension::IsOccupied(place));
     else if (!place->Assignment || place->Assignment->People.IsEmpty())
         this->people->SetActive(false);
-}
-
-template<class T> void SideLocationView<T>::ShowName(std::string_view name)
-{
-    static std::string words; // keeps its memory: cards are drawn often
-    constexpr std::string_view Ornament = "<i><b><sprite name=\"general_scrollbar_detail2\"></b></i>";
-    words.clear();
-    fmt::format_to(std::back_inserter(words), "<nobr>{0} </nobr>{1}<nobr> {0}</nobr>", Ornament, name);
-    this->nameTxt->SetText(words);
 }
 
 }

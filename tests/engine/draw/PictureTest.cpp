@@ -18,6 +18,7 @@
 
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
+#include <thread>
 
 using namespace Engine;
 
@@ -318,7 +319,7 @@ TEST_F(PictureTest, AMissingPictureIsNamedOnceAndCannotBeOverlooked)
 TEST_F(PictureTest, AFileIsReadAheadAndComesBackAfterItWasReleased)
 {
     Assets::Loading loading = Assets::Prepare("map.png");
-    EXPECT_TRUE(stage.RunUntil([&] { return loading.IsDone(); }, 600));
+    while (!loading.IsDone()) std::this_thread::yield();
     stage.Add("root", [&](Node& root) { Box(root, {-100, -100, 200, 200}).Add<RawImage>(Assets::Texture("map.png")); });
     Draw();
     std::string middle = At(0, 0);

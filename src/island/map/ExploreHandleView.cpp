@@ -1,0 +1,107 @@
+#include "island/map/ExploreHandleView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/game/World.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/RawImage.h"
+#include "island/map/ExploreMapView.h"
+#include "island/people/EnergyView.h"
+#include "island/people/SkillView.h"
+#include "rules/helpers/LocationExtension.h"
+#include "shell/game/Game.h"
+#include "ui/stats/AmountStatView.h"
+#include "ui/stats/ItemStatViews.h"
+#include "ui/stats/RushStatView.h"
+#include "ui/stats/TimeStatView.h"
+#include "ui/widgets/LocationPartsView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic::LocationExtension;
+
+void ExploreHandleView::ForceTimerTickReset()
+{
+    if (ExploreMapView* map = Game::ExploreView()) map->handleView->timeStatView->ResetTickTime();
+}
+
+void ExploreHandleView::Init()
+{
+    WorkHandleView::Init();
+    changableStats.emplace(enemyStats);
+    amountStatView->useDoneWhenFull = amountStatView->showMax = true;
+    amountStatView->showSign = false;
+    title = mainStats->Add<CostTitleStatView>();
+    itemAmountView = mainStats->Add<ItemAmountStatView>();
+    rushButton->Object->ToFront();
+}
+
+void ExploreHandleView::Refresh()
+{
+    auto* site = As<Data::Explore>(model);
+    if (!site) return;
+    HorizontalHandleView::Refresh();
+    DisplayUtil::WriteName(*nameText, DisplayUtil::ToUpper(site->DescriptionInfo ? site->DescriptionInfo->Title.View() : ""));
+
+    enemy = GetEnemy(site);
+    changableStats->Clear();
+    statsContainer->SetActive(!enemy);
+    if (enemy)
+        ShowEnemy();
+    else
+        ShowWork(*site);
+
+    std::string words = enemy ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(128)
+                              : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(139);
+    if (handleTitle) handleTitle->GetBelow<Label>()->SetText(words);
+}
+
+// What is left to discover; and once there are parts to be found, those.
+void ExploreHandleView::ShowWork(const Data::Explore& site)
+{
+    bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
+    ChangeIcon(nullptr);
+    partsView->Object->SetActive(searchParts);
+    partsView->SetParts(searchParts ? &site.Search->Parts : nullptr);
+    if (searchParts)
+        amountStatView->SetAmount(site.Search->Amount);
+    else if (HasDiscover(&site))
+    {
+        amountStatView->SetAmount(site.Discover->Amount);
+        amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));
+    }
+
+    bool showsCost = !site.Cost.IsEmpty() && !IsPayed(&site) && (IsDiscover(&site) || !IsSearch(&site) || useParts);
+    if (showsCost) itemAmountView->SetItemAmount(site.Cost.First(), Logic::ResourceChangeType::Cost);
+    title->Object->SetActive(showsCost);
+    itemAmountView->Object->SetActive(showsCost);
+}
+
+void ExploreHandleView::ShowEnemy()
+{
+    ChangeIcon(enemy->person ? Data::Collection::GetIcon(enemy->person) : nullptr);
+    partsView->Object->SetActive(false);
+    changableStats->Add<EnergyView>()->SetEnergy(&enemy->energy, true);
+    changableStats->Add<SkillView>()->SetSkill(&enemy->skill);
+}
+
+void ExploreHandleView::ChangeIcon(Sprite* picture)
+{
+    thumbImage->SetEnabled(!picture);
+    storyImage->SetEnabled(picture);
+    if (!picture) return;
+    storyImage->Picture = picture;
+    storyImage->SetNativeSize();
+}
+
+bool ExploreHandleView::CanRush() const
+{
+    return !HasStories(model) && WorkHandleView::CanRush();
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "story/fight/Enemy.h"
+#include "ui/dials/WorkHandleView.h"
+
+namespace Engine
+{
+class Label;
+class RawImage;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+namespace Data
+{
+class Explore;
+}
+
+class ItemAmountStatView;
+class LocationPartsView;
+
+// The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
+// fight, it shows them instead.
+class ExploreHandleView : public WorkHandleView
+{
+public:
+    // Set by the scene.
+    Engine::Label* nameText = nullptr;
+    Engine::RawImage* thumbImage = nullptr;  // the map around the place
+    Engine::Image* storyImage = nullptr;     // or who waits there
+    Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
+    LocationPartsView* partsView = nullptr;  // below the card
+    Engine::Node* animationTarget = nullptr; // where icons land
+
+    ExploreHandleView() : WorkHandleView(Data::SkillType::Explore) {}
+
+    // The clock ticks anew: work at the chosen place has ended. Nothing without a map.
+    static void ForceTimerTickReset();
+
+    Engine::Node* AnimationTarget() const override { return animationTarget; }
+    void Init() override;
+    void Refresh() override;
+
+protected:
+    bool CanRush() const override;
+
+private:
+    void ShowWork(const Data::Explore& site);
+    void ShowEnemy();
+    void ChangeIcon(Engine::Sprite* picture); // null: the map
+
+    StatView* title = nullptr; // "costs"
+    ItemAmountStatView* itemAmountView = nullptr;
+    std::optional<Enemy> enemy; // of the first story that waits there
+};
+
+}

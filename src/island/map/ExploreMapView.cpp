@@ -1,0 +1,309 @@
+#include "island/map/ExploreMapView.h"
+
+#include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/RawImage.h"
+#include "engine/sound/Sound.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/SlotExtension.h"
+#include "shell/game/Game.h"
+#include "ui/dialogs/GameNavigation.h"
+#include "ui/effects/ImageEffectDistort.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+
+void ExploreMapView::OnCreate()
+{
+    GameMember::Join(Place::ExploreView, this);
+    baseHandleView = handleView;
+    Dial::OnCreate();
+}
+
+void ExploreMapView::Init()
+{
+    Dial::Init();
+    handleStartDistance = 100;
+    durationDialShow = durationDialHide = durationHandleShow = durationHandleHide = 0.75f;
+    camera.MapSize = {MapPainter::Size, MapPainter::Size};
+    terrain->Picture = handleView->thumbImage->Picture = &painter.Map();
+    terrain->Material = painter.Terrain();
+    chunks = {{{0, 0, camera.MapSize.X, camera.MapSize.Y}, baseMap}};
+}
+
+void ExploreMapView::Unload()
+{
+    revealing.Stop();
+    newExploreView = nullptr;
+    Dial::Unload();
+}
+
+// ---- Markers ----
+
+bool ExploreMapView::VisibiltyChecker(Data::Explore* site)
+{
+    return !LockExtension::IsLocked(site) && !LockExtension::IsBlacklisted(site);
+}
+
+void ExploreMapView::Add(Data::Explore* site)
+{
+    if (LocationExtension::HasDiscover(site) && !BaseExtension::IsFull(site->Discover->Amount) && LockExtension::IsLocked(site->Discover))
+        LockExtension::Unlock(site->Discover);
+    if (Get(site)) return;
+    Dial::Add(site);
+    ExploreView* marker = Get(site);
+    Data::Slot* slot = SlotExtension::GetSlotByOwnerId(site);
+    if (!marker || !slot) return;
+    SlotExtension::SetOwner(slot, site);
+    marker->SetSlot(slot);
+}
+
+void ExploreMapView::AutoSelect()
+{
+    if (Data::Explore* chosen = LoadCurrent())
+    {
+        if (VisibiltyChecker(chosen))
+        {
+            if (chosen != currentModel && Get(chosen)) Select(chosen);
+            return;
+        }
+        SaveCurrent(nullptr);
+    }
+    // Nobody is sent by themselves to where the player must want to go.
+    auto isOrdinary = [](ExploreView* marker) { return marker->Model()->Id != "explore_xmas" && marker->Model()->Id != "explore_pi2"; };
+    if (auto first = std::ranges::find_if(viewList, isOrdinary); first != viewList.end()) Select((*first)->Model());
+}
+
+// What is new is marked on the handle while the map is closed, and always on the map.
+void ExploreMapView::UpdateTags()
+{
+    auto isNew = [](ExploreView* marker) { return marker->Model()->IsNew; };
+    if (isDialClosed && std::ranges::any_of(viewList, isNew))
+    {
+        if (Tag* tag = handleTagManager.AddTag(TagType::Normal, nullptr, handleView->Object))
+        {
+            tag->SetOrientation(type);
+            tag->SetPadding(5, 15);
+        }
+    }
+    else
+        handleTagManager.RemoveTag(nullptr);
+
+    for (ExploreView* marker : viewList)
+        if (!isNew(marker))
+            groupTagManager.RemoveTag(marker);
+        else if (Tag* tag = groupTagManager.AddTag(TagType::Normal, marker, marker->GetTagParent()))
+        {
+            tag->SetOrientation(GroupOrientation::Bottom);
+            tag->SetPadding(12, 17);
+        }
+}
+
+void ExploreMapView::PlaySoundComplete()
+{
+    Sound::Play("task_complete");
+}
+
+// ---- The chosen one ----
+
+void ExploreMapView::OnStateChange()
+{
+    Dial::OnStateChange();
+    UpdateFogOfWar();
+    if (ExploreView* chosen = CurrentView()) SnapshotThumb(*chosen);
+}
+
+void ExploreMapView::Focus(ExploreView* marker)
+{
+    SnapshotThumb(*marker);
+    Dial::Focus(marker);
+    mapCamera->Object->Get<ImageEffectDistort>()->StartIt(mapCamera->WorldToScreen(marker->Object->ToWorld({16, -16})));
+}
+
+// Shows the map around a marker in the handle.
+void ExploreMapView::SnapshotThumb(const ExploreView& marker)
+{
+    Vec2 map = camera.MapSize, place = marker.Object->Position(), size = handleView->thumbImage->Object->Size();
+    handleView->thumbImage->UvRect = {std::ceil(place.X) / map.X, std::ceil(place.Y - size.Y) / map.Y + 1, size.X / map.X, size.Y / map.Y};
+}
+
+// ---- What is seen of the map ----
+
+void ExploreMapView::UpdateFogOfWar()
+{
+    constexpr Vec2 Middle{16, 16}; // of a marker's place
+    revealed.Clear();
+    for (const auto& [site, marker] : modelToViewDictionary)
+        if (!LockExtension::IsBlacklisted(site)) revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
+    camera.Bounds = revealed.Bounds();
+}
+
+void ExploreMapView::UpdateTerrain()
+{
+    camera.ViewSize = Object->Size();
+    content->SetPosition(camera.Position + Vec2{0, camera.ViewSize.Y / 2});
+    content->SetScale({camera.Scale, camera.Scale});
+    terrain->UvRect = camera.Window(terrain->Object->Size());
+}
+
+void ExploreMapView::OnAfterRender(Painter& into)
+{
+    painter.PaintMap(into, chunks);
+    if (canvas->Enabled()) painter.PaintFog(into, revealed);
+}
+
+// ---- Fingers ----
+
+void ExploreMapView::OnFrame()
+{
+    if (!canvas->Enabled()) return;
+    Dial::OnFrame();
+    if (GameNavigation::Count() <= 1) FollowFingers(); // nothing lies above the map
+}
+
+void ExploreMapView::FollowFingers()
+{
+    fingers = Touches();
+    for (Touch& finger : fingers) mapCamera->ScreenToLocal(*viewport, finger.Position, finger.Position);
+    if (!fingers.empty() && revealing.IsRunning()) EndReveal();
+    camera.Follow(fingers);
+}
+
+void ExploreMapView::OnLateFrame()
+{
+    Dial::OnLateFrame();
+    if (!canvas->Enabled()) return;
+    camera.Glide();
+    UpdateTerrain();
+}
+
+// ---- Coming down, and going up ----
+
+// Each of its movements takes the place of the one before.
+static void Slide(Node* node, float y, float seconds)
+{
+    Tweens::Kill(node);
+    Tweens::Move(node, {0, y}, seconds).SetEase(Ease::InOutBack);
+}
+
+Routine ExploreMapView::OpenDialStart()
+{
+    Input::MultiTouch = true;
+    mapCamera->SetEnabled(true);
+    Game::SetCurrentCamera(nullptr);
+    handleCanvas->View = mapCamera;
+    handleCanvas->Order = 106;
+    co_await NextFrame();
+    if (ExploreView* chosen = CurrentView()) camera.LookAt(chosen->Object->BoundsIn(*content).Center());
+    co_await Dial::OpenDialStart();
+}
+
+Routine ExploreMapView::OpenDialAnimation()
+{
+    constexpr float HandleOffset = 7; // between the handle and the lower edge
+    float height = Object->Size().Y;
+    FindNewLocationAndHideIt();
+    Tweens::Kill(viewport);
+    viewport->SetPosition({0, height});
+    co_await NextFrame();
+    canvas->SetEnabled(true);
+    Slide(viewport, 0, durationDialShow);
+    Slide(handleView->Object, handleContainer->Size().Y - height + HandleOffset, durationDialShow);
+    co_await Dial::OpenDialAnimation();
+    co_await Wait(durationDialShow);
+}
+
+Routine ExploreMapView::OpenDialEnd()
+{
+    Game::SetCurrentCamera(mapCamera);
+    guiCamera->SetEnabled(false);
+    co_await Dial::OpenDialEnd();
+    Run(revealing, PlayShowNewLocationIfPossible());
+}
+
+Routine ExploreMapView::CloseDialStart()
+{
+    Input::MultiTouch = false;
+    handleCanvas->View = guiCamera;
+    guiCamera->SetEnabled(true);
+    Game::SetCurrentCamera(nullptr);
+    co_await Dial::CloseDialStart();
+}
+
+Routine ExploreMapView::CloseDialAnimation()
+{
+    Slide(viewport, Object->Size().Y, durationDialHide);
+    Slide(handleView->Object, handleEndDistance, durationHandleHide);
+    co_await Dial::CloseDialAnimation();
+    co_await Wait(durationHandleHide);
+}
+
+Routine ExploreMapView::CloseDialEnd()
+{
+    canvas->SetEnabled(false);
+    mapCamera->SetEnabled(false);
+    handleCanvas->Order = 6;
+    co_await Dial::CloseDialEnd();
+}
+
+Routine ExploreMapView::OpenHandleAnimation()
+{
+    Slide(handleView->Object, handleEndDistance, durationHandleShow);
+    co_await Dial::OpenHandleAnimation();
+    co_await Wait(durationHandleShow);
+}
+
+Routine ExploreMapView::CloseHandleAnimation()
+{
+    Slide(handleView->Object, handleStartDistance, durationHandleHide);
+    co_await Wait(durationHandleShow);
+    co_await Dial::CloseHandleAnimation();
+}
+
+// ---- New places ----
+
+void ExploreMapView::FindNewLocationAndHideIt()
+{
+    auto found = std::ranges::find_if(viewList, [](ExploreView* marker) { return marker->Model()->IsNew; });
+    if (found == viewList.end()) return;
+    newExploreView = *found;
+    newExploreView->Hide();
+}
+
+Routine ExploreMapView::PlayShowNewLocationIfPossible()
+{
+    if (!newExploreView) co_return;
+    co_await FlyTo(newExploreView->Object->Position());
+    EndReveal();
+}
+
+// Brings a point of the map into the middle, and the map to its full size.
+Routine ExploreMapView::FlyTo(Vec2 place)
+{
+    constexpr float Seconds = 2;
+    Vec2 start = camera.Middle();
+    float scale = camera.Scale;
+    for (float time = 0; time < Seconds;)
+    {
+        time += Time::Delta();
+        float way = Ease::At(Ease::InOutQuad, std::min(time / Seconds, 1.0f));
+        camera.Scale = scale + (1 - scale) * way;
+        camera.LookAt(start + (place - start) * way);
+        co_await NextFrame();
+    }
+}
+
+void ExploreMapView::EndReveal()
+{
+    revealing.Stop();
+    if (newExploreView) newExploreView->PlayShowNewAnimation();
+    newExploreView = nullptr;
+}
+
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "island/map/ExploreHandleView.h"
+#include "island/map/ExploreView.h"
+#include "island/map/MapCamera.h"
+#include "island/map/MapPainter.h"
+#include "island/map/RevealedArea.h"
+#include "ui/dials/VerticalDialView.h"
+
+namespace Engine
+{
+class Camera;
+class RawImage;
+}
+
+namespace ThornwakeIsland
+{
+
+// The map of the island, which is also the dial of exploring: it comes down over the whole screen, fingers move and pinch it,
+// and the chosen place stands in the handle at its lower edge. What nobody has seen yet lies under fog.
+class ExploreMapView : public VerticalDialView<Data::Explore, ExploreView>, public Engine::DragHandler
+{
+    using Dial = VerticalDialView;
+
+public:
+    using Dial::Focus, Dial::Refresh, Dial::Select;
+
+    // Set by the scene.
+    ExploreHandleView* handleView = nullptr;
+    Engine::Node* handleContainer = nullptr;                   // the handle hangs at its lower edge
+    Engine::Camera *guiCamera = nullptr, *mapCamera = nullptr; // only one of them is on while nothing moves
+    Engine::Node* viewport = nullptr;                          // what comes down
+    Engine::RawImage* terrain = nullptr;                       // fills it with the map
+    Engine::Node* content =
+        nullptr; // as large as the map, and moves with it from the middle of the terrain's lower edge: the markers stand here
+    const Engine::Texture* baseMap = nullptr; // the island
+
+    void Focus(ExploreView* view) override;
+
+    // Looks anew at what the player knows of the island: that much is seen, and that far the map goes.
+    void UpdateFogOfWar();
+
+    void OnCreate() override;
+    void Init() override;
+    void Unload() override;
+    void UpdateTags() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnAfterRender(Engine::Painter& painter) override;
+    void PlaySoundComplete() override;
+
+protected:
+    bool VisibiltyChecker(Data::Explore* site) override;
+    void Add(Data::Explore* site) override;
+    using Dial::Add;
+    void AutoSelect() override;
+    void OnStateChange() override;
+    void Tick() override {} // markers tell no times
+
+    Engine::Routine OpenDialStart() override, OpenDialAnimation() override, OpenDialEnd() override;
+    Engine::Routine CloseDialStart() override, CloseDialAnimation() override, CloseDialEnd() override;
+    Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;
+
+private:
+    void UpdateTerrain();
+    void FollowFingers();
+    void SnapshotThumb(const ExploreView& view);
+
+    void FindNewLocationAndHideIt();
+    Engine::Routine PlayShowNewLocationIfPossible();
+    Engine::Routine FlyTo(Engine::Vec2 place);
+    void EndReveal();
+
+    MapCamera camera;
+    MapPainter painter;
+    RevealedArea revealed;
+    std::vector<MapChunk> chunks;       // of which the map is painted
+    std::vector<Engine::Touch> fingers; // kept for its memory
+
+    Engine::Ref<ExploreView> newExploreView; // waits to be shown
+    Engine::RoutineHandle revealing;
+};
+
+}

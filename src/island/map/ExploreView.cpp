@@ -1,0 +1,157 @@
+#include "island/map/ExploreView.h"
+
+#include "content/records/game/World.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/ClipPlayer.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/SlotExtension.h"
+#include "rules/work/Hourglass.h"
+#include "shell/game/Game.h"
+#include "story/fight/Enemy.h"
+#include "ui/effects/EnemyAnimation.h"
+#include "ui/stats/PeopleStatView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using namespace Logic::LocationExtension;
+
+ExploreStage StageOf(const Data::Explore* site)
+{
+    bool useParts = Data::Collection::World()->UseParts, hasParts = HasAvailableParts(site);
+    if (IsSearch(site) && hasParts) return ExploreStage::Search;
+    if (IsSearch(site) && useParts) return ExploreStage::Completed;
+    if (!IsDiscover(site)) return ExploreStage::None;
+
+    const Data::Amount* amount = site->Discover->Amount;
+    if (!BaseExtension::IsFull(amount)) return ExploreStage::Discover;
+    if (hasParts) return ExploreStage::None;
+    return useParts ? ExploreStage::Completed : ExploreStage::Search;
+}
+
+void ExploreView::Init()
+{
+    BasicLocationView::Init();
+    hiding = false;
+    SetToNormal();
+}
+
+void ExploreView::Clear()
+{
+    BasicLocationView::Clear();
+    Tweens::Kill(selector);
+    selector->SetActive(false);
+    if (auto* enemy = std::exchange(enemyAnimation, nullptr)) Pool::Named("views").Return(enemy->Object);
+}
+
+void ExploreView::SetSlot(Data::Slot* value)
+{
+    slot = value;
+    Refresh();
+}
+
+// ---- Looks. Colours are added: black leaves the picture as it is ----
+
+void ExploreView::SetToNormal()
+{
+    if (animation->IsPlaying()) return;
+    image->Object->SetScale({1, 1});
+    image->Color = {0, 0, 0, 1};
+    tagHolder->Alpha = 1;
+}
+
+void ExploreView::Hide()
+{
+    hiding = true;
+    image->Object->SetScale({0.3f, 0.3f});
+    image->Color = {0, 0, 0, 1};
+    tagHolder->Alpha = 0;
+}
+
+void ExploreView::PlayShowNewAnimation()
+{
+    hiding = false;
+    animation->Play("markerAppears");
+}
+
+Node* ExploreView::GetTagParent() const
+{
+    return tagHolder->Object;
+}
+
+void ExploreView::Refresh()
+{
+    hiding ? Hide() : SetToNormal();
+    if (!slot) slot = SlotExtension::GetSlotBySlotId(model);
+    if (slot)
+    {
+        Object->SetPosition({Round(slot->PosX), Round(slot->PosY)});
+        Object->SetSize({Round(slot->SizeX), Round(slot->SizeY)});
+    }
+    ShowSelector();
+
+    bool hasEnemy = ShowEnemy();
+    image->SetEnabled(!hasEnemy);
+    switch (StageOf(model))
+    {
+    case ExploreStage::Discover: image->Override = discover; break;
+    case ExploreStage::Search: image->Override = search; break;
+    case ExploreStage::Completed: image->Override = completed; break;
+    case ExploreStage::None: image->Override = nullptr; break;
+    }
+
+    bool isOccupied = IsOccupied(model);
+    peopleStatView->Object->SetActive(isOccupied);
+    if (isOccupied) peopleStatView->SetText(model->Assignment->People.Count(), PeopleStatType::Person);
+}
+
+void ExploreView::ShowSelector()
+{
+    constexpr Vec2 Small{10, 12}, Large{16, 18}; // beyond the marker
+    if (!selected)
+    {
+        Tweens::Kill(selector);
+        selector->SetActive(false);
+        return;
+    }
+    if (!selector->IsActive()) selector->SetSizeDelta(Small);
+    selector->SetActive(true);
+    if (!Tweens::IsRunning(selector)) Tweens::SizeDelta(selector, Large, 0.4f).Snap().SetEase(Ease::InOutSine).SetLoops(-1, LoopKind::Yoyo);
+}
+
+bool ExploreView::ShowEnemy()
+{
+    std::optional<Enemy> enemy = GetEnemy(model);
+    const Data::Person* who = enemy ? enemy->person : nullptr;
+    if (who && !enemyAnimation) enemyAnimation = Pool::Named("views").Spawn<EnemyAnimation>("EnemyAnimation", statsContainer);
+    if (enemyAnimation) enemyAnimation->SetEnemy(who);
+    if (!who) enemyAnimation = nullptr; // it leaves by itself
+    return who;
+}
+
+// ---- Fingers ----
+
+void ExploreView::OnPointerDown(PointerEvent&)
+{
+    ExploreMapView* map = Game::ExploreView();
+    if (!map || !Game::TutorialCanSelect(model->Id.View())) return;
+    downTime = Data::Hourglass::ProjectedNow();
+    map->Select(this);
+    map->Focus(this);
+    if (Game::IsTutorialActive()) map->Close();
+}
+
+void ExploreView::OnPointerClick(PointerEvent&)
+{
+    constexpr double Tap = 0.3; // seconds
+    ExploreMapView* map = Game::ExploreView();
+    if (map && (Data::Hourglass::ProjectedNow() - downTime).TotalSeconds() < Tap) map->Close();
+}
+
+}

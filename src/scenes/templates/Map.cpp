@@ -1,0 +1,69 @@
+#include "scenes/templates/Map.h"
+
+#include "engine/core/Pool.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/ClipPlayer.h"
+#include "engine/draw/Image.h"
+#include "island/map/ExploreView.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Stats.h"
+#include "ui/stats/PeopleStatView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+// A stamp on a stick, below the landmark on which the marker's place lies. Fingers may touch either.
+static void BuildExploreView(Node& node)
+{
+    constexpr Vec2 Below{4, -40};
+    node.SetAnchors({0, 1}, {0, 1});
+    node.SetPivot({0, 1});
+    ExploreView& marker = node.Add<ExploreView>();
+    marker.discover = Sprites::Get("marker_discover");
+    marker.search = Sprites::Get("marker_search");
+    marker.completed = Sprites::Get("marker_completed");
+
+    Node& reach = node.AddChild("reach");
+    reach.SetPosition(Below / 2);
+    reach.SetSize({80, 88});
+    reach.Add<Graphic>();
+
+    Node& face = node.AddChild("face"); // of the stamp
+    face.SetPosition(Below + Vec2{0, 4});
+    face.SetSize({20, 20});
+    Node& selector = Piece(face, "marker_selector", {}, {});
+    selector.Stretch();
+    selector.SetActive(false);
+    marker.selector = &selector;
+
+    Node& stamp = Picture(node, "marker", Below);
+    stamp.Name = "stamp";
+    marker.image = stamp.Get<Image>();
+    marker.image->Mix = Tint::Add;
+
+    marker.statsContainer = &node.AddChild("story");
+    marker.statsContainer->SetPosition(Below - Vec2{0, 14});
+    marker.peopleStatView = &AddPeopleCounter(node, Below + Vec2{18, 16});
+    for (Image* image : node.AllBelow<Image>()) image->CatchesInput = false;
+
+    Node& tags = node.AddChild("tags");
+    tags.SetPosition(face.Position());
+    tags.SetSize(face.Size());
+    marker.tagHolder = &tags.Add<CanvasGroup>();
+    marker.animation = &node.Add<ClipPlayer>();
+}
+
+void RegisterMap()
+{
+    constexpr Rgba Normal{0, 0, 0, 1}, Bright{1, 1, 1, 1};
+    Clip::Make("markerAppears", 0.8f)
+        .Scale("stamp", {{0, {0.3f, 0.3f}}, {0.4f, {1, 1}, Ease::OutBack}})
+        .Color("stamp", {{0, Bright}, {0.2f, Bright}, {0.6f, Normal}})
+        .Alpha("tags", {{0, 0}, {0.5f, 0}, {0.8f, 1}});
+    Pool::Named("views").Register("ExploreView", &BuildExploreView);
+}
+
+}

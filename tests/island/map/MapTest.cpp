@@ -1,0 +1,216 @@
+#include "content/records/Amount.h"
+#include "content/records/game/World.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "island/map/ExploreMapView.h"
+#include "island/people/PeopleView.h"
+#include "rules/managers/ExploreManager.h"
+#include "rules/work/Work.h"
+#include "scenes/island/Canvases.h"
+#include "scenes/templates/Effects.h"
+#include "scenes/templates/Stats.h"
+#include "scenes/templates/Widgets.h"
+#include "shell/game/CardDrag.h"
+#include "shell/game/Game.h"
+#include "support/Island.h"
+
+using namespace Engine;
+
+namespace ThornwakeIsland
+{
+
+// The map and the people's cards, with a small island: who has seen the whole bay can see the hill from there.
+class Map : public Island
+{
+protected:
+    class Hand : public Component
+    {
+    public:
+        CardDrag Drag;
+        void OnLateFrame() override { Drag.LateStep(); }
+    };
+
+    Map()
+    {
+        Start(Compile(R"(
+            <person id='person_al'><energy current='50' max='50'/><skill type='explore' current='3' max='10'/></person>
+            <explore id='bay'><discover><amount max='3'/><duration seconds='10'/></discover></explore>
+            <explore id='hill'><discover><amount max='30'/><duration seconds='10'/></discover></explore>
+            <explore id='cove'><discover><amount max='30'/><duration seconds='10'/></discover></explore>
+            <want id='w'><trigger><one id='bay'/></trigger><gain><unlock><one id='hill'/></unlock></gain></want>
+            <init><unlock><one id='bay'/><one id='person_al'/></unlock></init>)",
+                      40, 1,
+                      "<map><objectgroup name='fixedSlots'><object name='bay' x='700' y='1300'/><object name='hill' x='900' y='1100'/>"
+                      "<object name='cove' x='800' y='1300'/></objectgroup></map>"));
+        RegisterStats();
+        RegisterWidgets();
+        stage.Add("island",
+                  [](Node& root)
+                  {
+                      auto camera = [&](const char* name) { return &root.AddChild(name).Add<Camera>(); };
+                      IslandScreen::Cameras cameras{camera("main"), camera("map"), nullptr};
+                      cameras.Map->SetEnabled(false);
+                      IslandScreen::AddMap(root, cameras);
+                      IslandScreen::AddPeople(root, cameras);
+                      AddEffects(root);
+                      root.Add<Logic::ExploreManager>();
+                      root.Add<Hand>();
+                  });
+        map = Game::ExploreView();
+        GameMember::InitAll();
+        GameMember::LoadAll();
+        stage.Find("island")->Get<Hand>()->Drag.ListenTo(*Game::PeopleView());
+        stage.Run(2);
+    }
+
+    static Data::Explore* Site(const char* id) { return Data::Collection::GetObject<Data::Explore>(id); }
+
+    void Open()
+    {
+        stage.Tap(*stage.Find("explore handle"));
+        stage.Run(1.5);
+    }
+
+    void Close()
+    {
+        stage.Tap(*stage.Find("explore handle"));
+        stage.Run(1.5);
+    }
+
+    // Until the second's step has ended the work.
+    void Work(double seconds)
+    {
+        Logic::Work::SendAll();
+        stage.Run(seconds);
+        Logic::Work::Tick();
+        stage.Run(1);
+    }
+
+    Stage stage;
+    ExploreMapView* map = nullptr;
+};
+
+TEST_F(Map, WhoIsDroppedOnTheHandleFindsANewPlaceThatTheMapThenShows)
+{
+    stage.Press(Game::PeopleView()->Object->WorldPosition());
+    stage.Move(stage.Find("explore handle")->ToWorld({0, 30}), 0.3);
+    stage.Run(1.2);
+    EXPECT_TRUE(stage.Sees("Explore"));
+    stage.Release();
+    stage.Run(0.5);
+    ASSERT_EQ(Describe("person_al"), "person_al open at bay 50/50 3/10");
+
+    Work(10);
+    EXPECT_TRUE(Site("hill")->IsNew);
+    EXPECT_TRUE(stage.Sees("explore handle/TagNormal"));
+    Open();
+    ExploreView* hill = map->Get(Site("hill"));
+    EXPECT_LT(hill->image->Object->Scale().X, 1); // it isn't shown before the map has flown there
+    stage.Run(3);
+    EXPECT_EQ(hill->image->Object->Scale().X, 1);
+    EXPECT_EQ(hill->Object->WorldPosition(), Vec2());
+    EXPECT_FALSE(stage.Sees("explore handle/TagNormal"));
+
+    Close();
+    EXPECT_FALSE(Site("hill")->IsNew);
+}
+
+TEST_F(Map, AFingerOnTheMapEndsTheFlightToANewPlace)
+{
+    Play("<unlock><one id='hill'/></unlock>");
+    Site("hill")->IsNew = true;
+    Open();
+    stage.Run(0.5);
+    stage.Press({100, -100});
+    Vec2 place = map->content->Position();
+    stage.Run(1);
+    stage.Release();
+    EXPECT_EQ(map->content->Position(), place);
+    EXPECT_EQ(map->Get(Site("hill"))->image->Object->Scale().X, 1);
+}
+
+TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)
+{
+    Play("<unlock><one id='hill'/><one id='cove'/></unlock>");
+    for (const char* id : {"hill", "cove"}) Site(id)->IsNew = false;
+    stage.Run(0.1);
+    Open();
+    EXPECT_EQ(map->CurrentModel(), Site("bay"));
+    Vec2 before = map->Get(Site("bay"))->Object->WorldPosition();
+
+    // A drag that begins on a marker chooses it, and moves the map; a tap also closes the map.
+    Vec2 cove = map->Get(Site("cove"))->image->Object->WorldPosition();
+    stage.Press(cove);
+    stage.Move(cove - Vec2{60, 20}, 0.1);
+    EXPECT_EQ(map->Get(Site("bay"))->Object->WorldPosition(), before - Vec2(60, 20));
+    stage.Release();
+    stage.Run(1);
+    EXPECT_EQ(map->CurrentModel(), Site("cove"));
+    EXPECT_TRUE(map->IsOpen());
+    stage.Tap(*map->Get(Site("bay"))->image->Object);
+    stage.Run(2);
+    EXPECT_EQ(map->handleView->Model(), Site("bay"));
+    EXPECT_FALSE(map->IsOpen());
+
+    // The place that was chosen stands in the middle the next time, and the wheel pinches around the pointer.
+    Open();
+    EXPECT_LT(map->Get(Site("bay"))->Object->WorldPosition().Length(), 60);
+    stage.pointers.PostWheel(Screen::PixelSize() / 2, -2);
+    stage.Run(1);
+    EXPECT_LT(map->content->Scale().X, 0.9f);
+}
+
+TEST_F(Map, RemembersTheChosenPlaceUntilItCloses)
+{
+    Play("<unlock><one id='hill'/></unlock>");
+    stage.Run(0.1);
+    map->Select(Site("hill"));
+    map->Refresh();
+    stage.Run(0.1);
+    EXPECT_EQ(map->handleView->Model(), Site("hill"));
+    Site("cove")->IsNew = true;
+    Play("<lock><one id='hill'/></lock><unlock><one id='cove'/></unlock>");
+    stage.Run(0.1);
+    EXPECT_EQ(map->handleView->Model(), Site("bay"));
+    EXPECT_TRUE(Site("cove")->IsNew);
+}
+
+struct StageCase
+{
+    const char* What;
+    float Discovered; // of 10
+    bool IsSearched;
+    float Parts;
+    ExploreStage WithoutParts, WithParts; // in a world that doesn't use parts yet, and in one that does
+};
+
+TEST_F(Map, MarkersTellWhatIsLeftToDo)
+{
+    using enum ExploreStage;
+    for (const StageCase& c : {
+             StageCase{"not discovered", 4, false, 0, Discover, Discover},
+             StageCase{"not discovered, with parts", 4, false, 1, Discover, Discover},
+             StageCase{"discovered", 10, false, 0, Search, Completed},
+             StageCase{"discovered, with parts", 10, false, 1, None, None},
+             StageCase{"searched", 10, true, 1, Search, Search},
+             StageCase{"searched to the end", 10, true, 0, None, Completed},
+         })
+    {
+        Start(Compile("<explore id='site'><discover><amount max='10'/></discover>"
+                      "<search><parts><itemAmount id='food' current='1'/></parts></search></explore>"));
+        Data::Explore* site = Site("site");
+        site->Discover->Amount->RawCurrent = c.Discovered;
+        site->Search->Parts.First()->RawCurrent = c.Parts;
+        site->Discover->Lock->State = c.IsSearched;
+        site->Search->Lock->State = !c.IsSearched;
+        Data::Collection::World()->UseParts = false;
+        EXPECT_EQ(StageOf(site), c.WithoutParts) << c.What;
+        Data::Collection::World()->UseParts = true;
+        EXPECT_EQ(StageOf(site), c.WithParts) << c.What;
+    }
+}
+
+}

@@ -1,0 +1,72 @@
+#include "island/map/RevealedArea.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace ThornwakeIsland
+{
+
+static std::string Corners(const RevealedArea& area)
+{
+    std::string words;
+    for (const RevealedArea::Point& point : area.Hull()) words += fmt::format("{},{} ", point.Place.X, point.Place.Y);
+    return words;
+}
+
+TEST(RevealedArea, ReachesAroundItsOutermostPoints)
+{
+    struct Case
+    {
+        const char* What;
+        std::vector<Vec2> Points;
+        const char* Corners;
+        size_t Stamps;
+        Rect Bounds;
+    };
+    for (const Case& c : {
+             Case{"nothing", {}, "", 0, {}},
+             Case{"one place", {{500, 400}}, "500,400 ", 1, {500, 400, 0, 0}},
+             Case{"two places, there and back", {{0, 0}, {40, 0}}, "0,0 40,0 ", 16, {0, 0, 40, 0}},
+             Case{"three in a line", {{0, 0}, {40, 0}, {80, 0}}, "0,0 80,0 ", 36, {0, 0, 80, 0}},
+             Case{"a square and its middle", {{40, 40}, {0, 0}, {20, 20}, {40, 0}, {0, 40}}, "0,0 40,0 40,40 0,40 ", 32, {0, 0, 40, 40}},
+         })
+    {
+        RevealedArea area;
+        for (Vec2 point : c.Points) area.Add(point);
+        EXPECT_EQ(Corners(area), c.Corners) << c.What;
+        EXPECT_EQ(area.Stamps().size(), c.Stamps) << c.What;
+        EXPECT_EQ(area.Bounds(), c.Bounds) << c.What;
+    }
+}
+
+TEST(RevealedArea, StampsGrowFromEndToEndAndAreSmallerInTheMiddleOfALongWay)
+{
+    RevealedArea area;
+    area.Add({0, 0}, 100);
+    area.Add({400, 0}, 300);
+    std::vector<Rect> stamps = area.Stamps();
+    EXPECT_NEAR(stamps.front().Width, 101, 2);
+    EXPECT_NEAR(stamps[49].Width, 100, 2); // half of 200
+    EXPECT_NEAR(stamps[97].Width, 295, 5);
+
+    // On a very long way the middle would turn inside out.
+    RevealedArea wide;
+    wide.Add({0, 0});
+    wide.Add({1600, 0});
+    for (const Rect& stamp : wide.Stamps()) EXPECT_GE(stamp.Width, 0);
+    EXPECT_NEAR(wide.Stamps()[199].Width, 128, 1);
+}
+
+TEST(RevealedArea, KeepsItsBoundsUntilThereAreNewPoints)
+{
+    RevealedArea area;
+    area.Add({10, 20});
+    area.Clear();
+    EXPECT_EQ(area.Bounds(), (Rect{10, 20, 0, 0}));
+    area.Add({50, 60});
+    EXPECT_EQ(area.Bounds(), (Rect{50, 60, 0, 0}));
+}
+
+}
