@@ -292,6 +292,7 @@ void Script::AddOwnWords()
                 Pointers& pointers = Game().pointers;
                 Vec2 at = NextPlace(true)();
                 pointers.Post(Pointers::Kind::Press, at);
+                if (Take("for")) Game().Run(NextTime());
                 pointers.Post(Pointers::Kind::Release, at);
                 for (int frames = 3; frames > 0; --frames) Game().Step();
             });

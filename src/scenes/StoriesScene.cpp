@@ -9,6 +9,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "save/SaveLoad.h"
 #include "scenes/templates/Dialogs.h"
@@ -67,18 +68,18 @@ public:
         game->Begin();
     }
 
-    // To three who are well, with a full store.
+    // To three who are well, with a full store. Everybody has come to the island by now: opponents go by how many there are.
     static void Tell(const Entry& entry)
     {
-        StoryManager::People party;
-        for (const char* id : {"person_adam", "person_robert", "person_oliver"})
+        for (auto* person : Collection::GetGroup<Data::Person>("person"))
         {
-            party.push_back(Collection::GetObject<Data::Person>(id));
-            if (Logic::LockExtension::IsSealed(party.back())) Logic::LockExtension::Unlock(party.back());
-            party.back()->Energy->RawCurrent = party.back()->Energy->Max;
+            if (Logic::PersonExtension::IsVanilla(person) && Logic::LockExtension::IsSealed(person)) Logic::LockExtension::Unlock(person);
+            person->Energy->RawCurrent = person->Energy->Max;
         }
         for (auto* resource : Collection::GetGroup<Data::Resource>("resource"))
             resource->Amount->RawCurrent = std::max(resource->Amount->RawCurrent, 100.f);
+        StoryManager::People party;
+        for (const char* id : {"person_adam", "person_robert", "person_oliver"}) party.push_back(Collection::GetObject<Data::Person>(id));
         StoryManager::CreateStory(entry.Story, Collection::GetObject<Data::Location>(entry.Place), party);
     }
 };

@@ -62,6 +62,19 @@ TEST(Ease, RunsFromStartToEndAndBackIntoItself)
     EXPECT_NEAR(Ease::At(Ease::OutBounce, 1 / 2.75f), 1, 0.0001f);
 }
 
+// Frames never add up exactly to a delay.
+TEST_F(TweenTest, NeverShowsItsEndFirst)
+{
+    for (int part = 1; part < 60; ++part)
+    {
+        card.SetPosition({0, 0});
+        Tween move = Tweens::Move(&card, {10, 0}, 0.5f).SetDelay(float(part) / 60);
+        while (card.Position().X == 0) stage.Step();
+        EXPECT_LT(card.Position().X, 2) << part;
+        move.Kill();
+    }
+}
+
 TEST_F(TweenTest, ReadsItsStartAfterTheDelay)
 {
     Tween move = Tweens::Move(&card, {10, 0}, 1).SetEase(Ease::Linear).SetDelay(0.5f);

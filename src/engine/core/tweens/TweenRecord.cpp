@@ -72,7 +72,7 @@ void TweenRecord::Advance(double at, bool withCallbacks)
     if (at < -Time::Tolerance) return;
     bool ends = at >= Length() - Time::Tolerance;
     ++Busy;
-    MoveTo(ends ? Length() : at, withCallbacks);
+    MoveTo(ends ? Length() : std::max(at, 0.0), withCallbacks); // a hair too early is still the beginning
     --Busy;
     if (!ends || Over) return;
     Kill();
