@@ -1,15 +1,22 @@
 #include "story/StoryScreen.h"
 
+#include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/input/Onlooker.h"
 #include "scenes/Register.h"
 #include "story/StoryChoice.h"
+#include "story/StoryManager.h"
 #include "story/logbook/LogbookButton.h"
+
+#include <stdexcept>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using Data::Collection;
 
 StoryScreen::StoryScreen()
 {
@@ -27,9 +34,19 @@ void StoryScreen::Tell(const std::string& id)
     Wait();
 }
 
+void StoryScreen::Write(const std::string& pages)
+{
+    auto* story = New<Data::Story>();
+    story->Id = "story_of_the_test";
+    story->Content = story->Telling = "<story>" + pages + "</story>";
+    StoryManager::People party{Collection::GetObject<Data::Person>("person_adam"), Collection::GetObject<Data::Person>("person_robert")};
+    StoryManager::CreateStory(story, Collection::GetObject<Data::Location>("explore_reef"), party, 1, false, {});
+    Wait();
+}
+
 bool StoryScreen::IsOver() const
 {
-    return stage.Sees("story_lamp_lit") && !stage.Sees("logbook") && !stage.Sees("fight") && !Data::Collection::GetStoryCount();
+    return stage.Sees("story_lamp_lit") && !stage.Sees("logbook") && !stage.Sees("fight") && !Collection::GetStoryCount();
 }
 
 bool StoryScreen::IsFighting() const
@@ -62,11 +79,11 @@ std::vector<std::string> StoryScreen::Answers() const
     return answers;
 }
 
-void StoryScreen::Answer(const std::string& words)
+Node& StoryScreen::Find(const std::string& answer) const
 {
     for (const LogbookButton* button : Buttons(stage))
-        if (button->Data()->look.Text == words) return stage.Tap(*button->Object);
-    FAIL() << "nobody offers \"" << words << "\"\n" << Onlooker().Tree();
+        if (button->Data()->look.Text == answer) return *button->Object;
+    throw std::runtime_error("nobody offers \"" + answer + "\"\n" + Onlooker().Tree());
 }
 
 }

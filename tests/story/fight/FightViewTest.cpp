@@ -1,0 +1,98 @@
+#include "story/fight/FightView.h"
+
+#include "content/records/places/Location.h"
+#include "content/store/Collection.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Onlooker.h"
+#include "rules/helpers/LockExtension.h"
+#include "story/StoryScreen.h"
+#include "story/fight/FightStatusView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+// One that always loses, at the first blow.
+static std::string Bout(const std::string& enemy, const std::string& escape, const std::string& win)
+{
+    return "<fight><enemy id='" + enemy +
+           "'><power current='1' max='1'/><toughness current='1' max='1'/><settings roll='0'/></enemy>"
+           "<choice><title>Hit.</title><continue/></choice>" +
+           escape + "<win>" + win + "</win><lose><story><choice/></story></lose></fight>";
+}
+
+class FightScreen : public StoryScreen
+{
+protected:
+    void Begin(const std::string& fight)
+    {
+        Write("<choice><title>Begin.</title>" + fight + "</choice>");
+        Answer("Begin.");
+        Wait();
+        ASSERT_TRUE(IsFighting());
+    }
+
+    static constexpr const char* Page = "<story><description>Over.</description><choice><title>Good.</title></choice></story>";
+};
+
+TEST_F(FightScreen, IsOnlyLeftByWhoCanPay)
+{
+    Begin(Bout("person_crab", "<choice><title>Pay.</title><cost><itemModifier id='resource_gem' current='-999'/></cost><escape/></choice>", Page));
+    stage.Tap(*stage.Find("fight/escape"));
+    stage.Run(2);
+    EXPECT_TRUE(IsFighting());
+    EXPECT_TRUE(stage.Sees("missing")) << "and may buy what is missing";
+}
+
+TEST_F(FightScreen, LeadsToTheNextFight)
+{
+    Begin(Bout("person_badger", "", Bout("person_crab", "", Page)));
+    stage.Tap(*stage.Find("fight/attack"));
+    stage.Run(6);
+    ASSERT_TRUE(IsFighting()) << "the second has begun where the first ended";
+    stage.Tap(*stage.Find("fight/attack"));
+    Wait();
+    stage.Run(6);
+    EXPECT_EQ(Answers(), std::vector<std::string>{"Good."});
+}
+
+TEST_F(FightScreen, EndsWithItsStory)
+{
+    Begin(Bout("person_crab", "", Page));
+    Logic::LockExtension::Blacklist(Data::Collection::GetObject("explore_reef"), true);
+    Wait();
+    EXPECT_TRUE(IsOver());
+}
+
+// Whatever the chances are: the needle ends on the side of whoever hits.
+TEST(FightWheel, PointsAtTheWinner)
+{
+    Stage stage;
+    Sprite ours, theirs;
+    FightStatusView* wheel = nullptr;
+    stage.Add("wheel",
+              [&](Node& node)
+              {
+                  wheel = &node.Add<FightStatusView>();
+                  for (int i = 0; i < 12; ++i) wheel->statuses.push_back(&node.AddChild("status").Add<Image>());
+                  wheel->friendlyActiveSprite = &ours;
+                  wheel->enemyActiveSprite = &theirs;
+                  wheel->sword = &node.AddChild("sword");
+                  wheel->sword->Add<Image>();
+              });
+    for (int chance = 0; chance <= 20; ++chance)
+        for (int thrown = 0; thrown <= 50; ++thrown)
+        {
+            float enemy = float(chance) / 20, roll = float(thrown) / 50;
+            wheel->SetRoll(enemy);
+            wheel->AnimateRoll(roll, 1, 0.1f);
+            stage.Run(0.15);
+            int pointed = 0;
+            for (const Image* status : wheel->statuses) pointed += status->Picture == (roll > enemy ? &ours : &theirs);
+            EXPECT_EQ(pointed, 1) << roll << " against " << enemy;
+        }
+}
+
+}

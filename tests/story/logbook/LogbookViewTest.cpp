@@ -1,0 +1,78 @@
+#include "story/logbook/LogbookView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "engine/input/ScrollView.h"
+#include "rules/helpers/ItemExtension.h"
+#include "story/StoryScreen.h"
+#include "story/logbook/LogbookFile.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+class LogbookScreen : public StoryScreen
+{
+};
+
+TEST_F(LogbookScreen, StaysUntilItHasAnAnswer)
+{
+    Tell("story_man_in_the_barrel");
+    stage.Key(Key::Back);
+    stage.Run(0.5);
+    EXPECT_TRUE(stage.Sees(Localization::Get(643))) << "it says why";
+    EXPECT_FALSE(Answers().empty());
+}
+
+TEST_F(LogbookScreen, TakesOneAnswerFromTwoFingers)
+{
+    Tell("story_first_morning");
+    Vec2 size = Screen::PixelSize();
+    int finger = 1;
+    for (auto kind : {Pointers::Kind::Press, Pointers::Kind::Release})
+        for (const char* answer : {"Count the biscuits.", "Count the planks."})
+        {
+            Vec2 at = Find(answer).WorldPosition() * (size.X / Screen::DesignSize().X) + size / 2;
+            stage.pointers.Post(kind, at, finger++ % 2);
+        }
+    stage.Step();
+    Wait();
+    EXPECT_TRUE(IsOver());
+    auto stock = [](const char* id) { return Logic::ItemExtension::Available(Data::Collection::GetObject<Data::Item>(id)); };
+    EXPECT_EQ(stock("resource_food"), 105);
+    EXPECT_EQ(stock("resource_wood"), 100);
+}
+
+TEST_F(LogbookScreen, CanBeClosedWhenNobodyCanAnswer)
+{
+    Write("<description>Rain.</description><choice><title>Watch a film.</title><ad/></choice>");
+    Answer("Watch a film."); // there is none
+    stage.Run(1);
+    ASSERT_TRUE(stage.Sees(Localization::Get(124)));
+    stage.Tap(*stage.Find("LogbookViewItemClose"));
+    stage.Run(2);
+    EXPECT_FALSE(stage.Sees("logbook"));
+}
+
+TEST_F(LogbookScreen, KeepsItsNewestThirtyEntries)
+{
+    for (int day = 0; day < 9; ++day)
+    {
+        Tell("story_ridge_slip");
+        Answer("Fetch him, then the sandwich.");
+        Wait();
+    }
+    auto entries = [] { return LogbookView::instance->scrollRect->Content->Children().size(); };
+    EXPECT_EQ(entries(), 30u);
+    EXPECT_EQ(LogbookFile::Load().size(), 30u);
+
+    stage.Restart();
+    stage.Load("stories");
+    Wait();
+    Tell("story_lamp_lit");
+    EXPECT_EQ(entries(), 30u) << "those of yesterday are there again, and make room for the new ones";
+}
+
+}
