@@ -16,7 +16,7 @@ class StoryScreen : public testing::Test
 protected:
     StoryScreen();
 
-    void Tell(const std::string& id);    // from the shelf
+    void Tell(const std::string& id);     // from the shelf
     void Write(const std::string& pages); // tells a story of the test's own, to Ambrose and Rufus at the reef
 
     // Until something can be answered, or everything is over and the shelf is there again.

@@ -39,7 +39,8 @@ protected:
 
 TEST_F(FightScreen, IsOnlyLeftByWhoCanPay)
 {
-    Begin(Bout("person_crab", "<choice><title>Pay.</title><cost><itemModifier id='resource_gem' current='-999'/></cost><escape/></choice>", Page));
+    Begin(Bout("person_crab", "<choice><title>Pay.</title><cost><itemModifier id='resource_gem' current='-999'/></cost><escape/></choice>",
+               Page));
     stage.Tap(*stage.Find("fight/escape"));
     stage.Run(2);
     EXPECT_TRUE(IsFighting());
