@@ -26,10 +26,7 @@ void CampView::Load()
 
 void CampView::OnRemoved(Data::Base* object)
 {
-    CampItemView* view = Get(static_cast<Data::Build*>(object));
-    if (!view) return;
-    Remove(view);
-    Remove(view->Model());
+    if (auto* build = As<Data::Build>(object)) Drop(build);
 }
 
 bool CampView::CreationChecker(Data::Build* build)

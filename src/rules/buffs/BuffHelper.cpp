@@ -260,6 +260,12 @@ Data::Want* CreateWant(std::string id, const Text& mark, std::string content)
 
 }
 
+std::optional<HealType> HealTypeOf(const Data::Base& object)
+{
+    auto kind = std::ranges::find_if(Heals, [&](const HealKind& heal) { return object.Generated == heal.Name; });
+    return kind == std::end(Heals) ? std::nullopt : std::optional(HealType(kind - Heals));
+}
+
 float SkillCap()
 {
     float best = 0;
@@ -386,8 +392,8 @@ void RegisterWant(Data::Build* build)
         Collection::AddWant(CreateWant("want_pearl_" + buffId, PEARL, WantText(buffId, id, gain)));
         return;
     }
-    auto kind = std::ranges::find_if(Heals, [&](const HealKind& heal) { return build->Generated == heal.Name; });
-    int potions = kind == std::end(Heals) ? 1 : kind->Potions;
+    std::optional<HealType> type = HealTypeOf(*build);
+    int potions = type ? KindOf(*type).Potions : 1;
     std::string wantId = id;
     for (size_t at; (at = wantId.find("build")) != wantId.npos;) wantId.replace(at, 5, "want");
     Collection::AddWant(CreateWant(wantId, build->Generated, WantText(id, id, {fmt::format("<potions num=\"{}\"/>", potions)})));

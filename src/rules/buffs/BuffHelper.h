@@ -3,8 +3,11 @@
 #include "content/records/Amount.h"
 #include "content/records/Modifier.h"
 
+#include <optional>
+
 namespace ThornwakeIsland::Data
 {
+class Base;
 class Buff;
 class Build;
 class Resource;
@@ -24,6 +27,9 @@ enum class HealType
     PotionThree, // three potions
     PotionFive
 };
+
+// What an object was made for; none of all others.
+std::optional<HealType> HealTypeOf(const Data::Base& object);
 
 // Offer a building that the player can pay and build. When it is done, its want puts out what it makes. Nothing is offered
 // while there is nobody who could build it.

@@ -2,11 +2,13 @@
 
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
+#include "island/build/BuildDialView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "services/achievements/AchievementManager.h"
+#include "shell/game/Game.h"
 
 #include <algorithm>
 
@@ -72,6 +74,7 @@ void BuildManager::DuringWork(Data::Build* site, const People& people)
     {
         if (site->Generated.IsEmpty()) AchievementManager::TriggerEvent(EventTrigger::COMPLETE_BUILD, site->Group.View());
         if (category == Data::BuildCategory::Tool) AchievementManager::TriggerEvent(EventTrigger::BUILD_TOOL);
+        if (BuildDialView* dial = Game::BuildView()) dial->ShowBuilt(site);
     }
     LocationManager::DuringWork(site, people);
 

@@ -1,7 +1,9 @@
 #include "content/records/places/Camp.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
+#include "island/build/BuildView.h"
 #include "island/camp/CampItemView.h"
+#include "rules/buffs/BuffHelper.h"
 #include "scenes/gallery/Gallery.h"
 
 namespace ThornwakeIsland
@@ -24,9 +26,28 @@ static void ShowCamp(Node& screen)
     }
 }
 
+// A building with a price, one that is described, one with parts, and a potion.
+static void ShowCards(Node& screen)
+{
+    float y = 190;
+    auto show = [&](Data::Build* build)
+    {
+        auto* card = Pool::Named("views").Spawn<BuildView>("BuildView", &screen);
+        card->Object->SetPosition({0, y});
+        card->Init();
+        card->SetModel(build);
+        y -= 126;
+    };
+    Collection::GetObject<Data::Build>("build_woodyard")->Question = true;
+    for (const char* id : {"build_woodyard", "build_lighthouse"}) show(Collection::GetObject<Data::Build>(id));
+    show(Logic::BuffHelper::CreateHealBuild(Logic::BuffHelper::HealType::PotionThree));
+    Pool::Named("views").Spawn("Separator", &screen)->SetPosition({0, 198});
+}
+
 std::span<const Gallery::Page> BuildingPages()
 {
     static constexpr Gallery::Page Pages[] = {
+        {"BuildView Separator", &ShowCards},
         {"CampItemView", &ShowCamp},
     };
     return Pages;

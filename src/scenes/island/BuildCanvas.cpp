@@ -1,16 +1,247 @@
-#include "engine/core/Node.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "engine/input/ScrollView.h"
+#include "engine/input/Toggle.h"
+#include "engine/input/ToggleGroup.h"
+#include "engine/layout/HorizontalLayout.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/VerticalLayout.h"
+#include "island/build/BuildCategoryView.h"
+#include "island/build/BuildDialView.h"
+#include "island/build/BuildHandleView.h"
+#include "island/build/BuildTabView.h"
+#include "island/build/PotionRefreshView.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Buildings.h"
+#include "scenes/templates/Effects.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Stats.h"
+#include "scenes/templates/Widgets.h"
+#include "ui/stats/PeopleStatView.h"
+#include "ui/widgets/CounterView.h"
+#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
 
 using namespace Engine;
+using namespace Pieces;
+using Data::BuildCategory;
+using enum BuildCategory;
+
+// ---- The open dial ----
+
+static constexpr float TopBar = 50, Tabs = 30, Edge = 8;
+
+static BuildTabView& AddTab(Node& row, int text, const char* icon)
+{
+    BuildTabView* tab = nullptr;
+    row.AddChild("tab",
+                 [&](Node& node)
+                 {
+                     tab = &node.Add<BuildTabView>();
+                     tab->layoutElement = &node.Add<LayoutElement>();
+                     tab->layoutElement->Min = {44, Tabs};
+                     tab->layoutElement->Flexible = {1, -1};
+                     tab->toggle = &node.Add<Toggle>();
+                     tab->toggle->Group = row.Get<ToggleGroup>();
+                     auto ground = [&](const char* picture)
+                     {
+                         Node& piece = Piece(node, picture, {}, {});
+                         piece.Stretch();
+                         return piece.Get<Image>();
+                     };
+                     tab->passiveImage = ground("button_disabled");
+                     tab->activeImage = ground("button");
+
+                     Node& words = node.AddChild("words");
+                     words.Stretch();
+                     tab->textHorizontalView = &words.Add<HorizontalLayout>();
+                     tab->textHorizontalView->Alignment = Align::Center;
+                     tab->textHorizontalView->FitChildren = {true, true};
+                     Node& sign = Picture(words, icon);
+                     sign.Add<LayoutElement>().Preferred = sign.Size();
+                     tab->text = &Words(words, text, {}, {});
+                     tab->text->Wrap = false;
+                     tab->text->TooLong = Overflow::Show;
+                     tab->textCanvasGroup = &tab->text->Object->Add<CanvasGroup>();
+                     tab->counterView = &AddCounter(node);
+                 });
+    return *tab;
+}
+
+static BuildCategoryView& AddPage(Node& list, Node& tabs, int text, const char* icon, std::vector<BuildCategory> categories)
+{
+    Node& node = list.AddChild("page");
+    node.Stretch();
+    node.SetPosition({0, -Tabs / 2});
+    node.SetSizeDelta({-2 * Edge, -Tabs - 2 * Edge});
+    VerticalLayout& column = node.Add<VerticalLayout>();
+    column.FitChildren = {true, true};
+    column.ExpandChildren.Width = true;
+
+    BuildCategoryView& page = node.Add<BuildCategoryView>();
+    page.categories = std::move(categories);
+    page.tab = &AddTab(tabs, text, icon);
+    page.scrollRect = &Scroll(node, {}, {}, 4);
+    page.scrollRect->Object->Add<LayoutElement>().Flexible = {1, 1};
+    return page;
+}
+
+// Above the cards.
+static PotionRefreshView* AddPotionRefresh(Node& page)
+{
+    PotionRefreshView* view = nullptr;
+    page.AddChild("potion refresh",
+                  [&](Node& node)
+                  {
+                      node.Add<LayoutElement>().Preferred = {-1, 34};
+                      view = &node.Add<PotionRefreshView>();
+                      Node& ground = Piece(node, "slot", {}, {});
+                      ground.Stretch();
+                      HorizontalLayout& row = ground.Add<HorizontalLayout>();
+                      row.Alignment = Align::Center;
+                      row.Spacing = 10;
+                      row.FitChildren.Width = true;
+                      view->timerText = &Words(ground, "", {}, {0, 16}, Cream, 9);
+
+                      Node& button = Piece(ground, "button", {}, {0, 24});
+                      button.Name = "new offers";
+                      button.Add<LayoutElement>().Preferred.X = 96;
+                      view->refreshButton = &button.Add<Button>();
+                      view->refreshButton->Picture = button.Get<Image>();
+                      view->normalButtonText = &Words(button, "", {0, 1}, {84, 16});
+                      view->price = &button.AddChild("price");
+                      view->priceButtonText = &Words(*view->price, "", {-10, 1}, {40, 16});
+                      Picture(*view->price, "icons_diamond", {14, 1});
+                  })
+        .ToBack();
+    return view;
+}
+
+static void AddList(Node& node, BuildDialView& dial)
+{
+    Node& list = Piece(node, "panel", {}, {});
+    list.Name = "list";
+    list.Stretch();
+    dial.listTransform = &list;
+
+    Node& tabs = list.AddChild("tabs");
+    tabs.SetAnchors({0, 1}, {1, 1});
+    tabs.SetPivot({0.5f, 1});
+    tabs.SetPosition({0, -Edge});
+    tabs.SetSizeDelta({-2 * Edge, Tabs});
+    tabs.Add<ToggleGroup>();
+    HorizontalLayout& row = tabs.Add<HorizontalLayout>();
+    row.Spacing = 2;
+    row.FitChildren = {true, true};
+
+    dial.pages = {
+        &AddPage(list, tabs, 30756, "icons_build", {Special, Utility, Skill, Labor}),
+        &AddPage(list, tabs, 30757, "icons_forage", {Heal, Pearls, Convert, Tool, Hat, Consume, Flag}),
+        &AddPage(list, tabs, 30758, "icons_fight", {HuntBig, HuntSmall, Collection}),
+        &AddPage(list, tabs, 30759, "icons_pirates", {PirateBig, PirateSmall, FlagCollection}),
+    };
+    dial.potionRefresh = AddPotionRefresh(*dial.pages[1]->Object);
+}
+
+static void AddTopBar(Node& node, BuildDialView& dial)
+{
+    Node& bar = Piece(node, "slot", {}, {}); // at the upper edge of the list, which comes from below
+    bar.Name = "top bar";
+    bar.SetAnchors({0, 0}, {1, 0});
+    bar.SetPivot({0.5f, 1});
+    bar.SetSizeDelta({0, TopBar});
+    dial.topBar = &bar;
+    Words(bar, 30750, {0, -11}, {140, 18}, Cream);
+    Button& close = RoundKey(bar, "close", "icons_close", {});
+    close.Object->SetAnchors({1, 0}, {1, 0});
+    close.Object->SetPosition({-18, 13});
+    close.Clicked.Add(&dial, &BuildDialView::Close);
+}
+
+// ---- The handle ----
+
+static void AddHandle(Node& canvas, BuildDialView& dial)
+{
+    constexpr Vec2 Size{188, 60};
+    auto below = [=](Node& node)
+    {
+        node.SetAnchors({0.5f, 0}, {0.5f, 0});
+        node.SetPosition({0, -110});
+        node.SetSize(Size);
+    };
+    BuildHandleView* handle = nullptr;
+    canvas.AddChild("build handle",
+                    [&](Node& node)
+                    {
+                        below(node);
+                        handle = &node.Add<BuildHandleView>();
+                        handle->bounceBackDistance = {0, 6};
+
+                        handle->locationPartsView = &AddParts(node, {});
+
+                        Piece(node, "card", {}, Size);
+                        handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
+                        handle->statsContainer = &AddStats(node, {10, 24}, 58);
+                        handle->costsContainer = &AddStats(node, {66, 25}, 48);
+                        handle->costTitle = Words(*handle->costsContainer, 30780, {}, {}, Claret, 8).Object;
+                        handle->costTitle->Add<LayoutElement>().Preferred = {-1, 12};
+                        handle->peopleView = &AddPeopleCounter(node, {-76, 26});
+
+                        Node& title = Piece(node, "slot", {}, {90, 16});
+                        title.SetAnchors({0.5f, 0}, {0.5f, 0});
+                        title.SetPivot({0.5f, 0});
+                        title.SetPosition({0, -15});
+                        title.SetActive(false);
+                        Words(title, 30750, {}, {80, 12}, Cream, 9);
+                        handle->handleTitle = &title;
+                        handle->isTitleBelow = true;
+
+                        auto [running, end] = AddRushSparks(node);
+                        handle->rushParticleSystem = running;
+                        handle->rushEndParticleSystem = end;
+                    });
+    dial.baseHandleView = handle;
+
+    Node& empty = Piece(canvas, "slot", {}, {});
+    below(empty);
+    Words(empty, 30753, {}, Size - Vec2{20, 16}, Cream, 9);
+    empty.SetActive(false);
+    handle->emptyHandle = &empty.Add<EmptyHandleView>();
+}
 
 void AddBuild(Node& root, const Cameras& cameras)
 {
-    AddCanvas(root, "build canvas", cameras.Build, 1).Get<Canvas>()->SetEnabled(false);
-    AddCanvas(root, "build handle canvas", cameras.Main, 7);
+    Node& handles = AddCanvas(root, "build handle canvas", cameras.Main, 7);
+    Node& canvas = AddCanvas(root, "build canvas", cameras.Build, 1);
+    Node& room = canvas.AddChild("room"); // what the open dial covers: all but the upper edge
+    room.Stretch();
+    room.SetPosition({0, -TopBar / 2});
+    room.SetSizeDelta({0, -TopBar});
+    room.AddChild("build dial",
+                  [&](Node& node)
+                  {
+                      node.Stretch();
+                      node.SetPosition({0, -10});
+                      BuildDialView& dial = node.Add<BuildDialView>();
+                      dial.type = GroupOrientation::Bottom;
+                      dial.groupId = "build";
+                      dial.groupViewName = "BuildView";
+                      dial.canvas = canvas.Get<Canvas>();
+                      dial.handleCanvas = handles.Get<Canvas>();
+                      dial.resourcesCanvas = root.Find("resource canvas")->Get<Canvas>();
+                      dial.buildCamera = cameras.Build;
+                      dial.guiCamera = cameras.Main;
+                      dial.fullSprite = Sprites::Get("general_bar_yellow");
+                      dial.containerTransform = &node.AddChild("cards that belong on no page");
+                      dial.containerTransform->SetActive(false);
+                      AddHandle(handles, dial);
+                      AddTopBar(node, dial);
+                      AddList(node, dial);
+                  });
 }
 
 }

@@ -14,7 +14,7 @@ using namespace Engine;
 void AddHud(Node& root, const Cameras& cameras, Game& game)
 {
     Node& canvas = AddCanvas(root, "hud canvas", cameras.Main, 1);
-    AddResourceBar(canvas);
+    AddResourceBar(AddCanvas(root, "resource canvas", cameras.Main, 2));
     game.main = &canvas;
 
     // Everybody is at work: time to look at the camp, without anything in front of it.

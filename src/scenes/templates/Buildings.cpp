@@ -2,13 +2,26 @@
 
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/draw/Particles.h"
+#include "engine/input/Button.h"
+#include "engine/input/Toggle.h"
+#include "engine/layout/LayoutElement.h"
+#include "island/build/BuildView.h"
 #include "island/camp/CampItemView.h"
+#include "scenes/templates/Effects.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Stats.h"
 #include "ui/effects/FrameAnimation.h"
+#include "ui/effects/MedalEffect.h"
+#include "ui/stats/PeopleStatView.h"
+#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using namespace Pieces;
 
 static void BuildCampItemView(Node& node)
 {
@@ -30,8 +43,133 @@ static void BuildCampItemView(Node& node)
     item.fire->SetEnabled(false);
 }
 
+// ---- The card of what can be built ----
+
+// From the upper left corner.
+static Node& Hang(Node& node, Vec2 place, Vec2 size)
+{
+    node.SetAnchors({0, 1}, {0, 1});
+    node.SetPivot({0, 1});
+    node.SetPosition(place);
+    node.SetSize(size);
+    return node;
+}
+
+// As wide as what is left of the card beside the picture.
+static Node& Beside(Node& node, float left, float top, float right, float height)
+{
+    node.SetAnchors({0, 1}, {1, 1});
+    node.SetPivot({0.5f, 1});
+    node.SetPosition({(left - right) / 2, -top});
+    node.SetSizeDelta({-left - right, height});
+    return node;
+}
+
+static Node& AddHalf(Node& figures, float from)
+{
+    Node& column = AddStats(figures, {}, 0);
+    column.SetAnchors({from, 1}, {from + 0.5f, 1});
+    column.SetSizeDelta({-3, 0});
+    return column;
+}
+
+Image& AddBuildingWindow(Node& parent, Vec2 place, Vec2 size)
+{
+    Node& frame = Hang(Piece(parent, "well", {}, {}), place, size);
+    Node& window = frame.AddChild("window");
+    window.Stretch();
+    window.SetSizeDelta({-2, -2});
+    window.Add<RectMask>();
+    Node& picture = window.AddChild("picture");
+    picture.SetAnchors({0.5f, 1}, {0.5f, 1});
+    picture.SetPivot({0.5f, 1});
+    return picture.Add<Image>();
+}
+
+static void AddDescription(Node& node, BuildView& card, float left)
+{
+    constexpr float Top = 82, Height = 30;
+    card.descriptionText = &Words(node, "", {}, {}, Claret, 8);
+    Beside(*card.descriptionText->Object, left, Top, 8, Height);
+
+    Node& button = Beside(Piece(node, "button", {}, {}), left, Top + 2, 8, Height - 4);
+    button.Name = "build now";
+    card.buyNow = &button.Add<Button>();
+    card.buyNow->Picture = button.Get<Image>();
+    card.buyGemSprite = Sprites::Get("button_gem");
+    card.buyResourceSprite = Sprites::Get("button");
+    card.gemColor = Cream;
+    card.resourcesColor = Ink;
+    auto words = [&](Vec2 from, Vec2 to)
+    {
+        Label& label = Words(button, "", {0, 1}, {}, Cream, 9);
+        label.Object->SetAnchors(from, to);
+        label.Object->SetSizeDelta({-10, -6});
+        return &label;
+    };
+    card.buyNowText = words({0, 0}, {0.6f, 1});
+    card.buyNowPrice = words({0.6f, 0}, {1, 1});
+
+    Node& question = node.AddChild("question");
+    question.SetAnchors({1, 1}, {1, 1});
+    question.SetPosition({-14, -14});
+    question.SetSize({26, 26});
+    question.Add<Graphic>();
+    card.toggle = &question.Add<Toggle>();
+    card.toggleImage = Picture(question, "icons_question").Get<Image>();
+    card.toggleOffSprite = Sprites::Get("icons_question_open");
+}
+
+static void BuildBuildView(Node& node)
+{
+    constexpr Vec2 Size{264, 120};
+    constexpr float Left = 114;
+    node.SetSize(Size);
+    node.SetPivot({0.5f, 1});
+    BuildView& card = node.Add<BuildView>();
+    Piece(node, "card", {}, {}).Stretch();
+    card.selectorImage = &Piece(node, "card_selected", {}, {});
+    card.selectorImage->Stretch();
+
+    card.icon = &AddBuildingWindow(node, {8, -8}, {100, 104});
+    Node& window = *card.icon->Object->Parent()->Parent();
+    card.partsView = &AddParts(window, {0, -39});
+    card.partsView->canShowCost = card.partsView->canShowPopups = true;
+    card.peopleStatView = &AddPeopleCounter(window, {-32, 41});
+    card.people = card.peopleStatView->Object;
+    card.tagContainer = &window.AddChild("tag");
+    card.tagContainer->SetSize({10, 10});
+
+    card.nameTxt = &Words(node, "", {}, {});
+    Beside(*card.nameTxt->Object, Left, 7, 26, 15);
+    card.nameTxt->Alignment = Align::Left;
+
+    card.statsArea = &Beside(node.AddChild("figures"), Left, 25, 8, 54);
+    card.statsContainer = &AddHalf(*card.statsArea, 0);
+    card.costsContainer = &AddHalf(*card.statsArea, 0.5f);
+    card.costTitle = Words(*card.costsContainer, 30780, {}, {}, Claret, 8).Object;
+    card.costTitle->Add<LayoutElement>().Preferred = {-1, 12};
+    card.medal = AddMedal(node, {Left / 2, 6}).Object;
+
+    AddDescription(node, card, Left);
+    auto [running, end] = AddRushSparks(node);
+    card.rushParticleSystem = running;
+    card.rushEndParticleSystem = end;
+}
+
+static void BuildSeparator(Node& node)
+{
+    node.SetSize({200, 8});
+    Node& line = node.AddChild("line");
+    line.SetAnchors({0, 0.5f}, {1, 0.5f});
+    line.SetSizeDelta({-40, 2});
+    line.Add<Image>().Color = Putty;
+}
+
 void RegisterBuildings()
 {
+    Pool::Named("views").Register("BuildView", &BuildBuildView);
+    Pool::Named("views").Register("Separator", &BuildSeparator);
     Pool::Named("views").Register("CampItemView", &BuildCampItemView);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
+#include "engine/draw/Particles.h"
 #include "engine/sound/Sound.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/effects/BubbleManagerView.h"
@@ -152,6 +153,33 @@ MedalEffect& AddMedal(Node& parent, Vec2 place)
     shine.Color = {1, 1, 1, 0.6f};
     effect.shine = &shine;
     return effect;
+}
+
+// ---- Gems at work ----
+
+static Particles& AddSparks(Node& card)
+{
+    Node& node = card.AddChild("sparks");
+    node.Stretch();
+    Particles& sparks = node.Add<Particles>();
+    sparks.Picture = Sprites::Get("icons_star");
+    sparks.Life = 0.5f;
+    sparks.LifeSpread = 0.3f;
+    sparks.EndSize = 0.2f;
+    sparks.Spin = 180;
+    return sparks;
+}
+
+RushSparks AddRushSparks(Node& card)
+{
+    Particles &running = AddSparks(card), &end = AddSparks(card);
+    running.Rate = 40;
+    end.Loop = false;
+    end.Rate = 0;
+    end.Burst = 16;
+    end.Speed = 60;
+    end.Pull = {0, -80};
+    return {&running, &end};
 }
 
 // ---- All of them ----

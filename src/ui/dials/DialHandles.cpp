@@ -77,25 +77,12 @@ bool BasicHandleView::CanRush() const
 void BasicHandleView::OnModelChange()
 {
     if (!model || !rushButton) return;
-    rushButton->Offer(model, [this] { return OnCalculateRush(); }, [this](const Data::ItemModifier& price) { OnRush(price); });
-}
-
-std::optional<Data::ItemModifier> BasicHandleView::OnCalculateRush() const
-{
-    if (!model) return std::nullopt;
-    Data::ItemModifier price;
-    price.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
-    price.Current = ShopManager::CalculateRushCost(model);
-    return price;
+    rushButton->Offer(model, [this] { return RushStatView::PriceOf(model); }, [this](const Data::ItemModifier& price) { OnRush(price); });
 }
 
 void BasicHandleView::OnRush(const Data::ItemModifier& price)
 {
-    Data::ItemModifier gems = price;
-    BaseExtension::Change(gems.Item->Amount, BaseExtension::Add(gems));
-    Work::Rush(model);
-    for (BasicView* view : Game::GetGroupsToBeRefreshed({model})) view->Refresh();
-    if (ResourceListView* resources = Game::ResourcesView()) resources->Refresh();
+    RushStatView::Finish(model, price);
     if (rushButton) rushButton->Refresh();
 }
 

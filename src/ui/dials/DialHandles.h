@@ -66,7 +66,6 @@ protected:
 
     // Pays, and finishes the work.
     virtual void OnRush(const Data::ItemModifier& price);
-    std::optional<Data::ItemModifier> OnCalculateRush() const;
 
     std::optional<Stats> mainStats, changableStats; // those that stay, and those that the place decides on
     RushStatView* rushButton = nullptr;             // each handle adds its own

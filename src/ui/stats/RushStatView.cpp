@@ -2,6 +2,10 @@
 
 #include "content/language/Localization.h"
 #include "content/records/game/CookBook.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/places/Location.h"
+#include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
@@ -11,6 +15,8 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/work/Work.h"
+#include "shell/game/Game.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/MissingView.h"
 
@@ -53,6 +59,26 @@ void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalcu
     rush = std::move(newRush);
     rushType = type;
     Refresh();
+}
+
+// ---- Work at a place ----
+
+RushStatView::Price RushStatView::PriceOf(const Data::Location* place)
+{
+    if (!place) return std::nullopt;
+    Data::ItemModifier price;
+    price.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
+    price.Current = ShopManager::CalculateRushCost(place);
+    return price;
+}
+
+void RushStatView::Finish(Data::Location* place, const Data::ItemModifier& price)
+{
+    Data::ItemModifier gems = price;
+    Logic::BaseExtension::Change(gems.Item->Amount, Logic::BaseExtension::Add(gems));
+    Logic::Work::Rush(place);
+    for (BasicView* view : Game::GetGroupsToBeRefreshed({place})) view->Refresh();
+    GameMember::Redraw(Place::ResourcesView);
 }
 
 // ---- Coming and going ----

@@ -12,6 +12,11 @@ namespace Engine
 class LayoutElement;
 }
 
+namespace ThornwakeIsland::Data
+{
+class Location;
+}
+
 namespace ThornwakeIsland
 {
 namespace Data
@@ -35,6 +40,10 @@ public:
     // there is nothing to rush any more.
     void Offer(const Data::Base* what, std::function<Price()> calculate, std::function<void(const Data::ItemModifier&)> rush,
                Data::RushType type = {});
+
+    // For work at a place: what it costs to have done with it now, and that. It ends at the next tick.
+    static Price PriceOf(const Data::Location* place);
+    static void Finish(Data::Location* place, const Data::ItemModifier& price);
 
     void Show();
     void Hide();

@@ -60,6 +60,7 @@ protected:
     virtual void Remove(T* model); // gives its entry back
     virtual void Add(U* view);     // shows an entry, behind all others
     virtual void Remove(U* view);  // hides it
+    void Drop(T* model);           // both: the game doesn't have it any more
 
     // The steps of OnStateChange. Models and entries may come and go in any of them.
     void OnStateChange() override;
@@ -105,12 +106,7 @@ template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Unload()
 {
     this->shouldRefresh = false;
     if (!models) return;
-    for (size_t i = 0; i < models->size(); ++i)
-    {
-        T* model = (*models)[i];
-        if (U* view = Get(model)) Remove(view);
-        Remove(model);
-    }
+    for (size_t i = 0; i < models->size(); ++i) Drop((*models)[i]);
 }
 
 template<class T, class U, class Base> void BasicGroupView<T, U, Base>::OnStateChange()
@@ -180,6 +176,12 @@ template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Add(U* v
 template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Remove(U* view)
 {
     if (std::erase(viewList, view)) view->Object->SetActive(false);
+}
+
+template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Drop(T* model)
+{
+    if (U* view = Get(model)) Remove(view);
+    Remove(model);
 }
 
 template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Refresh(U* view)

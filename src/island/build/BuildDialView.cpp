@@ -1,0 +1,392 @@
+#include "island/build/BuildDialView.h"
+
+#include "content/records/game/World.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/input/Toggle.h"
+#include "island/build/BuildCategoryView.h"
+#include "island/build/BuildTabView.h"
+#include "island/build/PotionRefreshView.h"
+#include "island/camp/CampView.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/managers/BuildManager.h"
+#include "shell/game/Game.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/widgets/PartsListView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using BuffHelper::HealType;
+using Data::Build;
+using Data::BuildCategory;
+using Data::Collection;
+
+void BuildDialView::OnCreate()
+{
+    VerticalDialView::OnCreate();
+    GameMember::Join(Place::BuildView, this);
+}
+
+void BuildDialView::Init()
+{
+    VerticalDialView::Init();
+    dialStartDistance = -10;
+    dialEndDistance = listTransform->Size().Y;
+    handleStartDistance = 28;
+    handleEndDistance = handleHiddenDistance = -110;
+    durationDialShow = durationDialHide = 0.75f;
+    listTransform->SetPosition({0, -dialEndDistance});
+    for (BuildCategoryView* page : pages)
+    {
+        page->Init();
+        page->tab->toggle->Changed.Add(this, [this, page](bool isOn) { OnTab(*page, isOn); });
+        page->SetOpen(false);
+    }
+    pages.front()->tab->toggle->SetOn(true);
+    ShowList(false);
+    Collection::OnAdded.Add(this, &BuildDialView::OnAdded);
+    Collection::OnRemoved.Add(this, &BuildDialView::OnRemoved);
+}
+
+// ---- What can be built ----
+
+void BuildDialView::Load()
+{
+    TakeModels(&BuildManager::Instance()->Models());
+}
+
+void BuildDialView::OnAdded(Data::Base* object)
+{
+    if (Is<Build>(object)) Refresh();
+}
+
+void BuildDialView::OnRemoved(Data::Base* object)
+{
+    auto* build = As<Build>(object);
+    if (!build) return;
+    Drop(build);
+    Refresh();
+}
+
+bool BuildDialView::CreationChecker(Build* build)
+{
+    return !BaseExtension::IsFull(build->Amount) && !LockExtension::IsSealed(build);
+}
+
+void BuildDialView::ProcessModels()
+{
+    if (Collection::World()->UsePearls) OfferPearls();
+    if (Collection::World()->UseHeal) OfferMedicine();
+    MakeMaterialsKnown();
+}
+
+// Each is of a higher level, and dearer, than the one before.
+void BuildDialView::OfferPearls()
+{
+    constexpr int Stock = 3, MaxLevel = 100;
+    int& level = Collection::World()->PearlLevel;
+    for (auto count = std::ranges::count(*models, "pearl", &Build::Generated); count < Stock && level < MaxLevel; ++count)
+    {
+        size_t before = models->size();
+        BuffHelper::GeneratePearlBuilding(level + 1);
+        if (models->size() == before) return; // nobody is there who could build it
+        ++level;
+    }
+}
+
+void BuildDialView::OfferMedicine()
+{
+    for (HealType type : {HealType::Potion, HealType::PotionThree, HealType::PotionFive})
+        if (std::ranges::none_of(*models, [=](const Build* build) { return BuffHelper::HealTypeOf(*build) == type; }))
+            BuffHelper::GeneratePotionBuilding(type);
+}
+
+// Whoever can build something has heard of what it takes, and sees how much of it there is.
+void BuildDialView::MakeMaterialsKnown()
+{
+    for (size_t i = 0; i < models->size(); ++i)
+    {
+        Build* build = (*models)[i];
+        if (LockExtension::IsLocked(build) || !CreationChecker(build)) continue;
+        for (const auto* lines : {&build->Cost, &build->Parts})
+            for (const Data::ItemAmount* line : *lines)
+                if (line->Item && LockExtension::IsLocked(line->Item)) LockExtension::Unlock(line->Item);
+    }
+}
+
+Build* BuildDialView::OnePotion() const
+{
+    if (!models) return nullptr;
+    auto found = std::ranges::find_if(*models, [](const Build* build) { return BuffHelper::HealTypeOf(*build) == HealType::Potion; });
+    return found == models->end() ? nullptr : *found;
+}
+
+// ---- Pages ----
+
+BuildCategoryView* BuildDialView::PageOf(const Build& build) const
+{
+    auto page = std::ranges::find_if(pages, [&](const BuildCategoryView* each) { return build.Tier && each->Has(build.Tier->Category); });
+    return page == pages.end() ? nullptr : *page;
+}
+
+void BuildDialView::Add(BuildView* card)
+{
+    BuildCategoryView* page = PageOf(*card->Model());
+    if (page && card->Object->Parent() != page->Content()) card->Object->SetParent(page->Content());
+    VerticalDialView::Add(card);
+}
+
+void BuildDialView::ProcessViews()
+{
+    for (BuildCategoryView* page : pages) page->Clear();
+    for (size_t place = 0; place < models->size(); ++place)
+    {
+        BuildView* card = Get((*models)[place]);
+        if (!card || !card->Object->IsActive()) continue;
+        if (BuildCategoryView* page = PageOf(*card->Model())) page->Add(*card, int(place));
+    }
+    for (BuildCategoryView* page : pages) page->Arrange();
+}
+
+void BuildDialView::OnTab(BuildCategoryView& page, bool isOn)
+{
+    if (isDialOpen) isOn ? void(Sound::Play("button_click")) : ClearTags(); // the player has turned the page
+    page.SetOpen(isOn);
+}
+
+void BuildDialView::UpdateTags()
+{
+    auto isNew = [](const BuildView* card) { return card->Model()->IsNew; };
+    if (!isDialOpen && std::ranges::any_of(viewList, isNew))
+    {
+        if (Tag* tag = handleTagManager.AddTag(TagType::Normal, nullptr, baseHandleView->Object))
+        {
+            tag->SetOrientation(GroupOrientation::Right); // beside it: people's cards lie above
+            tag->SetPadding(5, 15);
+        }
+    }
+    else
+        handleTagManager.RemoveTag(nullptr);
+
+    for (BuildView* card : viewList)
+        if (!isDialOpen || !isNew(card))
+            groupTagManager.RemoveTag(card);
+        else if (Tag* tag = groupTagManager.AddTag(TagType::Normal, card, card->tagContainer))
+        {
+            tag->SetOrientation(type);
+            tag->SetOffset({});
+            tag->SetPadding(12, 17);
+        }
+    for (BuildCategoryView* page : pages)
+        page->tab->SetCount(int(std::ranges::count_if(viewList, [&](BuildView* card) { return isNew(card) && PageOf(*card->Model()) == page; })));
+}
+
+// ---- The chosen building ----
+
+// Collections are filled by finds, not by people.
+static bool IsCollection(const Build* build)
+{
+    return build->Id == "build_collection" || build->Id == "build_flag_collection";
+}
+
+void BuildDialView::AutoSelect()
+{
+    if (animationModel)
+    {
+        Select(animationModel);
+        Focus(animationModel);
+        return;
+    }
+    Build* saved = LoadCurrent();
+    if (saved && !viewList.empty() && !BaseExtension::IsFull(saved->Amount))
+    {
+        if (saved != currentModel) Select(saved);
+        return;
+    }
+    SaveCurrent(nullptr);
+    if (!viewList.empty()) Select(FindLike(saved));
+}
+
+// What comes after a building that is finished: the next level of its line, else another one of its kind, else the first.
+Build* BuildDialView::FindLike(const Build* before) const
+{
+    Build *another = nullptr, *first = nullptr;
+    for (BuildView* card : viewList)
+    {
+        Build* build = card->Model();
+        if (IsCollection(build)) continue;
+        if (!first) first = build;
+        if (!before || build->Tier->Category != before->Tier->Category || build->Generated != before->Generated) continue;
+        if (build->Tier->Id == before->Tier->Id) return build;
+        if (!another) another = build;
+    }
+    return another ? another : first ? first : viewList.front()->Model();
+}
+
+// The page turns only when another building is chosen, or the dial opens: whoever looks around is left in peace.
+void BuildDialView::Focus(Build* model)
+{
+    VerticalDialView::Focus(model);
+    Build* shown = animationModel ? animationModel : model;
+    BuildView* card = Get(shown);
+    BuildCategoryView* page = card ? PageOf(*shown) : nullptr;
+    if (!page || !listTransform->IsActive() || std::exchange(inFocus, shown) == shown) return;
+    page->tab->toggle->SetOn(true);
+    page->ScrollTo(*card);
+}
+
+void BuildDialView::OnHandleDown(PointerEvent& pointer)
+{
+    VerticalDialView::OnHandleDown(pointer);
+    Refresh();
+}
+
+void BuildDialView::OnStateChange()
+{
+    VerticalDialView::OnStateChange();
+    potionRefresh->Object->SetActive(Collection::World()->UseHeal);
+    if (PartsListView* parts = Game::PartsView()) parts->Refresh();
+}
+
+// ---- How it opens and closes ----
+
+static void Slide(Node* node, float to, float seconds, Ease::Kind ease, float delay = 0)
+{
+    Tweens::Kill(node);
+    Tweens::MoveY(node, to, seconds).SetEase(ease).SetDelay(delay);
+}
+
+// Cards that nobody sees aren't drawn, and don't ask what they cost.
+void BuildDialView::ShowList(bool visible)
+{
+    canvas->SetEnabled(visible);
+    listTransform->SetActive(visible);
+    canvas->Order = visible ? 104 : 1;
+    resourcesCanvas->Order = visible ? 105 : 2;
+    resourcesCanvas->View = visible ? buildCamera : guiCamera;
+    inFocus = nullptr;
+}
+
+Routine BuildDialView::OpenDialStart()
+{
+    ShowList(true);
+    buildCamera->SetEnabled(true);
+    handleCanvas->View = buildCamera;
+    Game::SetCurrentCamera(nullptr);
+    co_await VerticalDialView::OpenDialStart();
+}
+
+Routine BuildDialView::OpenDialAnimation()
+{
+    Slide(Object, dialEndDistance, durationDialShow, Ease::InOutBack);
+    Slide(baseHandleView->Object, handleEndDistance, durationDialShow, Ease::InOutBack);
+    Slide(topBar, topBar->Size().Y, durationDialShow, Ease::InOutSine);
+    co_await Wait(durationDialShow);
+    co_await VerticalDialView::OpenDialAnimation();
+}
+
+Routine BuildDialView::OpenDialEnd()
+{
+    Game::SetCurrentCamera(buildCamera);
+    co_await VerticalDialView::OpenDialEnd();
+}
+
+Routine BuildDialView::CloseDialStart()
+{
+    Game::SetCurrentCamera(nullptr);
+    buildCamera->SetEnabled(true); // until it is closed
+    handleCanvas->View = guiCamera;
+    co_await VerticalDialView::CloseDialStart();
+}
+
+Routine BuildDialView::CloseDialAnimation()
+{
+    Slide(baseHandleView->Object, handleStartDistance, durationDialHide, Ease::InOutBack);
+    Slide(Object, dialStartDistance, durationDialHide, Ease::InOutBack);
+    Slide(topBar, 0, 0.1f, Ease::InOutSine, 0.1f);
+    co_await Wait(durationDialHide);
+    co_await VerticalDialView::CloseDialAnimation();
+}
+
+Routine BuildDialView::CloseDialEnd()
+{
+    ShowList(false);
+    buildCamera->SetEnabled(false);
+    co_await VerticalDialView::CloseDialEnd();
+    Game::SetCurrentCamera(nullptr);
+}
+
+Routine BuildDialView::OpenHandleAnimation()
+{
+    Slide(baseHandleView->Object, handleStartDistance, durationHandleShow, Ease::OutBack);
+    co_await Wait(durationHandleShow);
+    co_await VerticalDialView::OpenHandleAnimation();
+}
+
+Routine BuildDialView::CloseHandleAnimation()
+{
+    Slide(baseHandleView->Object, handleHiddenDistance, durationHandleHide, Ease::OutQuart);
+    co_await Wait(durationHandleHide);
+    co_await VerticalDialView::CloseHandleAnimation();
+}
+
+Routine BuildDialView::OpenEmptyAnimation()
+{
+    if (EmptyHandleView* empty = baseHandleView->emptyHandle)
+    {
+        empty->Object->SetActive(true);
+        Slide(empty->Object, handleStartDistance, durationHandleShow, Ease::OutBack);
+    }
+    co_await VerticalDialView::OpenEmptyAnimation();
+}
+
+Routine BuildDialView::CloseEmptyAnimation()
+{
+    if (EmptyHandleView* empty = baseHandleView->emptyHandle)
+    {
+        Slide(empty->Object, handleHiddenDistance, durationHandleHide, Ease::OutQuart);
+        co_await Wait(durationHandleShow);
+        empty->Object->SetActive(false);
+    }
+    co_await VerticalDialView::CloseEmptyAnimation();
+}
+
+// ---- A building is finished ----
+
+void BuildDialView::ShowBuilt(Build* site)
+{
+    auto then = [this](Routine step) { AnimationSequence::Add(this, std::move(step)); };
+    then(SelectDelay(site, 0));
+    then(FocusDelay(site, 0));
+    then(SetAnimationModel(site, 0, 0));
+    bool isAnyOpen = false;
+    GameMember::ForEachDial([&](const AnyDialView& dial) { isAnyOpen |= dial.IsOpen(); });
+    if (isAnyOpen) then(Game::CloseToMain());
+    then(BurnDelay(0.2f, 0, 0.4f));
+    then(CloseHandleForBurn(0, 0.4f));
+    ThornwakeIsland::CampView* camp = Game::CampView();
+    if (camp && site->Tier && site->Tier->Visible) then(camp->RefreshDelay(0.f, 0.f));
+    then(SetAnimationModel(nullptr, 0, 0));
+    then(RefreshDelay(0.f, 0.f));
+}
+
+Routine BuildDialView::BurnDelay(float preDelay, float postDelay, float burnDuration)
+{
+    if (preDelay != 0) co_await Wait(preDelay);
+    co_await EndOfFrame();
+    BurnHandle(burnDuration, {0, -50}, Ease::InQuad);
+    if (postDelay != 0) co_await Wait(postDelay);
+}
+
+Routine BuildDialView::CloseHandleForBurn(float preDelay, float postDelay)
+{
+    TakeHandleAway({baseHandleView->Object->Position().X, handleHiddenDistance});
+    co_await Wait(preDelay + postDelay);
+}
+
+}

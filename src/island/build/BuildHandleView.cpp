@@ -1,0 +1,37 @@
+#include "island/build/BuildHandleView.h"
+
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Image.h"
+#include "island/build/BuildRows.h"
+#include "ui/stats/AmountStatView.h"
+#include "ui/widgets/LocationPartsView.h"
+
+namespace ThornwakeIsland
+{
+
+void BuildHandleView::Init()
+{
+    WorkHandleView::Init();
+    changableStats.emplace(costsContainer);
+    amountStatView->useDoneWhenFull = true;
+}
+
+void BuildHandleView::OnModelChange()
+{
+    WorkHandleView::OnModelChange();
+    icon->Picture = Data::Collection::GetIcon(model);
+    icon->SetNativeSize();
+    BuildRows::FitPicture(*icon);
+}
+
+void BuildHandleView::Refresh()
+{
+    WorkHandleView::Refresh();
+    auto* build = As<Data::Build>(model);
+    if (!build) return;
+    BuildRows::ShowCosts(*build, *changableStats, *costTitle);
+    locationPartsView->SetParts(&build->Parts);
+}
+
+}

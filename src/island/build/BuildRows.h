@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/stats/Stats.h"
+
+namespace Engine
+{
+class Image;
+}
+
+namespace ThornwakeIsland::Data
+{
+class Build;
+}
+
+// What a building's card and the handle show alike.
+namespace ThornwakeIsland::BuildRows
+{
+
+// What the building still costs, a row for each item. One or two rows leave room for a title.
+void ShowCosts(const Data::Build& build, Stats& rows, Engine::Node& title);
+
+// Puts a building's picture into the middle of the window around it. Of one that is too high the top is seen.
+void FitPicture(Engine::Image& picture);
+
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "content/records/places/Build.h"
+#include "engine/input/Handlers.h"
+#include "rules/shop/MissingManager.h"
+#include "ui/views/LocationViews.h"
+
+namespace Engine
+{
+class Button;
+class Particles;
+class Toggle;
+}
+
+namespace ThornwakeIsland
+{
+
+class AmountStatView;
+class LocationPartsView;
+class PeopleStatView;
+class RushStatView;
+class TimeStatView;
+
+// The card of a building that can still be built. A press chooses it, and a quick tap closes the dial, too. It also sells the
+// building at once: pearls and medicine for what they cost, everything else for gems. While nothing is for sale, or the
+// player asks, the card describes the building.
+class BuildView : public DialLocationView<Data::Build>, public Engine::PressHandler, public Engine::ClickHandler
+{
+public:
+    // Set by the template.
+    Engine::Node* selectorImage = nullptr;
+    Engine::Node* costsContainer = nullptr;
+    Engine::Node* costTitle = nullptr;
+    Engine::Node* statsArea = nullptr; // all figures; the medal takes their place when the building is finished
+    Engine::Node* medal = nullptr;
+    Engine::Node* tagContainer = nullptr; // where the dial marks it as new
+    Engine::Label* descriptionText = nullptr;
+    Engine::Toggle* toggle = nullptr; // whether to describe it
+    Engine::Image* toggleImage = nullptr;
+    Engine::Sprite* toggleOffSprite = nullptr; // on that while it is described
+    Engine::Button* buyNow = nullptr;
+    Engine::Label *buyNowText = nullptr, *buyNowPrice = nullptr;
+    Engine::Sprite *buyGemSprite = nullptr, *buyResourceSprite = nullptr;
+    Engine::Rgba gemColor, resourcesColor; // of the words on these
+    PeopleStatView* peopleStatView = nullptr;
+    LocationPartsView* partsView = nullptr;
+    Engine::Particles *rushParticleSystem = nullptr, *rushEndParticleSystem = nullptr; // while the time runs down, and then
+
+    void NewEffect(); // its price is another one
+
+    void OnCreate() override;
+    void OnEnable() override { Refresh(); }
+    void OnPointerDown(Engine::PointerEvent&) override;
+    void OnPointerClick(Engine::PointerEvent&) override;
+
+    void Init() override;
+    void Refresh() override; // nothing while it can't be seen
+    void Clear() override;
+
+protected:
+    void OnModelChange() override;
+
+private:
+    bool IsConsumable() const { return !model->Generated.IsEmpty(); }
+
+    void ShowWords();
+    void ShowWork();
+    void ShowOffer();
+    void ShowDescription();
+    void OnToggleView(bool isOn);
+
+    // The button that sells it. Whoever has to buy something first, or to think about it, comes back to where they were.
+    using Step = void (BuildView::*)();
+    std::function<void()> Later(Step step);
+    void OnBuyNow();
+    void BuyPotion();
+    void BuyBuilding();
+    void Commit();
+    void OfferMissing(const MissingManager::Info& info, Step then);
+    void Finish();
+    void RushEnded();
+
+    AmountStatView* amountStatView = nullptr;
+    TimeStatView* timeStatView = nullptr;
+    RushStatView* rushButton = nullptr;
+    bool canBuy = false;
+    Engine::DateTime downTime;
+};
+
+}

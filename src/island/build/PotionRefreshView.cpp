@@ -1,0 +1,146 @@
+#include "island/build/PotionRefreshView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Label.h"
+#include "engine/input/Button.h"
+#include "island/build/BuildDialView.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/shop/MissingManager.h"
+#include "rules/shop/ShopManager.h"
+#include "rules/work/Hourglass.h"
+#include "shell/game/Game.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using Data::Collection;
+namespace Hourglass = Data::Hourglass;
+
+static constexpr int GEM_COST = 25;
+static constexpr double REFRESH_COOLDOWN = 6 * 3600;
+static constexpr const char* POTION_REFRESH_SAVE = "potionRefresh";
+
+static constexpr int GO_ONLINE_TID = 677, REFRESH_IN_TID = 712, REFRESH_SHOP_TID = 750;
+
+void PotionRefreshView::OnCreate()
+{
+    refreshButton->Clicked.Add(this, &PotionRefreshView::OnRefreshClick);
+    Game::OnGameChanged.Add(this, [this](bool) { Initialize(); });
+    Localization::OnUpdate.Add(this, &PotionRefreshView::Initialize);
+}
+
+void PotionRefreshView::OnDisable()
+{
+    ticker.Stop();
+}
+
+void PotionRefreshView::Initialize()
+{
+    if (!Object->IsShown()) return;
+    refreshButton->Object->SetActive(false);
+    UpdateText("");
+    Run(ticker, Tick());
+}
+
+Routine PotionRefreshView::Tick()
+{
+    co_await Until([] { return Game::IsReady() && Collection::IsGameDataLoaded && Hourglass::IsChecked(); });
+    if (!Hourglass::IsEnforced())
+    {
+        UpdateText(Localization::Get(GO_ONLINE_TID));
+        co_return;
+    }
+    std::optional<Text> stored = Collection::TryGetString(POTION_REFRESH_SAVE);
+    lastRefreshTime = stored ? Hourglass::DateTimeFromString(*stored) : DateTime();
+    refreshButton->Object->SetActive(true);
+    for (;; co_await Wait(0.5f))
+    {
+        toggleFlavor = !toggleFlavor;
+        Refresh();
+    }
+}
+
+// ---- What it shows ----
+
+TimeSpan PotionRefreshView::Remaining() const
+{
+    return TimeSpan::FromSeconds(REFRESH_COOLDOWN) - (Hourglass::ProjectedNow() - lastRefreshTime);
+}
+
+void PotionRefreshView::Refresh()
+{
+    TimeSpan remaining = Remaining();
+    if (remaining.Ticks <= 0)
+    {
+        UpdateText("");
+        UpdateButton(true, Localization::Get(REFRESH_SHOP_TID));
+        return;
+    }
+    const char* colon = toggleFlavor ? "<color=#99ff9100>:</color>" : ":";
+    std::string time = fmt::format("{:02}{}{:02}", remaining.Hours(), colon, remaining.Minutes());
+    UpdateText(fmt::format("{} <color=#99ff91>{}</color>", Localization::Get(REFRESH_IN_TID), time));
+    UpdateButton(false, std::to_string(GEM_COST));
+}
+
+void PotionRefreshView::UpdateText(const std::string& text)
+{
+    timerText->SetText(text);
+    timerText->Object->SetActive(!text.empty());
+}
+
+void PotionRefreshView::UpdateButton(bool isFree, const std::string& text)
+{
+    (isFree ? normalButtonText : priceButtonText)->SetText(text);
+    normalButtonText->Object->SetActive(isFree);
+    price->SetActive(!isFree);
+}
+
+// ---- New prices ----
+
+void PotionRefreshView::OnRefreshClick()
+{
+    if (Remaining().Ticks > 0)
+    {
+        auto* gems = Collection::GetObject<Data::Item>(ResourceId::GEM);
+        MissingItem line{.Item = gems, .Available = ItemExtension::Available(gems), .Required = GEM_COST};
+        if (!ShopManager::TryToPay(line, "Potion Refresh", POTION_REFRESH_SAVE))
+        {
+            MissingManager::Buy(line, true)->Callback = [self = Ref(this)]
+            {
+                if (self) self->OnRefreshClick();
+            };
+            return;
+        }
+    }
+    ChangeCost();
+}
+
+void PotionRefreshView::ChangeCost()
+{
+    lastRefreshTime = Hourglass::ProjectedNow();
+    Collection::TrySetString(POTION_REFRESH_SAVE, Hourglass::DateTimeToString(lastRefreshTime));
+    Game::ScheduleAutoSave();
+    Refresh();
+
+    BuildDialView* dial = Game::BuildView();
+    for (auto* build : Collection::GetGroup<Data::Build>("build"))
+    {
+        std::optional<BuffHelper::HealType> type = BuffHelper::HealTypeOf(*build);
+        if (!type) continue;
+        build->Cost = BuffHelper::CreateHealBuild(*type)->Cost;
+        build->IsNew = true;
+        if (BuildView* card = dial ? dial->Get(build) : nullptr) card->NewEffect();
+    }
+    if (dial) dial->Refresh();
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/core/values/DateTime.h"
+
+namespace Engine
+{
+class Button;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// Draws new prices for all medicine that can be made: once in a while for nothing, before that for gems. It waits for a clock
+// that nobody can turn forward.
+class PotionRefreshView : public Engine::Component
+{
+public:
+    // Set by the scene.
+    Engine::Label* timerText = nullptr;        // when the next free draw is due
+    Engine::Label* normalButtonText = nullptr; // while it is free
+    Engine::Node* price = nullptr;             // else
+    Engine::Label* priceButtonText = nullptr;
+    Engine::Button* refreshButton = nullptr;
+
+    void OnCreate() override;
+    void OnEnable() override { Initialize(); }
+    void OnDisable() override;
+
+private:
+    void Initialize();
+    Engine::Routine Tick();
+    void Refresh();
+    void UpdateText(const std::string& text);
+    void UpdateButton(bool isFree, const std::string& text);
+
+    void OnRefreshClick();
+    void ChangeCost();
+
+    Engine::TimeSpan Remaining() const; // of the wait for a free draw; nothing or less: it is due
+
+    Engine::DateTime lastRefreshTime;
+    bool toggleFlavor = false; // the colon blinks
+    Engine::RoutineHandle ticker;
+};
+
+}
