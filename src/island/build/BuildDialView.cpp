@@ -13,6 +13,8 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/managers/BuildManager.h"
 #include "shell/game/Game.h"
+#include "story/fight/FightView.h"
+#include "story/logbook/LogbookView.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/widgets/PartsListView.h"
 
@@ -183,7 +185,8 @@ void BuildDialView::UpdateTags()
             tag->SetPadding(12, 17);
         }
     for (BuildCategoryView* page : pages)
-        page->tab->SetCount(int(std::ranges::count_if(viewList, [&](BuildView* card) { return isNew(card) && PageOf(*card->Model()) == page; })));
+        page->tab->SetCount(
+            int(std::ranges::count_if(viewList, [&](BuildView* card) { return isNew(card) && PageOf(*card->Model()) == page; })));
 }
 
 // ---- The chosen building ----
@@ -240,12 +243,6 @@ void BuildDialView::Focus(Build* model)
     page->ScrollTo(*card);
 }
 
-void BuildDialView::OnHandleDown(PointerEvent& pointer)
-{
-    VerticalDialView::OnHandleDown(pointer);
-    Refresh();
-}
-
 void BuildDialView::OnStateChange()
 {
     VerticalDialView::OnStateChange();
@@ -275,6 +272,7 @@ void BuildDialView::ShowList(bool visible)
 Routine BuildDialView::OpenDialStart()
 {
     ShowList(true);
+    Refresh();
     buildCamera->SetEnabled(true);
     handleCanvas->View = buildCamera;
     Game::SetCurrentCamera(nullptr);
@@ -364,9 +362,11 @@ void BuildDialView::ShowBuilt(Build* site)
     then(SelectDelay(site, 0));
     then(FocusDelay(site, 0));
     then(SetAnimationModel(site, 0, 0));
+    bool isStoryTold =
+        (LogbookView::instance && LogbookView::instance->IsVisible()) || (FightView::instance && FightView::instance->IsVisible());
     bool isAnyOpen = false;
     GameMember::ForEachDial([&](const AnyDialView& dial) { isAnyOpen |= dial.IsOpen(); });
-    if (isAnyOpen) then(Game::CloseToMain());
+    if (isAnyOpen && !isStoryTold) then(Game::CloseToMain());
     then(BurnDelay(0.2f, 0, 0.4f));
     then(CloseHandleForBurn(0, 0.4f));
     ThornwakeIsland::CampView* camp = Game::CampView();

@@ -25,9 +25,9 @@ public:
     // Set by the scene.
     std::vector<BuildCategoryView*> pages;
     PotionRefreshView* potionRefresh = nullptr;
-    Engine::Node* listTransform = nullptr;                 // everything below the upper edge, which stays in sight …
-    Engine::Node* topBar = nullptr;                        // … behind what the player has
-    Engine::Canvas* resourcesCanvas = nullptr;             // that
+    Engine::Node* listTransform = nullptr;                       // everything below the upper edge, which stays in sight …
+    Engine::Node* topBar = nullptr;                              // … behind what the player has
+    Engine::Canvas* resourcesCanvas = nullptr;                   // that
     Engine::Camera *buildCamera = nullptr, *guiCamera = nullptr; // looking at the open dial alone, and at everything else
 
     Data::Build* OnePotion() const; // the building that makes one, or null
@@ -40,7 +40,6 @@ public:
     void Load() override;
     void Focus(Data::Build* model) override; // turns to its page
     void UpdateTags() override;
-    void OnHandleDown(Engine::PointerEvent& pointer) override;
 
     void OnCreate() override;
     void Init() override;

@@ -13,7 +13,8 @@ namespace ThornwakeIsland::BuildRows
 void ShowCosts(const Data::Build& build, Stats& rows, Engine::Node& title)
 {
     int count = Logic::LocationExtension::IsPayed(&build) ? 0 : build.Cost.Count();
-    title.SetActive(count == 1 || count == 2);
+    title.Parent()->SetActive(count > 0);
+    title.SetActive(count <= 2);
     while (rows.Count() > count) rows.Remove(0);
     while (rows.Count() < count) rows.Add<ItemAmountStatView>();
     for (int i = 0; i < count; ++i) rows.Get<ItemAmountStatView>(i)->SetItemAmount(build.Cost[i], Logic::ResourceChangeType::Cost);

@@ -16,7 +16,8 @@ class Build;
 namespace ThornwakeIsland::BuildRows
 {
 
-// What the building still costs, a row for each item. One or two rows leave room for a title.
+// What the building still costs, a row for each item below the title, for which three leave no room. All of it goes when there
+// is nothing to pay.
 void ShowCosts(const Data::Build& build, Stats& rows, Engine::Node& title);
 
 // Puts a building's picture into the middle of the window around it. Of one that is too high the top is seen.

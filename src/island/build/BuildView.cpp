@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
+#include "engine/draw/Label.h"
 #include "engine/draw/Particles.h"
 #include "engine/input/Button.h"
 #include "engine/input/Toggle.h"
@@ -24,6 +25,7 @@
 #include "ui/widgets/LocationPartsView.h"
 
 #include <cmath>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {

@@ -56,6 +56,7 @@ void CampView::Add(Data::Build* build)
     BasicGroupView::Add(build);
     CampItemView* view = Get(build);
     if (!view) return;
+    view->Object->Name = build->Id.Value();
     view->Place(*plot, animateBuildings);
     auto isBehind = [plot](const auto& other) { return Foot(SlotExtension::GetSlotByOwnerId(other.first)) > Foot(plot); };
     view->Object->SetSiblingIndex(int(std::ranges::count_if(modelToViewDictionary, isBehind)));

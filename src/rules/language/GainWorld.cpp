@@ -2,15 +2,19 @@
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
-#include "content/records/places/Location.h"
+#include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/language/Effects.h"
 #include "rules/language/Gain.h"
+#include "rules/managers/Dial.h"
 #include "rules/settings/Addresses.h"
-#include "shell/game/GameMember.h"
+#include "shell/game/Game.h"
 #include "story/StoryManager.h"
+#include "story/fight/FightView.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 
@@ -96,9 +100,23 @@ Effect GainWorld(const xml_node& element)
     };
 }
 
+// A potion flies from the building that made it to where it can be taken. Nobody looks in the middle of a fight.
+static void ShowPotion()
+{
+    const AnyDialView *from = Find(Dial::Build), *to = Find(Dial::Forage);
+    if (!from || !to || (FightView::instance && FightView::instance->IsVisible())) return;
+    AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
+    AnimationSequence::AnimateIcon(GameMember::ViewAt(Place::ResourcesView), "consumables_potion_red",
+                                   from->HandleView()->AnimationTarget(), to->HandleView()->AnimationTarget(), 1, 1, 0, false);
+}
+
 Effect GainPotions(const xml_node& element)
 {
-    return [num = Data::Factory::ReadInt(element, "num")](Base*) { BuffHelper::GeneratePotions(num); };
+    return [num = Data::Factory::ReadInt(element, "num")](Base* origin)
+    {
+        BuffHelper::GeneratePotions(num);
+        if (Is<Data::Build>(origin)) ShowPotion();
+    };
 }
 
 Effect GainPearls(const xml_node& element)

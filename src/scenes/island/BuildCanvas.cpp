@@ -185,10 +185,13 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
 
                         Piece(node, "card", {}, Size);
                         handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
-                        handle->statsContainer = &AddStats(node, {10, 24}, 58);
-                        handle->costsContainer = &AddStats(node, {66, 25}, 48);
-                        handle->costTitle = Words(*handle->costsContainer, 30780, {}, {}, Claret, 8).Object;
-                        handle->costTitle->Add<LayoutElement>().Preferred = {-1, 12};
+                        Node& area = node.AddChild("figures");
+                        area.SetPosition({35, 0});
+                        area.SetSize({108, 50});
+                        BuildingFigures figures = AddFigures(area);
+                        handle->statsContainer = figures.Stats;
+                        handle->costsContainer = figures.Costs;
+                        handle->costTitle = figures.CostTitle;
                         handle->peopleView = &AddPeopleCounter(node, {-76, 26});
 
                         Node& title = Piece(node, "slot", {}, {90, 16});

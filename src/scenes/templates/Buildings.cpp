@@ -6,6 +6,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/input/Button.h"
 #include "engine/input/Toggle.h"
+#include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "island/build/BuildView.h"
 #include "island/camp/CampItemView.h"
@@ -65,12 +66,23 @@ static Node& Beside(Node& node, float left, float top, float right, float height
     return node;
 }
 
-static Node& AddHalf(Node& figures, float from)
+BuildingFigures AddFigures(Node& area)
 {
-    Node& column = AddStats(figures, {}, 0);
-    column.SetAnchors({from, 1}, {from + 0.5f, 1});
-    column.SetSizeDelta({-3, 0});
-    return column;
+    HorizontalLayout& row = area.Add<HorizontalLayout>();
+    row.Spacing = 6;
+    row.FitChildren.Width = true;
+    auto half = [&]
+    {
+        Node& column = AddStats(area, {}, 0);
+        LayoutElement& share = column.Add<LayoutElement>();
+        share.Min.X = share.Preferred.X = 0;
+        share.Flexible.X = 1;
+        return &column;
+    };
+    BuildingFigures figures{.Stats = half(), .Costs = half(), .CostTitle = nullptr};
+    figures.CostTitle = Words(*figures.Costs, 30780, {}, {}, Claret, 8).Object;
+    figures.CostTitle->Add<LayoutElement>().Preferred = {-1, 12};
+    return figures;
 }
 
 Image& AddBuildingWindow(Node& parent, Vec2 place, Vec2 size)
@@ -145,10 +157,10 @@ static void BuildBuildView(Node& node)
     card.nameTxt->Alignment = Align::Left;
 
     card.statsArea = &Beside(node.AddChild("figures"), Left, 25, 8, 54);
-    card.statsContainer = &AddHalf(*card.statsArea, 0);
-    card.costsContainer = &AddHalf(*card.statsArea, 0.5f);
-    card.costTitle = Words(*card.costsContainer, 30780, {}, {}, Claret, 8).Object;
-    card.costTitle->Add<LayoutElement>().Preferred = {-1, 12};
+    BuildingFigures figures = AddFigures(*card.statsArea);
+    card.statsContainer = figures.Stats;
+    card.costsContainer = figures.Costs;
+    card.costTitle = figures.CostTitle;
     card.medal = AddMedal(node, {Left / 2, 6}).Object;
 
     AddDescription(node, card, Left);

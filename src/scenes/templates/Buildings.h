@@ -14,6 +14,14 @@ namespace ThornwakeIsland
 // Buildings as they stand in the camp, and the cards of those that are still to be built.
 void RegisterBuildings();
 
+// The figures of a building, side by side: how far it is, and what it costs, each in half of that width. The first half takes
+// all of it when there is nothing to pay.
+struct BuildingFigures
+{
+    Engine::Node *Stats, *Costs, *CostTitle;
+};
+BuildingFigures AddFigures(Engine::Node& area);
+
 // Where the picture of a building is seen, whatever its size. The place is that of the upper left corner.
 Engine::Image& AddBuildingWindow(Engine::Node& parent, Engine::Vec2 place, Engine::Vec2 size);
 
