@@ -28,6 +28,7 @@
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/stats/PersonSlotStatView.h"
 #include "ui/widgets/HoldButton.h"
 
 #include <sstream>
@@ -104,7 +105,10 @@ Routine Player::Play()
                 auto* place = Collection::GetObject<Data::Location>(id);
                 if (seat && seat == place) break;
                 if (!CanGo(person, place)) continue;
-                if (!seat) co_await Send(person, place);
+                if (seat)
+                    co_await CallBack(person, seat);
+                else
+                    co_await Send(person, place);
                 break;
             }
         }
@@ -220,6 +224,14 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
     if (people.CurrentModel() != person) co_return;
     Node* card = people.CurrentView()->Object;
     co_await Drag(card, Logic::Find(Logic::DialOf(place))->HandleView()->Object->WorldPosition() - card->WorldPosition());
+}
+
+// Who labours is called back by a tap on their seat.
+Routine Player::CallBack(Data::Person* person, Data::Location* place)
+{
+    co_await Choose(place);
+    for (auto* seat : Logic::Find(Dial::Labor)->HandleView()->Object->AllBelow<PersonSlotStatView>())
+        if (seat->Model() == person) co_return co_await Tap(seat->Object);
 }
 
 }

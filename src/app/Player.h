@@ -34,6 +34,7 @@ private:
     Engine::Routine Play();
     Engine::Routine AnswerStory();
     Engine::Routine Send(Data::Person* person, Data::Location* place);
+    Engine::Routine CallBack(Data::Person* person, Data::Location* place);
     Engine::Routine Choose(Data::Location* place); // brings it into the handle of its dial
     Engine::Routine Pick(Data::Person* person);    // brings their card to the top
 
