@@ -109,6 +109,8 @@ void Stage::Run(double seconds)
 
 void Stage::Pause(bool paused)
 {
+    if (paused)
+        for (const Touch& touch : pointers.All()) pointers.Post(Pointers::Kind::Lost, touch.Position, touch.Id);
     App::Paused.Raise(paused);
     Soundboard::Current().Hide(paused);
     std::vector<Ref<Component>> all; // one of them may destroy another

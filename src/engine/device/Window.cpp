@@ -117,8 +117,6 @@ void Window::Pause(Stage& stage, bool paused)
 {
     if (paused == isPaused) return;
     isPaused = paused;
-    if (paused)
-        for (const Touch& touch : stage.pointers.All()) stage.pointers.Post(Pointers::Kind::Lost, touch.Position, touch.Id);
     stage.Pause(paused);
 }
 
