@@ -195,11 +195,12 @@ Routine Player::Choose(Data::Location* place)
     {
         Node* card = CardOf(*dial, place);
         if (!card) break;
-        Vec2 away = card->WorldPosition(), room = Screen::DesignSize() * 0.3f;
-        if (std::abs(away.Y) < room.Y)
+        Node* strip = dial->scrollRect ? dial->scrollRect->Object : nullptr; // null: the map, which moves all ways
+        Vec2 away = card->WorldPosition() * Vec2{strip ? 0.0f : 1.0f, 1}, room = Screen::DesignSize() * 0.3f;
+        if (std::abs(away.X) < room.X && std::abs(away.Y) < room.Y)
             co_await Tap(card);
         else
-            co_await Drag(dial->scrollRect->Object, {0, std::clamp(-away.Y, -room.Y, room.Y)});
+            co_await Drag(strip ? strip : dial->Object, {std::clamp(-away.X, -room.X, room.X), std::clamp(-away.Y, -room.Y, room.Y)});
         co_await Wait(0.5f);
     }
     if (dial->IsOpen()) GameNavigation::Back(dial->Object);

@@ -38,6 +38,7 @@ void ExploreHandleView::Init()
     amountStatView->showSign = false;
     title = mainStats->Add<CostTitleStatView>();
     itemAmountView = mainStats->Add<ItemAmountStatView>();
+    partsView->Object->ToBack();
     rushButton->Object->ToFront();
 }
 
@@ -67,14 +68,10 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
     bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
     ChangeIcon(nullptr);
     partsView->Object->SetActive(searchParts);
-    partsView->SetParts(searchParts ? &site.Search->Parts : nullptr);
-    if (searchParts)
-        amountStatView->SetAmount(site.Search->Amount);
-    else if (HasDiscover(&site))
-    {
-        amountStatView->SetAmount(site.Discover->Amount);
-        amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));
-    }
+    amountStatView->Object->SetActive(!searchParts);
+    if (searchParts) partsView->SetParts(&site.Search->Parts);
+    if (HasDiscover(&site)) amountStatView->SetAmount(site.Discover->Amount);
+    amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));
 
     bool showsCost = !site.Cost.IsEmpty() && !IsPayed(&site) && (IsDiscover(&site) || !IsSearch(&site) || useParts);
     if (showsCost) itemAmountView->SetItemAmount(site.Cost.First(), Logic::ResourceChangeType::Cost);
@@ -85,7 +82,6 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
 void ExploreHandleView::ShowEnemy()
 {
     ChangeIcon(enemy->person ? Data::Collection::GetIcon(enemy->person) : nullptr);
-    partsView->Object->SetActive(false);
     changableStats->Add<EnergyView>()->SetEnergy(&enemy->energy, true);
     changableStats->Add<SkillView>()->SetSkill(&enemy->skill);
 }

@@ -30,7 +30,7 @@ public:
     Engine::RawImage* thumbImage = nullptr;  // the map around the place
     Engine::Image* storyImage = nullptr;     // or who waits there
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
-    LocationPartsView* partsView = nullptr;  // below the card
+    LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land
 
     ExploreHandleView() : WorkHandleView(Data::SkillType::Explore) {}

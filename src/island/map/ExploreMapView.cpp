@@ -5,12 +5,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/RawImage.h"
-#include "engine/sound/Sound.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/effects/AnimationSequence.h"
 #include "ui/effects/ImageEffectDistort.h"
 
 namespace ThornwakeIsland
@@ -105,11 +105,6 @@ void ExploreMapView::UpdateTags()
         }
 }
 
-void ExploreMapView::PlaySoundComplete()
-{
-    Sound::Play("task_complete");
-}
-
 // ---- The chosen one ----
 
 void ExploreMapView::OnStateChange()
@@ -117,6 +112,15 @@ void ExploreMapView::OnStateChange()
     Dial::OnStateChange();
     UpdateFogOfWar();
     if (ExploreView* chosen = CurrentView()) SnapshotThumb(*chosen);
+}
+
+void ExploreMapView::ShowFinder(Data::Explore* site)
+{
+    ExploreMapView* map = Game::ExploreView();
+    if (!map) return;
+    AnimationSequence::Add(map, map->SelectDelay(site, 0));
+    if (!LockExtension::IsLocked(site)) AnimationSequence::Add(map, map->FocusDelay(site, 0));
+    AnimationSequence::Add(map, map->handleView->RefreshDelay(0, 0.2f));
 }
 
 void ExploreMapView::Focus(ExploreView* marker)

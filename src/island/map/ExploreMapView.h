@@ -35,6 +35,9 @@ public:
         nullptr; // as large as the map, and moves with it from the middle of the terrain's lower edge: the markers stand here
     const Engine::Texture* baseMap = nullptr; // the island
 
+    // Something was found there: the handle shows it, and then the icon of what was found can fly away. Nothing without a map.
+    static void ShowFinder(Data::Explore* site);
+
     void Focus(ExploreView* view) override;
 
     // Looks anew at what the player knows of the island: that much is seen, and that far the map goes.
@@ -47,7 +50,6 @@ public:
     void OnFrame() override;
     void OnLateFrame() override;
     void OnAfterRender(Engine::Painter& painter) override;
-    void PlaySoundComplete() override;
 
 protected:
     bool VisibiltyChecker(Data::Explore* site) override;

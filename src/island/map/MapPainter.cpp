@@ -10,20 +10,6 @@ using namespace Engine;
 
 static constexpr float FogOpacity = 0.92f;
 
-// White in the middle, and less and less towards the rim.
-static Bitmap MakeStamp()
-{
-    constexpr int Size = 64;
-    Bitmap stamp{Size, Size, std::vector<uint8_t>(Size * Size * 4)};
-    for (int i = 0; i < Size * Size; ++i)
-    {
-        Vec2 way{float(i % Size) + 0.5f - Size / 2, float(i / Size) + 0.5f - Size / 2};
-        float inside = std::clamp(1 - way.Length() / (Size / 2), 0.0f, 1.0f), white = std::min(inside * 2, 1.0f);
-        std::fill_n(stamp.Bytes.begin() + i * 4, 4, uint8_t(white * white * 255));
-    }
-    return stamp;
-}
-
 // Soft clouds come from drawing these few pixels very large.
 static Bitmap MakeNoise()
 {
@@ -34,7 +20,7 @@ static Bitmap MakeNoise()
     return noise;
 }
 
-MapPainter::MapPainter() : fogStamp(MakeStamp()), fogNoise(MakeNoise())
+MapPainter::MapPainter() : fogNoise(MakeNoise())
 {
     fogNoise.Repeats = true;
     terrain->SetTexture("_FogTex", &fogRT);
@@ -62,11 +48,20 @@ void MapPainter::PaintFog(Painter& painter, const RevealedArea& area)
     constexpr float Half = 0.5f; // as large as the map
     std::vector<Vertex> corners;
     std::vector<uint32_t> triangles;
-    for (const RevealedArea::Point& point : area.Hull()) corners.push_back({point.Place * Half, {-2, -2}});
+    for (const RevealedArea::Point& point : area.Hull()) corners.push_back({point.Place * Half, {}});
     for (uint32_t i = 2; i < corners.size(); ++i) triangles.insert(triangles.end(), {0, i - 1, i});
     painter.Fill(corners, triangles);
+
+    corners.clear();
+    triangles.clear();
     for (const Rect& stamp : area.Stamps())
-        painter.Draw(fogStamp, {stamp.X * Half, stamp.Y * Half, stamp.Width * Half, stamp.Height * Half});
+    {
+        auto first = uint32_t(corners.size());
+        for (Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}})
+            corners.push_back({(stamp.Min() + stamp.Size() * corner) * Half, corner});
+        triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+    painter.Fill(corners, triangles, fogStamp.get());
     painter.End();
 }
 

@@ -33,8 +33,8 @@ public:
 
 private:
     Engine::RenderTexture mapRT{Size, Size, Engine::Filter::Pixels}, fogRT{Size / 2, Size / 2};
-    Engine::PixelTexture fogStamp, fogNoise;
-    std::unique_ptr<Engine::Material> terrain = Engine::Material::Make("terrain");
+    Engine::PixelTexture fogNoise;
+    std::unique_ptr<Engine::Material> terrain = Engine::Material::Make("terrain"), fogStamp = Engine::Material::Make("stamp");
 
     std::vector<MapChunk> paintedChunks;
     std::vector<RevealedArea::Point> paintedPoints;

@@ -9,6 +9,7 @@
 #include "content/records/recipes/ShopItem.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -41,7 +42,9 @@ using pugi::xml_node;
 static void ShowDiscovery(Base* origin, const Base* discovered)
 {
     const auto* story = As<Data::Story>(origin);
-    Dial from = DialOf(story ? story->Location : origin), to = DialOf(discovered);
+    Base* source = story ? story->Location : origin;
+    if (auto* site = As<Data::Explore>(source)) ExploreMapView::ShowFinder(site);
+    Dial from = DialOf(source), to = DialOf(discovered);
     if (from == Dial::None || from == Dial::Forage || from == to || to == Dial::Explore) return;
     auto target = [](Dial dial) { return Find(dial) ? Find(dial)->HandleView()->AnimationTarget() : nullptr; };
     AnimationSequence::AnimateIcon(Game::MainView(), discovered, target(from), target(to), 1, 1, 0, false);

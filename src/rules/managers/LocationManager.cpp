@@ -8,6 +8,7 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
@@ -95,6 +96,7 @@ template<class T> void LocationManager<T>::DuringWork(T* location, const People&
 
 template<class T> void LocationManager<T>::AfterWork(T* location, const People& people)
 {
+    if (std::same_as<T, Data::Explore>) ExploreHandleView::ForceTimerTickReset();
     // A want may start a story here; from then on the place's other wants stay silent.
     if (!LocationExtension::HasStories(location)) WantManager::TriggerWants(location, location);
     for (Data::Person* person : people | std::views::reverse)

@@ -13,6 +13,7 @@
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
 #include "ui/effects/ImageEffectDistort.h"
+#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
@@ -70,7 +71,8 @@ static ExploreHandleView& AddHandle(Node& container)
                            rows.Spacing = 2;
                            handle->enemyStats = &enemy;
 
-                           handle->partsView = &AddParts(stats, {});
+                           handle->partsView = &AddParts(stats, {}, 16);
+                           handle->partsView->canShowUnknown = true;
                            handle->peopleView = &AddPeopleCounter(card, {92, 34});
                            handle->animationTarget = &card;
                        });

@@ -31,6 +31,14 @@ static void BuildExploreView(Node& node)
     reach.SetSize({80, 88});
     reach.Add<Graphic>();
 
+    Node& stamp = Picture(node, "marker", Below);
+    stamp.Name = "stamp";
+    marker.image = stamp.Get<Image>();
+    marker.image->Mix = Tint::Add;
+
+    marker.statsContainer = &node.AddChild("story");
+    marker.statsContainer->SetPosition(Below - Vec2{0, 14});
+
     Node& face = node.AddChild("face"); // of the stamp
     face.SetPosition(Below + Vec2{0, 4});
     face.SetSize({20, 20});
@@ -39,13 +47,6 @@ static void BuildExploreView(Node& node)
     selector.SetActive(false);
     marker.selector = &selector;
 
-    Node& stamp = Picture(node, "marker", Below);
-    stamp.Name = "stamp";
-    marker.image = stamp.Get<Image>();
-    marker.image->Mix = Tint::Add;
-
-    marker.statsContainer = &node.AddChild("story");
-    marker.statsContainer->SetPosition(Below - Vec2{0, 14});
     marker.peopleStatView = &AddPeopleCounter(node, Below + Vec2{18, 16});
     for (Image* image : node.AllBelow<Image>()) image->CatchesInput = false;
 

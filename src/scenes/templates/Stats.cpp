@@ -252,17 +252,17 @@ PeopleStatView& AddPeopleCounter(Node& parent, Vec2 place)
 
 // ---- Parts ----
 
-LocationPartsView& AddParts(Node& parent, Vec2 place)
+LocationPartsView& AddParts(Node& parent, Vec2 place, float side)
 {
     constexpr int Slots = 4;
-    constexpr float Room = 24;
-    constexpr Vec2 Size{Slots * Room, 22};
+    const float room = side + 2;
+    const Vec2 size{Slots * room, side};
     LocationPartsView* view = nullptr;
     parent.AddChild("parts",
                     [&](Node& node)
                     {
                         node.SetPosition(place);
-                        node.SetSize(Size);
+                        node.SetSize(size);
                         view = &node.Add<LocationPartsView>();
                         view->noSprite = Sprites::Get("well");
                         view->hiddenSprite = Sprites::Get("plate_missing");
@@ -271,15 +271,16 @@ LocationPartsView& AddParts(Node& parent, Vec2 place)
                         view->partContainer = &node.AddChild("slots");
                         for (int i = 0; i < Slots; ++i)
                         {
-                            Node& slot = Piece(*view->partContainer, "plate_have", {(float(i) - (Slots - 1) / 2.0f) * Room, 0}, {22, 22});
+                            Node& slot =
+                                Piece(*view->partContainer, "plate_have", {(float(i) - (Slots - 1) / 2.0f) * room, 0}, {side, side});
                             view->slots.push_back({&slot.Add<Button>(), Picture(slot, "part_lens").Get<Image>()});
                         }
 
                         view->barContainer = &node.AddChild("bar");
-                        view->barContainer->SetSize({Size.X, 14});
-                        view->bar = Fill(Bar(*view->barContainer, {}, {Size.X, 14}), "general_bar_green").Object;
-                        view->leftText = Number(*view->barContainer, Align::Right, 0, Size.X / 2, "scenery none");
-                        view->rightText = Number(*view->barContainer, Align::Left, Size.X / 2, 0, "scenery full");
+                        view->barContainer->SetSize({size.X, 14});
+                        view->bar = Fill(Bar(*view->barContainer, {}, {size.X, 14}), "general_bar_green").Object;
+                        view->leftText = Number(*view->barContainer, Align::Right, 0, size.X / 2, "scenery none");
+                        view->rightText = Number(*view->barContainer, Align::Left, size.X / 2, 0, "scenery full");
                     });
     return *view;
 }

@@ -23,8 +23,8 @@ Engine::Node& AddStats(Engine::Node& parent, Engine::Vec2 place, float width);
 // How many people are at a place: a badge for its card or handle.
 PeopleStatView& AddPeopleCounter(Engine::Node& parent, Engine::Vec2 place);
 
-// The parts that a place asks for, in a row.
-LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place);
+// The parts that a place asks for, in a row of slots.
+LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place, float side = 22);
 
 // The parts that the player has, in a row.
 PartsListView& AddPartsList(Engine::Node& parent, Engine::Vec2 place);

@@ -1,12 +1,14 @@
 #include "content/records/Amount.h"
 #include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/work/Work.h"
 #include "scenes/island/Canvases.h"
@@ -16,6 +18,7 @@
 #include "shell/game/CardDrag.h"
 #include "shell/game/Game.h"
 #include "support/Island.h"
+#include "ui/effects/EnemyAnimation.h"
 
 using namespace Engine;
 
@@ -176,6 +179,28 @@ TEST_F(Map, RemembersTheChosenPlaceUntilItCloses)
     stage.Run(0.1);
     EXPECT_EQ(map->handleView->Model(), Site("bay"));
     EXPECT_TRUE(Site("cove")->IsNew);
+}
+
+TEST_F(Map, WhoWaitsForAFightStandsThereInsteadOfTheMarker)
+{
+    auto* story = New<Data::Story>();
+    story->Content = "<story id='s'><choice><fight><enemy id='person_al'/></fight></choice></story>";
+    Logic::LocationExtension::AddStory(Site("bay"), story);
+    map->Refresh();
+    stage.Run(0.1);
+    ExploreView* bay = map->Get(Site("bay"));
+    EXPECT_FALSE(bay->image->Enabled());
+    EXPECT_TRUE(bay->Object->GetBelow<EnemyAnimation>());
+    EXPECT_TRUE(stage.Sees("explore handle/card/enemy stats/SkillView"));
+    EXPECT_FALSE(stage.Sees("explore handle/card/stats"));
+
+    Logic::LocationExtension::RemoveStory(Site("bay"), story);
+    map->Refresh();
+    stage.Run(2);
+    EXPECT_TRUE(bay->image->Enabled());
+    EXPECT_FALSE(bay->Object->GetBelow<EnemyAnimation>());
+    EXPECT_FALSE(stage.Sees("explore handle/card/enemy stats/SkillView"));
+    EXPECT_TRUE(stage.Sees("explore handle/card/stats"));
 }
 
 struct StageCase
