@@ -6,6 +6,7 @@
 #include "content/records/people/Mech.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
+#include "island/forage/ForageDialView.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -14,6 +15,8 @@
 #include "rules/helpers/PersonExtension.h"
 #include "services/achievements/AchievementManager.h"
 #include "shell/game/Game.h"
+#include "ui/effects/AnimationSequence.h"
+#include "ui/widgets/ResourceListView.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -117,6 +120,21 @@ void ForageManager::WorkConsume(Data::Forage* spot, const People& people, bool s
     Collection::RemoveObject(spot);
 }
 
+// What was gathered flies from the handle to the store, and the handle of the empty spot burns.
+static void ShowCollected(Data::Forage* spot, Data::Item* item)
+{
+    ForageDialView* dial = Game::ForageView();
+    if (!dial) return;
+    AnimationSequence::Add(dial, Game::CloseToMain());
+    AnimationSequence::Add(dial, dial->SelectDelay(spot, 0));
+    AnimationSequence::Add(dial, dial->FocusDelay(spot, 0));
+    ResourceListView* store = Game::ResourcesView();
+    if (const ResourceView* stock = store ? store->GetView(As<Data::Resource>(item)) : nullptr)
+        AnimationSequence::AnimateIcon(dial, item, dial->HandleView()->AnimationTarget(), stock->AnimationTarget(), 5, 0.8f, 0, true);
+    AnimationSequence::Add(dial, dial->BurnDelay(0, 0, 0.4f));
+    AnimationSequence::Add(dial, dial->CloseHandleForBurn(0, 0.4f));
+}
+
 void ForageManager::WorkCollect(Data::Forage* spot, const People& people)
 {
     if (Data::Item* item = spot->ItemAmount ? spot->ItemAmount->Item : nullptr)
@@ -124,6 +142,7 @@ void ForageManager::WorkCollect(Data::Forage* spot, const People& people)
         Data::Change taken = BaseExtension::Change(spot->ItemAmount, {.Current = -spot->ItemAmount->Current()});
         ItemExtension::Change(item, {.Current = taken.Current}, ResourceChangeType::Gain, "Island", item->Id.View());
         if (!BaseExtension::IsEmpty(item->Amount) && LockExtension::IsLocked(item)) LockExtension::Unlock(item);
+        ShowCollected(spot, item);
     }
     LocationManager::DuringWork(spot, people);
 }

@@ -91,6 +91,7 @@ void LaborManager::Upgrade(Data::Labor* from, Data::Labor* to)
     to->CreationTime = from->CreationTime;
     Work::AddPermanent(to);
     for (Data::Person* person : people) Work::Add(to, person);
+    if (Collection::GetSelected<Data::Labor>("labor") == from) Collection::SetSelected("labor", to);
     GameMember::Redraw(Place::LaborView);
 }
 
