@@ -69,6 +69,11 @@ void DrawList::Add(const Mesh& mesh, const Transform& toScreen, const Material* 
 
 void DrawList::Put(const Mesh& mesh, const Transform& toScreen, float alpha, const Material* material, int mask)
 {
+    Rect all = mesh.Bounds();
+    Bounds area; // much of what is there waits beside the screen
+    for (Vec2 corner : {Vec2{0, 0}, {0, 1}, {1, 0}, {1, 1}}) area.Include(toScreen(all.Min() + corner * all.Size()));
+    if (!area.Touches({-1, -1, 1, 1})) return;
+
     ++graphic;
     auto parts = mesh.Parts();
     auto own = [&](const Mesh::Part& part)

@@ -19,6 +19,9 @@ void Mesh::Use(const Texture* texture, const Engine::Material* material)
 uint32_t Mesh::Add(const Vertex& vertex)
 {
     if (parts.empty()) Use(nullptr);
+    if (vertices.empty()) low = high = vertex.Place;
+    low = {std::min(low.X, vertex.Place.X), std::min(low.Y, vertex.Place.Y)};
+    high = {std::max(high.X, vertex.Place.X), std::max(high.Y, vertex.Place.Y)};
     vertices.push_back(vertex);
     return uint32_t(vertices.size() - 1);
 }

@@ -47,11 +47,13 @@ public:
     std::span<const Vertex> Vertices() const { return vertices; }
     std::span<const uint32_t> Indices() const { return indices; }
     std::span<const Part> Parts() const { return parts; }
+    Rect Bounds() const { return Rect::Between(low, high); } // around all vertices
 
 private:
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
     std::vector<Part> parts;
+    Vec2 low, high;
 };
 
 }

@@ -14,6 +14,7 @@ public:
     // Slots of workers tell by turns how long somebody still produces, and who that is.
     static bool ShowTime();
 
+    void Tick() override;
     void OnCreate() override;
 
 protected:
@@ -23,7 +24,6 @@ protected:
 
     void ProcessModels() override;
     void ProcessViews() override;
-    void Tick() override;
 };
 
 }

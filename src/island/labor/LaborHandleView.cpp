@@ -81,7 +81,7 @@ void LaborHandleView::ShowCrewButton(const Data::Labor* place, const Data::Mech*
     bool isRidden = mech->Id == "mech_7" || mech->Id == "mech_8";
     button->SetInteractable(canMove);
     if (!canMove)
-        button->SetText(fmt::format("{}/{}", place->Assignment->People.Count(), place->Limit));
+        button->SetText(fmt::format("{}/{}", place->Assignment->People.Count(), place->Limit), true);
     else if (isEmpty)
         button->SetText(Localization::Get(isRidden ? 10379 : 3901));
     else
