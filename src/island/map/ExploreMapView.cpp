@@ -23,6 +23,10 @@ void ExploreMapView::OnCreate()
 {
     GameMember::Join(Place::ExploreView, this);
     baseHandleView = handleView;
+    camera.MapSize = {MapPainter::Size, MapPainter::Size};
+    chunks = {{{0, 0, MapPainter::Size, MapPainter::Size}, baseMap}};
+    terrain->Picture = handleView->thumbImage->Picture = &painter.Map();
+    terrain->Material = painter.Terrain();
     Dial::OnCreate();
 }
 
@@ -31,10 +35,6 @@ void ExploreMapView::Init()
     Dial::Init();
     handleStartDistance = 100;
     durationDialShow = durationDialHide = durationHandleShow = durationHandleHide = 0.75f;
-    camera.MapSize = {MapPainter::Size, MapPainter::Size};
-    terrain->Picture = handleView->thumbImage->Picture = &painter.Map();
-    terrain->Material = painter.Terrain();
-    chunks = {{{0, 0, camera.MapSize.X, camera.MapSize.Y}, baseMap}};
 }
 
 void ExploreMapView::Unload()
@@ -89,6 +89,7 @@ void ExploreMapView::UpdateTags()
         if (Tag* tag = handleTagManager.AddTag(TagType::Normal, nullptr, handleView->Object))
         {
             tag->SetOrientation(type);
+            tag->SetOffset({-78, 0}); // below the picture: the handle's title comes out in the middle
             tag->SetPadding(5, 15);
         }
     }
@@ -126,6 +127,7 @@ void ExploreMapView::ShowFinder(Data::Explore* site)
 void ExploreMapView::Focus(ExploreView* marker)
 {
     SnapshotThumb(*marker);
+    UpdateTags(); // it isn't new any more
     Dial::Focus(marker);
     mapCamera->Object->Get<ImageEffectDistort>()->StartIt(mapCamera->WorldToScreen(marker->Object->ToWorld({16, -16})));
 }
@@ -196,6 +198,17 @@ static void Slide(Node* node, float y, float seconds)
     Tweens::Move(node, {0, y}, seconds).SetEase(Ease::InOutBack);
 }
 
+float ExploreMapView::LowerEdge() const
+{
+    constexpr float HandleOffset = 7;
+    return handleContainer->Size().Y - Object->Size().Y + HandleOffset;
+}
+
+void ExploreMapView::OnResize()
+{
+    if (isDialOpen) handleView->Object->SetPosition({0, LowerEdge()});
+}
+
 Routine ExploreMapView::OpenDialStart()
 {
     Input::MultiTouch = true;
@@ -210,15 +223,13 @@ Routine ExploreMapView::OpenDialStart()
 
 Routine ExploreMapView::OpenDialAnimation()
 {
-    constexpr float HandleOffset = 7; // between the handle and the lower edge
-    float height = Object->Size().Y;
     FindNewLocationAndHideIt();
     Tweens::Kill(viewport);
-    viewport->SetPosition({0, height});
+    viewport->SetPosition({0, Object->Size().Y});
     co_await NextFrame();
     canvas->SetEnabled(true);
     Slide(viewport, 0, durationDialShow);
-    Slide(handleView->Object, handleContainer->Size().Y - height + HandleOffset, durationDialShow);
+    Slide(handleView->Object, LowerEdge(), durationDialShow);
     co_await Dial::OpenDialAnimation();
     co_await Wait(durationDialShow);
 }

@@ -31,9 +31,8 @@ public:
     Engine::Camera *guiCamera = nullptr, *mapCamera = nullptr; // only one of them is on while nothing moves
     Engine::Node* viewport = nullptr;                          // what comes down
     Engine::RawImage* terrain = nullptr;                       // fills it with the map
-    Engine::Node* content =
-        nullptr; // as large as the map, and moves with it from the middle of the terrain's lower edge: the markers stand here
-    const Engine::Texture* baseMap = nullptr; // the island
+    Engine::Node* content = nullptr;                           // as large as the map: the markers stand here
+    const Engine::Texture* baseMap = nullptr;                  // the island
 
     // Something was found there: the handle shows it, and then the icon of what was found can fly away. Nothing without a map.
     static void ShowFinder(Data::Explore* site);
@@ -49,6 +48,7 @@ public:
     void UpdateTags() override;
     void OnFrame() override;
     void OnLateFrame() override;
+    void OnResize() override;
     void OnAfterRender(Engine::Painter& painter) override;
 
 protected:
@@ -65,6 +65,7 @@ protected:
 
 private:
     void UpdateTerrain();
+    float LowerEdge() const; // where the handle then hangs
     void FollowFingers();
     void SnapshotThumb(const ExploreView& view);
 

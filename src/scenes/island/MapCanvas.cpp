@@ -9,6 +9,7 @@
 #include "engine/layout/VerticalLayout.h"
 #include "island/map/ExploreMapView.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Effects.h"
 #include "scenes/templates/Map.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
@@ -75,6 +76,9 @@ static ExploreHandleView& AddHandle(Node& container)
                            handle->partsView->canShowUnknown = true;
                            handle->peopleView = &AddPeopleCounter(card, {92, 34});
                            handle->animationTarget = &card;
+                           auto [running, end] = AddRushSparks(card);
+                           handle->rushParticleSystem = running;
+                           handle->rushEndParticleSystem = end;
                        });
     return *handle;
 }
@@ -82,6 +86,7 @@ static ExploreHandleView& AddHandle(Node& container)
 void AddMap(Node& root, const Cameras& cameras)
 {
     RegisterMap();
+    Assets::Prepare("map.png"); // it is large: read while the game starts
     cameras.Map->Object->Add<ImageEffectDistort>();
 
     Node& canvas = AddCanvas(root, "map canvas", cameras.Map, 105);

@@ -77,12 +77,6 @@ protected:
         stage.Run(1.5);
     }
 
-    void Close()
-    {
-        stage.Tap(*stage.Find("explore handle"));
-        stage.Run(1.5);
-    }
-
     // Until the second's step has ended the work.
     void Work(double seconds)
     {
@@ -117,8 +111,12 @@ TEST_F(Map, WhoIsDroppedOnTheHandleFindsANewPlaceThatTheMapThenShows)
     EXPECT_EQ(hill->Object->WorldPosition(), Vec2());
     EXPECT_FALSE(stage.Sees("explore handle/TagNormal"));
 
-    Close();
-    EXPECT_FALSE(Site("hill")->IsNew);
+    EXPECT_TRUE(stage.Sees("tags/TagNormal"));
+    stage.Press(hill->image->Object->WorldPosition());
+    stage.Run(0.5);
+    stage.Release();
+    EXPECT_FALSE(stage.Sees("tags/TagNormal"));
+    EXPECT_EQ(map->handleView->Model(), Site("hill"));
 }
 
 TEST_F(Map, AFingerOnTheMapEndsTheFlightToANewPlace)
