@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "island/forage/ForageDialView.h"
 #include "island/labor/LaborDialView.h"
+#include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Stats.h"
@@ -80,6 +81,7 @@ MEASURE(Sides)
     };
     Bench::AtMost("both dials looked at anew", Bench::Milliseconds(refresh), "ms", 1);
     Bench::AtMost("a frame with both of them", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1);
-    for (bool tellsTime : {true, false}) stage.RunUntil([=] { return LaborDialView::ShowTime() == tellsTime; }, 5); // names for two seconds
+    stage.RunUntil([] { return Data::Hourglass::ProjectedNow().Second() == 4; }, 60);
+    stage.Run(0.25); // the captions have changed, and stay for almost two seconds
     Bench::AtMost("how often it asks for memory", Bench::Allocations([&] { stage.Step(); }), "times", 0);
 }
