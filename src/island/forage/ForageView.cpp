@@ -29,7 +29,11 @@ void ForageView::SelectThis()
 void ForageView::OnModelChange()
 {
     SideLocationView::OnModelChange();
-    if (const ForageDialView* dial = Game::ForageView()) amountStatView->SetFullSprite(dial->fullSprite);
+    if (const ForageDialView* dial = Game::ForageView())
+    {
+        amountStatView->SetFullSprite(dial->fullSprite);
+        timeStatView->SetFullSprite(dial->fullSprite);
+    }
     ShowSpot(*model, *changableStats, *amountStatView, *timeStatView);
 }
 

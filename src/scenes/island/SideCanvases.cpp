@@ -11,6 +11,7 @@
 #include "island/labor/LaborDialView.h"
 #include "island/labor/LaborHandleView.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/templates/Effects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Sides.h"
 #include "scenes/templates/Stats.h"
@@ -201,6 +202,9 @@ void AddSides(Node& root, const Cameras& cameras)
     RegisterSides();
     auto forage = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, 141, 30752);
     forage.dial->groupViewName = "ForageView";
+    auto [running, end] = AddRushSparks(*forage.handle->icon->Object->Parent());
+    forage.handle->rushParticleSystem = running;
+    forage.handle->rushEndParticleSystem = end;
     auto labor = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, 30751, 30754);
     labor.handle->laborAnimator = &AddCog(*labor.handle->icon->Object->Parent(), {20, 0});
 }

@@ -19,7 +19,6 @@ void WorkHandleView::Init()
     HorizontalHandleView::Init();
     amountStatView = mainStats->Add<AmountStatView>();
     timeStatView = mainStats->Add<TimeStatView>();
-    timeStatView->RushEnd.RemoveAll(this);
     timeStatView->RushEnd.Add(this, &WorkHandleView::RushEnded);
     rushButton = mainStats->Add<RushStatView>();
 }
@@ -28,7 +27,10 @@ void WorkHandleView::OnModelChange()
 {
     HorizontalHandleView::OnModelChange();
     timeStatView->ResetTickTime();
-    if (const AnyDialView* dial = Find(DialOf(model))) amountStatView->SetFullSprite(dial->fullSprite);
+    const AnyDialView* dial = Find(DialOf(model));
+    if (!dial) return;
+    amountStatView->SetFullSprite(dial->fullSprite);
+    timeStatView->SetFullSprite(dial->fullSprite);
 }
 
 void WorkHandleView::Refresh()

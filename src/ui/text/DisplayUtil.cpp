@@ -156,7 +156,8 @@ std::string ToUpper(std::string_view text)
 
 void WriteName(Engine::Label& label, std::string_view name)
 {
-    static std::string words; // keeps its memory: cards are drawn often
+    if (!name.empty() && label.Content() == name) return; // there was no room for more
+    static std::string words;                             // keeps its memory: cards are drawn often
     constexpr std::string_view Ornament = "<i><b><sprite name=\"general_scrollbar_detail2\"></b></i>";
     words.clear();
     fmt::format_to(std::back_inserter(words), "<nobr>{0} </nobr>{1}<nobr> {0}</nobr>", Ornament, name);
