@@ -48,9 +48,9 @@ std::unique_ptr<Sample> sample;
 
 LogbookView& OpenLogbook(Node& screen)
 {
-    LogbookView& logbook = AddLogbook(*screen.GetBelow<DialogCanvas>());
-    logbook.Show();
-    return logbook;
+    AddLogbook(*screen.GetBelow<DialogCanvas>());
+    LogbookView::instance->Show();
+    return *LogbookView::instance;
 }
 
 // What would slide in is there at once.
@@ -107,11 +107,11 @@ void ShowEnd(Node& screen)
 
 void ShowFight(Node& screen)
 {
-    FightView& view = AddFight(*screen.GetBelow<DialogCanvas>());
+    AddFight(*screen.GetBelow<DialogCanvas>());
     sample = std::make_unique<Sample>("story_toll_crab", "explore_reef");
     sample->Reader.telling = sample->Reader.shortcuts["story_toll_crab_fight"];
     Fight::Interpret(sample->Reader, sample->Writer, sample->Handler);
-    Tweens::Complete(view.Object);
+    Tweens::Complete(FightView::instance->Object);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "engine/core/Node.h"
+#include "island/map/ExploreMapView.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
@@ -18,7 +19,7 @@ void AddOverlays(Node& root, const Cameras&)
     RegisterWidgets();
     AddEffects(root);
     DialogCanvas& dialogs = AddDialogs(root);
-    AddLogbook(dialogs);
+    AddLogbook(dialogs, root.GetBelow<ExploreMapView>()->terrain);
     AddFight(dialogs);
 }
 

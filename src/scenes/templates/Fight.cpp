@@ -222,23 +222,20 @@ static void BuildFight(Node& node, FightView& fight)
     fight._animation = &node.Add<ClipPlayer>();
 }
 
-FightView& AddFight(DialogCanvas& canvas)
+void AddFight(DialogCanvas& canvas)
 {
     MakeClips();
     Pool& views = Pool::Named("views");
     views.Register("EnemyItemView", &BuildEnemyItem);
     views.Register("PersonItemView", &BuildPersonItem);
-
-    FightView* fight = nullptr;
     canvas.mainContainer->AddChild("fight",
                                    [&](Node& node)
                                    {
-                                       fight = &node.Add<FightView>();
-                                       fight->dialogCanvas = &canvas;
-                                       fight->preventClicks = true;
-                                       BuildFight(node, *fight);
+                                       FightView& fight = node.Add<FightView>();
+                                       fight.dialogCanvas = &canvas;
+                                       fight.preventClicks = true;
+                                       BuildFight(node, fight);
                                    });
-    return *fight;
 }
 
 }

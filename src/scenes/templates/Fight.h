@@ -4,9 +4,8 @@ namespace ThornwakeIsland
 {
 
 class DialogCanvas;
-class FightView;
 
 // The dialog of all fights, closed.
-FightView& AddFight(DialogCanvas& canvas);
+void AddFight(DialogCanvas& canvas);
 
 }

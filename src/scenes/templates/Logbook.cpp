@@ -191,7 +191,14 @@ static ScrollView& AddHistory(Node& page)
     return scroll;
 }
 
-LogbookView& AddLogbook(DialogCanvas& canvas)
+static RawImage* AddMap(Node& logbook)
+{
+    Node& map = logbook.AddChild("map");
+    map.SetActive(false);
+    return &map.Add<RawImage>(Assets::Texture("map.png"));
+}
+
+void AddLogbook(DialogCanvas& canvas, RawImage* map)
 {
     Pool& views = Pool::Named("views");
     views.Register("LogbookViewItemLocation", &BuildLocationItem);
@@ -201,20 +208,16 @@ LogbookView& AddLogbook(DialogCanvas& canvas)
     views.Register("LogbookViewSeparator", &BuildSeparator);
     views.Register("LogbookViewItemClose", &BuildCloseItem);
 
-    LogbookView* logbook = nullptr;
     canvas.mainContainer->AddChild("logbook",
                                    [&](Node& node)
                                    {
-                                       logbook = &node.Add<LogbookView>();
-                                       logbook->dialogCanvas = &canvas;
-                                       logbook->preventClicks = true;
+                                       LogbookView& logbook = node.Add<LogbookView>();
+                                       logbook.dialogCanvas = &canvas;
+                                       logbook.preventClicks = true;
                                        Piece(node, "logbook_page", {}, {}).Stretch();
-                                       logbook->scrollRect = &AddHistory(node);
-                                       Node& map = node.AddChild("map source");
-                                       map.SetActive(false);
-                                       logbook->textureMapReference = &map.Add<RawImage>(Assets::Texture("map.png"));
+                                       logbook.scrollRect = &AddHistory(node);
+                                       logbook.textureMapReference = map ? map : AddMap(node);
                                    });
-    return *logbook;
 }
 
 }

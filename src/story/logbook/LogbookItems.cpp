@@ -110,27 +110,26 @@ void LogbookBubble::ShowAnimate(float delay)
 
 // ---- Places ----
 
-// A window of the map around what stands above the place's marker, half as large as it is there; or the picture of a building.
+// What the map shows there, or the picture of a building.
 static bool ShowPlace(RawImage& picture, const Data::Location* place, const Texture* map)
 {
-    constexpr Vec2 FromMarker{-24, -14}, Window{80, 80};
+    constexpr float Side = LogbookBubble::IconSize;
     if (!place) return false;
     if (Is<Data::Explore>(place))
     {
         const Data::Slot* slot = Logic::SlotExtension::GetSlotBySlotId(place);
         if (!slot || !map) return false;
         Vec2 size{float(map->Width()), float(map->Height())};
-        Vec2 corner = Vec2{std::ceil(slot->PosX), std::ceil(slot->PosY) + size.Y} + FromMarker;
         picture.Picture = map;
-        picture.UvRect = {corner.X / size.X, corner.Y / size.Y, Window.X / size.X, Window.Y / size.Y};
-        picture.Object->SetSize({LogbookBubble::IconSize, LogbookBubble::IconSize});
+        picture.UvRect = {std::ceil(slot->PosX) / size.X, std::ceil(slot->PosY - Side) / size.Y + 1, Side / size.X, Side / size.Y};
+        picture.Object->SetSize({Side, Side});
         return true;
     }
     const Sprite* sprite = Collection::GetIcon(place);
     if (!sprite) return false;
     picture.Picture = sprite->Page;
     picture.UvRect = sprite->Uv;
-    picture.Object->SetSize(sprite->Size * (LogbookBubble::IconSize / std::max(sprite->Size.X, sprite->Size.Y)));
+    picture.Object->SetSize(sprite->Size * (Side / std::max(sprite->Size.X, sprite->Size.Y)));
     return true;
 }
 
