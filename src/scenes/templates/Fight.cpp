@@ -159,12 +159,28 @@ static ScrollView& AddParty(Node& arena)
     return scroll;
 }
 
+// The horizon stands a little below the middle.
+static void AddBeach(Node& arena)
+{
+    constexpr float Horizon = 0.42f;
+    Node& beach = arena.AddChild("beach");
+    beach.Stretch();
+    beach.SetSizeDelta({6, 8});
+    for (auto [picture, low, high] : {std::tuple("fight_sky", Horizon, 1.f), std::tuple("fight_beach", 0.f, Horizon)})
+    {
+        Node& part = Piece(beach, picture, {}, {});
+        part.Stretch();
+        part.SetAnchors({0, low}, {1, high});
+    }
+}
+
 static FightArenaView* AddArena(Node& page)
 {
     Node& node = page.AddChild("arena");
     node.Stretch();
     node.SetPosition({3, 46});
     node.SetSizeDelta({-26, -112});
+    AddBeach(node);
     FightArenaView& arena = node.Add<FightArenaView>();
     arena.PeopleScroll = &AddParty(node);
     arena.peopleContainer = arena.PeopleScroll->Content;
@@ -178,16 +194,40 @@ static FightArenaView* AddArena(Node& page)
 
 // ---- Buttons ----
 
-static HoldButton* AddHold(Node& page, const char* name, const char* picture, Vec2 place, Vec2 size)
+struct KeyLook
 {
-    Node& node = Piece(page, picture, place, size);
-    node.Name = name;
-    node.SetAnchors({0.5f, 0}, {0.5f, 0});
+    const char* Name;
+    const char* Picture;
+    float Left, Right; // shares of the row
+    float Height, Y;
+    float Margin; // beside the words
+    float Letters;
+};
+
+static HoldButton* AddHold(Node& keys, const KeyLook& look, Label*& text)
+{
+    Node& node = Piece(keys, look.Picture, {}, {});
+    node.Name = look.Name;
+    node.SetAnchors({look.Left, 0}, {look.Right, 0});
+    node.SetPosition({0, look.Y});
+    node.SetSizeDelta({-4, look.Height});
+    text = &Words(node, "", {}, {}, Ink, look.Letters);
+    text->Object->Stretch();
+    text->Object->SetPosition({0, 1});
+    text->Object->SetSizeDelta({-2 * look.Margin, -8});
+
     HoldButton& button = node.Add<HoldButton>();
     Image* ground = node.Get<Image>();
     button.onDown.Add(&button, [ground] { ground->Shade = {0.8f, 0.8f, 0.8f, 1}; });
     button.onUp.Add(&button, [ground] { ground->Shade = {}; });
     return &button;
+}
+
+static void AddIcon(const HoldButton& button, const char* picture, float left, Image** image = nullptr)
+{
+    Node& icon = Picture(*button.Object, picture, {left, 1});
+    icon.SetAnchors({0, 0.5f}, {0, 0.5f});
+    if (image) *image = icon.Get<Image>();
 }
 
 static void AddHint(Node& page, FightView& fight)
@@ -207,16 +247,18 @@ static void BuildFight(Node& node, FightView& fight)
     Piece(node, "logbook_page", {}, {}).Stretch();
     fight.arena = AddArena(node);
 
-    fight.attack = AddHold(node, "attack", "answer_fight", {3, 70}, {244, 40});
-    Picture(*fight.attack->Object, "icons_fight", {-104, 1});
-    fight.attackText = &Words(*fight.attack->Object, "", {0, 1}, {180, 24}, Ink, 13);
-    fight.escape = AddHold(node, "escape", "answer_escape", {-36, 28}, {166, 34});
-    fight.escapeText = &Words(*fight.escape->Object, "", {0, 1}, {150, 22});
-    fight.heal = AddHold(node, "heal", "button", {87, 28}, {76, 34});
+    Node& keys = node.AddChild("keys");
+    keys.SetAnchors({0, 0}, {1, 0});
+    keys.SetPosition({3, 48});
+    keys.SetSizeDelta({-22, 84});
+    fight.attack = AddHold(keys, {"attack", "answer_fight", 0, 1, 40, 64, 32, 13}, fight.attackText);
+    fight.escape = AddHold(keys, {"escape", "answer_escape", 0, 0.66f, 34, 22, 10, 11}, fight.escapeText);
+    fight.heal = AddHold(keys, {"heal", "button", 0.66f, 1, 34, 22, 20, 9}, fight.healText);
+    fight.healText->Object->SetPosition({8, 1});
+    AddIcon(*fight.attack, "icons_fight", 20);
+    AddIcon(*fight.heal, "potion_bottle", 15, &fight.healIcon);
     fight.hasHeal = Sprites::Get("potion_bottle");
     fight.noHeal = Sprites::Get("fight_no_potion");
-    fight.healIcon = Picture(*fight.heal->Object, "potion_bottle", {-24, 1}).Get<Image>();
-    fight.healText = &Words(*fight.heal->Object, "", {10, 1}, {46, 24}, Ink, 9);
 
     AddHint(node, fight);
     fight._animation = &node.Add<ClipPlayer>();
