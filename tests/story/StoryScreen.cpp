@@ -51,7 +51,7 @@ bool StoryScreen::IsOver() const
 
 bool StoryScreen::IsFighting() const
 {
-    return stage.Sees("fight/attack");
+    return stage.Sees("keys/attack");
 }
 
 void StoryScreen::Wait()

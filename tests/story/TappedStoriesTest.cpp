@@ -44,7 +44,7 @@ protected:
     // Every third one runs away, and every other one comes tired.
     void Fight(std::set<std::string>& left)
     {
-        const char* button = round % 3 == 2 ? "fight/escape" : "fight/attack";
+        const char* button = round % 3 == 2 ? "keys/escape" : "keys/attack";
         left.erase(stage.TextOf(button));
         if (round % 2)
             for (const char* id : {"person_adam", "person_robert", "person_oliver"})

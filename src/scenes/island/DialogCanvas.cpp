@@ -19,7 +19,8 @@ void AddOverlays(Node& root, const Cameras&)
     RegisterWidgets();
     AddEffects(root);
     DialogCanvas& dialogs = AddDialogs(root);
-    AddLogbook(dialogs, root.GetBelow<ExploreMapView>()->terrain);
+    auto* map = root.GetBelow<ExploreMapView>();
+    AddLogbook(dialogs, map ? map->terrain : nullptr);
     AddFight(dialogs);
 }
 

@@ -1,15 +1,22 @@
 #include "story/fight/FightView.h"
 
 #include "content/language/Localization.h"
+#include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/sound/Sound.h"
+#include "island/build/BuildDialView.h"
 #include "island/forage/ForageDialView.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/managers/ForageManager.h"
+#include "rules/shop/MissingManager.h"
+#include "rules/shop/ShopManager.h"
 #include "services/achievements/AchievementManager.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
@@ -17,6 +24,8 @@
 #include "story/StoryReader.h"
 #include "story/fight/FightArenaView.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/dialogs/MissingView.h"
+#include "ui/text/DisplayUtil.h"
 #include "ui/widgets/HoldButton.h"
 
 #include <algorithm>
@@ -26,8 +35,9 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using namespace Logic;
+using Data::Collection;
 
-static constexpr int PotionCount = 653; // texts
+static constexpr int PotionCount = 653, PotionPrice = 654; // texts
 
 void FightView::OnCreate()
 {
@@ -184,36 +194,86 @@ void FightView::OnEscape(const StoryChoiceResult& result)
 
 // ---- Potions ----
 
-static bool CanHeal(const Data::Person* person)
+// Who stands, and has the least left for their size.
+static Data::Person* FindWeakest(const std::vector<Data::Person*>& people)
 {
-    return !BaseExtension::IsEmpty(person->Energy);
+    Data::Person* weakest = nullptr;
+    for (Data::Person* person : people)
+    {
+        if (BaseExtension::IsEmpty(person->Energy)) continue;
+        if (!weakest || BaseExtension::Progress(person->Energy) < BaseExtension::Progress(weakest->Energy)) weakest = person;
+    }
+    return weakest;
 }
 
 void FightView::ChooseHeal()
 {
     ForageDialView* spots = Game::ForageView();
-    Data::Forage* potion = spots && spots->CanHeal() ? spots->CurrentPotion() : nullptr;
-    if (!fight || !potion) return;
-    Data::Person* weakest = nullptr;
-    for (Data::Person* person : fight->people)
-        if (CanHeal(person) && (!weakest || BaseExtension::Progress(person->Energy) < BaseExtension::Progress(weakest->Energy)))
-            weakest = person;
-    if (!weakest) return;
+    if (fight && spots && spots->CanHeal() && FindWeakest(fight->people) && (spots->PotionCount() > 0 || BuyPotion())) Run(HealWeakest());
+}
 
+static Data::Build* FindPotionToBuy()
+{
+    Data::Build* potion = Game::BuildView() ? Game::BuildView()->OnePotion() : nullptr;
+    return potion && potion->Cost.Count() > 0 ? potion : nullptr;
+}
+
+// Answers whether there is one now. What is missing for it is offered, and then it begins anew.
+bool FightView::BuyPotion()
+{
+    Data::Build* potion = FindPotionToBuy();
+    if (!potion) return false;
+    MissingItem price = ItemExtension::ToMissingItem(potion->Cost.First());
+    if (!ShopManager::TryToPay(price, "buy heal during fight", "fight"))
+    {
+        MissingManager::Info missing = MissingManager::Buy(potion);
+        missing->Callback = [self = Ref(this)]
+        {
+            if (self) self->ChooseHeal();
+        };
+        MissingView::Show(missing);
+        return false;
+    }
+    ShopManager::BuyInstantly(potion);
+    return true;
+}
+
+Routine FightView::HealWeakest()
+{
+    if (Game::ForageView()->PotionCount() == 0) co_await NextFrame(); // the dial has yet to find the one that was bought
+    Data::Forage* potion = Game::ForageView()->CurrentPotion();
+    Data::Person* weakest = fight ? FindWeakest(fight->people) : nullptr;
+    if (!potion || !weakest) co_return;
     ForageManager::Instance()->WorkConsume(potion, {weakest}, false);
     arena->HealPerson(weakest);
     for (Place view : {Place::ForageView, Place::PeopleView}) GameMember::Redraw(view);
     Sound::Play("heal");
 }
 
+// Numbers look the same in all languages.
+static std::string FontWrapper(const std::string& words)
+{
+    bool hasOwnFont = std::ranges::find(Localization::Replacables, Localization::CurrentCode()) != Localization::Replacables.end();
+    return hasOwnFont ? "<font=\"complex_title_12_b\">" + words + "</font>" : words;
+}
+
 void FightView::OnFrame()
 {
     ForageDialView* spots = Game::ForageView();
     heal->Object->SetActive(spots && spots->CanHeal());
-    int count = heal->Object->IsActive() ? spots->PotionCount() : 0;
-    if (std::exchange(numOfPotions, count) == count) return;
-    healIcon->Picture = count > 0 ? hasHeal : noHeal;
-    healText->SetText(Localization::Fill(Localization::Get(PotionCount), {std::to_string(count)}));
+    if (!heal->Object->IsActive()) return;
+    if (int count = spots->PotionCount())
+    {
+        healIcon->Picture = hasHeal;
+        healText->SetText(Localization::Format(PotionCount, {FontWrapper(std::to_string(count))}));
+    }
+    else if (const Data::Build* potion = FindPotionToBuy())
+    {
+        Data::ItemModifier cost = ItemExtension::ToModifier(potion->Cost.First());
+        std::string price = DisplayUtil::ToString({.Value = cost.Current, .Caption = {}, .Icon = Collection::GetIcon(cost.Item)});
+        healIcon->Picture = noHeal;
+        healText->SetText(Localization::Format(PotionPrice, {FontWrapper(price)}));
+    }
 }
 
 // ---- Coming and going ----

@@ -57,6 +57,8 @@ private:
     void OnAttackUp();
     void ChooseEscape();
     void ChooseHeal();
+    bool BuyPotion();
+    Engine::Routine HealWeakest();
     void ReleaseButtons();
 
     Engine::Routine Attack();
@@ -70,7 +72,6 @@ private:
     Engine::RoutineHandle attacking;
     Engine::DateTime pressDateTime; // when the attack button was last let go
     bool isUnseen = false;          // the latest exchange is still to be shown
-    int numOfPotions = -1;          // as the button says
 };
 
 }

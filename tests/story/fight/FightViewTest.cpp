@@ -1,11 +1,19 @@
 #include "story/fight/FightView.h"
 
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
 #include "content/records/places/Location.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Onlooker.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/LockExtension.h"
+#include "scenes/Register.h"
+#include "shell/game/Game.h"
+#include "story/StoryManager.h"
 #include "story/StoryScreen.h"
 #include "story/fight/FightStatusView.h"
 
@@ -13,6 +21,8 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using namespace Logic;
+using Data::Collection;
 
 // One that always loses, at the first blow.
 static std::string Bout(const std::string& enemy, const std::string& escape, const std::string& win)
@@ -41,7 +51,7 @@ TEST_F(FightScreen, IsOnlyLeftByWhoCanPay)
 {
     Begin(Bout("person_crab", "<choice><title>Pay.</title><cost><itemModifier id='resource_gem' current='-999'/></cost><escape/></choice>",
                Page));
-    stage.Tap(*stage.Find("fight/escape"));
+    stage.Tap(*stage.Find("keys/escape"));
     stage.Run(2);
     EXPECT_TRUE(IsFighting());
     EXPECT_TRUE(stage.Sees("missing")) << "and may buy what is missing";
@@ -50,10 +60,10 @@ TEST_F(FightScreen, IsOnlyLeftByWhoCanPay)
 TEST_F(FightScreen, LeadsToTheNextFight)
 {
     Begin(Bout("person_badger", "", Bout("person_crab", "", Page)));
-    stage.Tap(*stage.Find("fight/attack"));
+    stage.Tap(*stage.Find("keys/attack"));
     stage.Run(6);
     ASSERT_TRUE(IsFighting()) << "the second has begun where the first ended";
-    stage.Tap(*stage.Find("fight/attack"));
+    stage.Tap(*stage.Find("keys/attack"));
     Wait();
     stage.Run(6);
     EXPECT_EQ(Answers(), std::vector<std::string>{"Good."});
@@ -65,6 +75,39 @@ TEST_F(FightScreen, EndsWithItsStory)
     Logic::LockExtension::Blacklist(Data::Collection::GetObject("explore_reef"), true);
     Wait();
     EXPECT_TRUE(IsOver());
+}
+
+// On the island itself: potions lie in its store, and its builder sells more.
+TEST(FightOnTheIsland, PotionsHealTheWeakest)
+{
+    Stage stage;
+    RegisterScenes();
+    stage.Load("Loader");
+    stage.Run(12);
+    stage.Tap(*Onlooker().Find("Count the biscuits."));
+    stage.Run(2);
+    Collection::World()->UseHeal = true;
+    BuffHelper::GeneratePotions(1);
+    BuffHelper::GeneratePotionBuilding(BuffHelper::HealType::Potion);
+    for (auto* resource : Collection::GetGroup<Data::Resource>("resource")) resource->Amount->RawCurrent = resource->Amount->Max;
+    auto* adam = Collection::GetObject<Data::Person>("person_adam");
+    auto* robert = Collection::GetObject<Data::Person>("person_robert");
+    adam->Energy->RawCurrent = 2;
+
+    auto* story = New<Data::Story>();
+    story->Id = "story_of_the_test";
+    story->Content = story->Telling = Bout("person_crab", "", "<story><choice/></story>");
+    StoryManager::CreateStory(story, Collection::GetObject<Data::Location>("explore_reef"), {robert, adam}, 1, false, {});
+    stage.Run(4);
+    for (const char* label : {"Potions: 1", "Potion for"})
+    {
+        adam->Energy->RawCurrent = 2;
+        stage.Run(0.1);
+        EXPECT_NE(stage.TextOf("keys/heal").find(label), std::string::npos) << label;
+        stage.Tap(*stage.Find("keys/heal"));
+        stage.Run(0.5);
+        EXPECT_GT(adam->Energy->Current(), 10) << label;
+    }
 }
 
 // Whatever the chances are: the needle ends on the side of whoever hits.
