@@ -1,7 +1,7 @@
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
 #include "content/records/people/Person.h"
-#include "content/records/places/Location.h"
+#include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
@@ -98,6 +98,20 @@ void ShowAnswers(Node& screen)
     Settle(logbook);
 }
 
+// What a search has brought, and the stall with what it hasn't.
+void ShowPartShop(Node& screen)
+{
+    LogbookView& logbook = OpenLogbook(screen);
+    auto* ridge = Collection::GetObject<Data::Explore>("explore_ridge");
+    ridge->Search->Parts.First()->RawCurrent = 0;
+    StoryPage page{.Owner = ridge, .Type = StoryPageType::Choice | StoryPageType::PartShop, .Blocks = {}, .Choices = {}};
+    sample = std::make_unique<Sample>("story_ridge_slip", "explore_ridge");
+    StoryPage told = *StoryPart::Interpret(sample->Reader.telling, sample->Writer, sample->Handler, sample->Story);
+    page.Choices = told.Choices;
+    logbook.AddPage(page);
+    Settle(logbook);
+}
+
 void ShowEnd(Node& screen)
 {
     LogbookView& logbook = OpenLogbook(screen);
@@ -122,6 +136,7 @@ std::span<const Gallery::Page> StoryPages()
         {"LogbookViewItemLocation LogbookViewItemChoice LogbookViewSeparator",
          [](Node& screen) { ShowPage(screen, "story_second_delivery", "explore_palms"); }},
         {"LogbookChoiceButton LogbookViewItemAnimation StoryBell", &ShowAnswers},
+        {"LogbookPartShopAddon", &ShowPartShop},
         {"LogbookViewItemClose", &ShowEnd},
         {"EnemyItemView PersonItemView", &ShowFight},
     };

@@ -14,6 +14,7 @@
 #include "scenes/templates/Pieces.h"
 #include "story/logbook/LogbookButton.h"
 #include "story/logbook/LogbookItems.h"
+#include "story/logbook/LogbookPartShopAddon.h"
 #include "story/logbook/LogbookView.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/text/Localize.h"
@@ -121,6 +122,8 @@ static void BuildChoiceItem(Node& node)
     Picture(*item.icon, "logbook_pen");
     item.bubble = &AddPaper(node, "logbook_answer", AnswerPadding);
     item.text = &AddWords(*item.bubble);
+    item.addonHolder = &item.bubble->AddChild("addon");
+    item.addonHolder->Add<VerticalLayout>();
     item.buttonHolder = &item.bubble->AddChild("buttons");
     item.buttonHolder->Add<LayoutElement>().Flexible.X = 1;
     VerticalLayout& column = item.buttonHolder->Add<VerticalLayout>();
@@ -150,6 +153,34 @@ static void BuildChoiceButton(Node& node)
     Button& button = node.Add<Button>();
     button.Picture = &ground;
     button.Clicked.Add(&choice, &LogbookButton::OnButtonClick);
+}
+
+static void BuildPartShop(Node& node)
+{
+    static constexpr Vec2 Size{62, 84};
+    static constexpr int Count = 3;
+    node.SetSize({Size.X * Count, Size.Y});
+    LogbookPartShopAddon& shop = node.Add<LogbookPartShopAddon>();
+    shop.noPartSprite = Sprites::Get("well");
+    shop.existsPartSprite = Sprites::Get("card");
+    shop.canBuyPartSprite = Sprites::Get("plate_have");
+    shop.hasPartSprite = Sprites::Get("plate_gain");
+    for (size_t i = 0; i < Count; ++i)
+    {
+        Node& slot = Piece(node, "well", {(float(i) + 0.5f - Count / 2.f) * Size.X, 0}, Size - Vec2{3, 0});
+        Node& plate = Piece(slot, "plate_have", {0, 25}, {24, 24});
+        Node& button = Piece(slot, "button_gem", {0, -28}, {50, 22});
+        button.Name = "buy";
+        Button& buy = button.Add<Button>();
+        buy.Picture = button.Get<Image>();
+        buy.Clicked.Add(&shop, [&shop, i] { shop.BuyItem(i); });
+        shop.slots.push_back({.view = slot.Get<Image>(),
+                              .back = plate.Get<Image>(),
+                              .image = &plate.AddChild("part").Add<Image>(),
+                              .text = &Words(slot, "", {0, 0}, {56, 22}, Ink, 8),
+                              .price = &Words(button, "", {0, 1}, {44, 14}, Cream, 9),
+                              .button = &button});
+    }
 }
 
 static void BuildSeparator(Node& node)
@@ -205,6 +236,7 @@ void AddLogbook(DialogCanvas& canvas, RawImage* map)
     views.Register("LogbookViewItemAnimation", &BuildAnimationItem);
     views.Register("LogbookViewItemChoice", &BuildChoiceItem);
     views.Register("LogbookChoiceButton", &BuildChoiceButton);
+    views.Register("LogbookPartShopAddon", &BuildPartShop);
     views.Register("LogbookViewSeparator", &BuildSeparator);
     views.Register("LogbookViewItemClose", &BuildCloseItem);
 

@@ -2,6 +2,7 @@
 
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
@@ -16,7 +17,9 @@
 #include "island/people/CharacterView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "shell/game/Game.h"
+#include "story/StoryPage.h"
 #include "story/logbook/LogbookButton.h"
+#include "story/logbook/LogbookPartShopAddon.h"
 #include "story/logbook/LogbookView.h"
 
 #include <algorithm>
@@ -203,6 +206,11 @@ void LogbookViewItemAnimation::Destroy()
 void LogbookViewItemChoice::SetData(LogbookView& owner, LogbookData* entry)
 {
     LogbookBubble::SetData(owner, entry);
+    if (data->choices && data->type & StoryPageType::PartShop)
+    {
+        auto* story = As<Data::Story>(data->owner);
+        AddAddon<LogbookPartShopAddon>("LogbookPartShopAddon", As<Data::Explore>(story ? story->Location : data->owner));
+    }
     if (data->choices)
         for (const std::shared_ptr<StoryChoice>& choice : *data->choices) AddChoice(choice);
     Fit();
@@ -220,9 +228,22 @@ void LogbookViewItemChoice::AddChoice(const std::shared_ptr<StoryChoice>& choice
 void LogbookViewItemChoice::Fit()
 {
     buttonHolder->SetActive(!buttons.empty());
+    addonHolder->SetActive(addonObject);
     bubble->SetActive(!buttons.empty() || text->Object->IsActive());
     ShowIcon(bubble->IsActive());
     Layout::Now(*Object);
+}
+
+template<class Addon, class T> void LogbookViewItemChoice::AddAddon(const char* name, T* value)
+{
+    auto* addon = Pool::Named("views").Spawn<Addon>(name, addonHolder);
+    addonObject = addon->Object;
+    addon->SetData(value);
+}
+
+void LogbookViewItemChoice::RemoveAddon()
+{
+    if (addonObject) Pool::Named("views").Return(std::exchange(addonObject, nullptr));
 }
 
 bool LogbookViewItemChoice::HasChoices() const
@@ -252,6 +273,7 @@ void LogbookViewItemChoice::OnResult(const StoryChoiceResult& result)
 
 void LogbookViewItemChoice::RemoveChoices()
 {
+    RemoveAddon();
     for (LogbookButton* button : std::exchange(buttons, {}))
     {
         button->OnClick.Clear();

@@ -120,8 +120,7 @@ class LogbookViewItemChoice : public LogbookBubble
 {
 public:
     // Set by the template.
-    Engine::Node* bubble = nullptr;
-    Engine::Node* buttonHolder = nullptr;
+    Engine::Node *bubble = nullptr, *buttonHolder = nullptr, *addonHolder = nullptr;
 
     void SetData(LogbookView& view, LogbookData* data) override;
     void Destroy() override;
@@ -130,11 +129,14 @@ public:
 
 private:
     void AddChoice(const std::shared_ptr<StoryChoice>& choice);
+    template<class Addon, class T> void AddAddon(const char* name, T* value);
+    void RemoveAddon();
     void OnChoice(LogbookButton& button);
     void OnResult(const StoryChoiceResult& result);
     void Fit();
 
     std::vector<LogbookButton*> buttons;
+    Engine::Node* addonObject = nullptr;
 };
 
 // Another story begins.

@@ -6,16 +6,11 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/input/Button.h"
-#include "rules/helpers/BaseExtension.h"
-#include "rules/settings/GlobalSettings.h"
-#include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "shell/game/GameMember.h"
-#include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/dialogs/PartPurchase.h"
 #include "ui/text/DisplayUtil.h"
-
-#include <cmath>
 
 namespace ThornwakeIsland
 {
@@ -57,31 +52,13 @@ void PartPopupView::Refresh()
 
 void PartPopupView::OnBuy()
 {
-    if (!costGain || !costGain->CostItemModifier) return;
-    if (!ShopManager::CanPay(costGain))
+    auto isWanted = [self = Ref(this), part = target] { return self && self->target == part; };
+    auto close = [this]
     {
-        MissingManager::Info missing = MissingManager::Buy(&*costGain->CostItemModifier, true);
-        missing->Callback = [self = Ref(this), part = target]
-        {
-            if (self && self->target == part) self->OnBuy();
-        };
-        return;
-    }
-    int price = std::abs(int(std::floor(Logic::BaseExtension::Add(*costGain->CostItemModifier).Current)));
-    if (price <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD)) return Commit();
-    ConfirmationView::Show(
-        [self = Ref(this), part = target](bool yes)
-        {
-            if (yes && self && self->target == part) self->Commit();
-        },
-        [price] { return price; });
-}
-
-void PartPopupView::Commit()
-{
-    ShopManager::TryToPay(costGain);
-    GameMember::Redraw(Place::BuildView);
-    GameNavigation::Back(Object);
+        GameMember::Redraw(Place::BuildView);
+        GameNavigation::Back(Object);
+    };
+    BuyPart(target, isWanted, close);
 }
 
 }

@@ -36,8 +36,6 @@ public:
     void Clear() override;
 
 private:
-    void Commit();
-
     Logic::ShopCostGain* costGain = nullptr; // null: nobody sells it
     Data::Base* target = nullptr;
 };

@@ -2,9 +2,13 @@
 
 #include "content/language/Localization.h"
 #include "content/records/items/Item.h"
+#include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/input/Onlooker.h"
 #include "engine/input/ScrollView.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "story/StoryScreen.h"
 #include "story/logbook/LogbookFile.h"
 
@@ -54,6 +58,25 @@ TEST_F(LogbookScreen, CanBeClosedWhenNobodyCanAnswer)
     stage.Tap(*stage.Find("LogbookViewItemClose"));
     stage.Run(2);
     EXPECT_FALSE(stage.Sees("logbook"));
+}
+
+TEST_F(LogbookScreen, SellsWhatASearchHasNotFound)
+{
+    auto* reef = Data::Collection::GetObject<Data::Explore>("explore_reef");
+    Data::Collection::GetObject<Data::Item>("resource_gem")->Amount->RawCurrent = 500;
+    Write("<description>Mud.</description><choice><title>Dry.</title></choice><addon type='PartShop'/>");
+    for (int left = reef->Search->Parts.Count(); left > 0; --left)
+    {
+        EXPECT_TRUE(Logic::LocationExtension::HasAvailableParts(reef));
+        stage.Tap(*Onlooker().Find("LogbookPartShopAddon/well/buy"));
+        stage.Run(1);
+        if (stage.Sees("confirmation")) stage.Tap(*stage.Find("confirmation/body/yes"));
+        stage.Run(1);
+    }
+    EXPECT_FALSE(stage.Sees("LogbookPartShopAddon/well/buy"));
+    EXPECT_TRUE(Logic::BaseExtension::IsFull(reef->Amount)) << "there is nothing left to look for";
+    Answer("Dry.");
+    Wait();
 }
 
 TEST_F(LogbookScreen, KeepsItsNewestThirtyEntries)
