@@ -57,6 +57,7 @@ void Paragraph::Set(std::string_view text, const Font* font, float size, float s
     styles.clear();
     items.clear();
     last = 0;
+    afterIdeograph = 0;
     for (const Marks::Piece& piece : Marks::Read(text))
     {
         styles.push_back(piece.Style);
@@ -70,6 +71,14 @@ void Paragraph::Set(std::string_view text, const Font* font, float size, float s
         else if (Sprite* sprite = Sprites::Get(piece.Sprite); sprite || (sprite = Sprites::Placeholder()))
             AddSprite(sprite, style.Italic ? 1 : std::max(1.0f, std::round(style.Size / BodySize)), style.Bold);
     }
+    KeepEndTogether();
+}
+
+// The last line never has a single ideograph: it would look lost there, and is often the end of a word or a name.
+void Paragraph::KeepEndTogether()
+{
+    if (afterIdeograph > 0) items[afterIdeograph].MayBegin = false;
+    afterIdeograph = 0;
 }
 
 Paragraph::Item& Paragraph::Add(char32_t letter)
@@ -84,6 +93,7 @@ Paragraph::Item& Paragraph::Add(char32_t letter)
     item.IsBlank = IsBlank(letter);
     item.IsFixed = style.NoBreak && !items.empty() && styles[items.back().Style].NoBreak;
     item.MayBegin = !item.IsFixed && !items.empty() && MayBreak(last, letter);
+    if (item.MayBegin) afterIdeograph = IsIdeograph(last) ? items.size() : 0;
     last = letter;
     items.push_back(item);
     return items.back();
@@ -113,6 +123,7 @@ void Paragraph::AddLetters(std::string_view text)
         if (letter == '\n')
         {
             AddRun(from);
+            KeepEndTogether();
             Add(letter).EndsLine = true;
         }
         else if (letter == 0x200b)

@@ -53,12 +53,14 @@ private:
     void AddRun(Letters* from);
     void AddSprite(Sprite* sprite, float zoom, bool isCentred);
     Item& Add(char32_t letter);
+    void KeepEndTogether();
 
     std::vector<MarkStyle> styles;
     std::vector<Item> items;
     std::vector<Line> lines;
     std::vector<char32_t> run; // letters of one face that are not placed yet
     char32_t last = 0;
+    size_t afterIdeograph = 0; // the item before which the text could break last, if an ideograph stands there
     bool cutsWords = false;
 };
 

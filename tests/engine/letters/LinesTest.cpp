@@ -52,6 +52,7 @@ TEST(Lines, BreakWhereAReaderWouldBreakThem)
              {"between Chinese characters", U"站着一位穿制服", "站着一位", "####|###"},
              {"not before a closing mark", U"站着一位，穿", "站着一位", "###|###"},
              {"not after an opening one", U"站着一「位穿", "站着一「", "###|###"},
+             {"not before the last character", U"站着一位，穿制服。\n是", "站着一位，穿制", "######|###|#"},
              {"Korean between words", U"세 번째 야자수", "세 번째 야", "# ## |###"},
          })
     {
