@@ -77,10 +77,28 @@ void BuildCategoryView::Arrange()
     }
 }
 
+// ---- What is seen of them ----
+
+void BuildCategoryView::OnEnable()
+{
+    Layout::Now(*Object);                            // until then all cards lie on one heap
+    for (const Row& row : rows) row.Card->Refresh(); // nobody drew them meanwhile
+}
+
+// There may be a hundred cards. Only those in the window, and their neighbours, are drawn.
+void BuildCategoryView::OnLateFrame()
+{
+    float top = Content()->Position().Y, bottom = top + scrollRect->Object->Size().Y;
+    for (const Row& row : rows)
+    {
+        float above = -row.Card->Object->Position().Y, height = row.Card->Object->Size().Y;
+        row.Card->SetSeen(above + 2 * height > top && above - height < bottom);
+    }
+}
+
 void BuildCategoryView::ScrollTo(const BuildView& card)
 {
     Node& content = *Content();
-    Layout::Now(*Object);
     float window = scrollRect->Object->Size().Y, spare = content.Size().Y - window;
     if (spare <= 0) return;
     float middle = card.Object->Size().Y / 2 - card.Object->Position().Y;

@@ -38,6 +38,8 @@ public:
     void Arrange();
 
     void Init() override;
+    void OnEnable() override;
+    void OnLateFrame() override;
 
 private:
     int PlaceOf(Data::BuildCategory category) const;

@@ -111,14 +111,20 @@ void BuildDialView::OfferMedicine()
 // Whoever can build something has heard of what it takes, and sees how much of it there is.
 void BuildDialView::MakeMaterialsKnown()
 {
+    bool isNew = false;
     for (size_t i = 0; i < models->size(); ++i)
     {
         Build* build = (*models)[i];
         if (LockExtension::IsLocked(build) || !CreationChecker(build)) continue;
         for (const auto* lines : {&build->Cost, &build->Parts})
             for (const Data::ItemAmount* line : *lines)
-                if (line->Item && LockExtension::IsLocked(line->Item)) LockExtension::Unlock(line->Item);
+                if (line->Item && LockExtension::IsLocked(line->Item))
+                {
+                    LockExtension::Unlock(line->Item);
+                    isNew = true;
+                }
     }
+    if (isNew) GameMember::Redraw(Place::ResourcesView);
 }
 
 Build* BuildDialView::OnePotion() const

@@ -1,8 +1,6 @@
 #include "island/build/BuildHandleView.h"
 
 #include "content/records/places/Build.h"
-#include "content/store/Collection.h"
-#include "engine/draw/Image.h"
 #include "island/build/BuildRows.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/widgets/LocationPartsView.h"
@@ -20,8 +18,6 @@ void BuildHandleView::Init()
 void BuildHandleView::OnModelChange()
 {
     WorkHandleView::OnModelChange();
-    icon->Picture = Data::Collection::GetIcon(model);
-    icon->SetNativeSize();
     BuildRows::FitPicture(*icon);
 }
 

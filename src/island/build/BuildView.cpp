@@ -116,9 +116,16 @@ void BuildView::ShowWords()
     buyNowText->SetText(DisplayUtil::ToUpper(Localization::Get(652)));
 }
 
+void BuildView::SetSeen(bool seen)
+{
+    if (seen == face->IsActive()) return;
+    face->SetActive(seen);
+    Refresh();
+}
+
 void BuildView::Refresh()
 {
-    if (!model || !Object->IsShown()) return;
+    if (!model || !face->IsShown()) return;
     bool isBuilt = BaseExtension::IsFull(model->Amount);
     statsArea->SetActive(!isBuilt);
     medal->SetActive(isBuilt);

@@ -28,6 +28,7 @@ class BuildView : public DialLocationView<Data::Build>, public Engine::PressHand
 {
 public:
     // Set by the template.
+    Engine::Node* face = nullptr; // all that is seen
     Engine::Node* selectorImage = nullptr;
     Engine::Node* costsContainer = nullptr;
     Engine::Node* costTitle = nullptr;
@@ -46,15 +47,15 @@ public:
     LocationPartsView* partsView = nullptr;
     Engine::Particles *rushParticleSystem = nullptr, *rushEndParticleSystem = nullptr; // while the time runs down, and then
 
-    void NewEffect(); // its price is another one
+    void SetSeen(bool seen); // out of sight, it costs nothing
+    void NewEffect();        // its price is another one
 
     void OnCreate() override;
-    void OnEnable() override { Refresh(); }
     void OnPointerDown(Engine::PointerEvent&) override;
     void OnPointerClick(Engine::PointerEvent&) override;
 
     void Init() override;
-    void Refresh() override; // nothing while it can't be seen
+    void Refresh() override;
     void Clear() override;
 
 protected:

@@ -1,10 +1,15 @@
 #include "content/records/places/Camp.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
-#include "island/build/BuildView.h"
+#include "engine/draw/Camera.h"
+#include "island/build/BuildDialView.h"
 #include "island/camp/CampItemView.h"
 #include "rules/buffs/BuffHelper.h"
+#include "rules/managers/BuildManager.h"
 #include "scenes/gallery/Gallery.h"
+#include "scenes/island/Canvases.h"
+#include "shell/game/Game.h"
+#include "ui/effects/PixelArtCamera.h"
 
 namespace ThornwakeIsland
 {
@@ -36,6 +41,7 @@ static void ShowCards(Node& screen)
         card->Object->SetPosition({0, y});
         card->Init();
         card->SetModel(build);
+        card->SetSeen(true);
         y -= 126;
     };
     Collection::GetObject<Data::Build>("build_woodyard")->Question = true;
@@ -44,10 +50,26 @@ static void ShowCards(Node& screen)
     Pool::Named("views").Spawn("Separator", &screen)->SetPosition({0, 198});
 }
 
+// The dial, open on everything that the island has to build.
+static void ShowDial(Node& screen)
+{
+    for (auto* build : Collection::GetGroup<Data::Build>("build")) Logic::LockExtension::Unlock(build);
+    screen.Add<Logic::BuildManager>().Load();
+    Node& camera = screen.AddChild("build camera");
+    camera.Add<PixelArtCamera>().camera = &camera.Add<Camera>();
+    IslandScreen::AddCanvas(screen, "resource canvas", nullptr, 2);
+    IslandScreen::AddBuild(screen, {.Main = Camera::Main(), .Map = nullptr, .Build = camera.Get<Camera>()});
+    BuildDialView& dial = *Game::BuildView();
+    dial.Init();
+    dial.Load();
+    dial.Open();
+}
+
 std::span<const Gallery::Page> BuildingPages()
 {
     static constexpr Gallery::Page Pages[] = {
         {"BuildView Separator", &ShowCards},
+        {"BuildDialView", &ShowDial},
         {"CampItemView", &ShowCamp},
     };
     return Pages;

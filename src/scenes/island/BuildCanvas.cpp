@@ -22,6 +22,7 @@
 #include "ui/stats/PeopleStatView.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/LocationPartsView.h"
+#include "ui/widgets/PartsListView.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
@@ -123,9 +124,13 @@ static PotionRefreshView* AddPotionRefresh(Node& page)
 
 static void AddList(Node& node, BuildDialView& dial)
 {
-    Node& list = Piece(node, "panel", {}, {});
-    list.Name = "list";
+    Node& list = node.AddChild("list");
     list.Stretch();
+    list.Add<Image>().Color = Ink; // behind the panel's round corners
+    Node& panel = Piece(list, "panel", {}, {});
+    panel.Stretch();
+    panel.SetPosition({0, -2}); // its lower edge lies beyond that of the screen
+    panel.SetSizeDelta({0, 4});
     dial.listTransform = &list;
 
     Node& tabs = list.AddChild("tabs");
@@ -155,7 +160,11 @@ static void AddTopBar(Node& node, BuildDialView& dial)
     bar.SetPivot({0.5f, 1});
     bar.SetSizeDelta({0, TopBar});
     dial.topBar = &bar;
-    Words(bar, 30750, {0, -11}, {140, 18}, Cream);
+
+    Node& parts = *AddPartsList(bar, {-14, -12}).Object; // behind the title
+    parts.SetSize({240, 20});
+    Words(parts, 30750, {}, {50, 18}, Cream).Object->ToBack();
+
     Button& close = RoundKey(bar, "close", "icons_close", {});
     close.Object->SetAnchors({1, 0}, {1, 0});
     close.Object->SetPosition({-18, 13});

@@ -139,11 +139,14 @@ static void BuildBuildView(Node& node)
     node.SetSize(Size);
     node.SetPivot({0.5f, 1});
     BuildView& card = node.Add<BuildView>();
-    Piece(node, "card", {}, {}).Stretch();
-    card.selectorImage = &Piece(node, "card_selected", {}, {});
+    Node& face = node.AddChild("face");
+    face.Stretch();
+    card.face = &face;
+    Piece(face, "card", {}, {}).Stretch();
+    card.selectorImage = &Piece(face, "card_selected", {}, {});
     card.selectorImage->Stretch();
 
-    card.icon = &AddBuildingWindow(node, {8, -8}, {100, 104});
+    card.icon = &AddBuildingWindow(face, {8, -8}, {100, 104});
     Node& window = *card.icon->Object->Parent()->Parent();
     card.partsView = &AddParts(window, {0, -39});
     card.partsView->canShowCost = card.partsView->canShowPopups = true;
@@ -152,21 +155,22 @@ static void BuildBuildView(Node& node)
     card.tagContainer = &window.AddChild("tag");
     card.tagContainer->SetSize({10, 10});
 
-    card.nameTxt = &Words(node, "", {}, {});
+    card.nameTxt = &Words(face, "", {}, {});
     Beside(*card.nameTxt->Object, Left, 7, 26, 15);
     card.nameTxt->Alignment = Align::Left;
 
-    card.statsArea = &Beside(node.AddChild("figures"), Left, 25, 8, 54);
+    card.statsArea = &Beside(face.AddChild("figures"), Left, 25, 8, 54);
     BuildingFigures figures = AddFigures(*card.statsArea);
     card.statsContainer = figures.Stats;
     card.costsContainer = figures.Costs;
     card.costTitle = figures.CostTitle;
-    card.medal = AddMedal(node, {Left / 2, 6}).Object;
+    card.medal = AddMedal(face, {Left / 2, 6}).Object;
 
-    AddDescription(node, card, Left);
-    auto [running, end] = AddRushSparks(node);
+    AddDescription(face, card, Left);
+    auto [running, end] = AddRushSparks(face);
     card.rushParticleSystem = running;
     card.rushEndParticleSystem = end;
+    face.SetActive(false);
 }
 
 static void BuildSeparator(Node& node)
