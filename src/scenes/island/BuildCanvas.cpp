@@ -131,7 +131,7 @@ static void AddList(Node& node, BuildDialView& dial)
     panel.Stretch();
     panel.SetPosition({0, -2}); // its lower edge lies beyond that of the screen
     panel.SetSizeDelta({0, 4});
-    dial.listTransform = &list;
+    dial.listTransform = dial.containerTransform = &list;
 
     Node& tabs = list.AddChild("tabs");
     tabs.SetAnchors({0, 1}, {1, 1});
@@ -248,8 +248,6 @@ void AddBuild(Node& root, const Cameras& cameras)
                       dial.buildCamera = cameras.Build;
                       dial.guiCamera = cameras.Main;
                       dial.fullSprite = Sprites::Get("general_bar_yellow");
-                      dial.containerTransform = &node.AddChild("cards that belong on no page");
-                      dial.containerTransform->SetActive(false);
                       AddHandle(handles, dial);
                       AddTopBar(node, dial);
                       AddList(node, dial);
