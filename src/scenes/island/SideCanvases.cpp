@@ -108,19 +108,19 @@ static void AddDark(Node& screen, AnyHorizontalDialView& dial)
 
 static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int title)
 {
-    constexpr float Width = 73, Outer = 8, Inner = 3;
+    constexpr float Width = 76, Outer = 10, Inner = 4;
     constexpr float Hidden = 24; // so much more paper beyond the edge of the screen: it swings when it comes
     PutAside(node, side);
     auto [ground, rows] =
         AddSheet(node, Width, {.Left = side < 0 ? Outer : Inner, .Right = side < 0 ? Inner : Outer, .Top = 42, .Bottom = 8});
     handle.statsContainer = rows;
 
-    Node& label = Piece(*ground, "slot", {}, {60, 16});
+    Node& label = Piece(*ground, "slot", {}, {72, 18});
     label.SetAnchors({0.5f, 0}, {0.5f, 0});
     label.SetPivot({0.5f, 1});
     label.SetPosition({0, 15}); // behind the paper
     label.SetActive(false);
-    Words(label, title, {}, {56, 12}, Cream, 9);
+    Words(label, title, {}, {68, 18}, Cream, 9);
     handle.handleTitle = &label;
 
     Node& paper = Piece(*ground, "card", {}, {});
@@ -145,7 +145,7 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
 
 static void AddEmptyHandle(Node& screen, HorizontalHandleView& handle, float side, int text)
 {
-    Node& node = Piece(screen, "slot", {}, {73, 64});
+    Node& node = Piece(screen, "slot", {}, {76, 64});
     node.Name = "empty";
     PutAside(node, side);
     Words(node, text, {-side * 2, 0}, {62, 56}, Cream, 9);
