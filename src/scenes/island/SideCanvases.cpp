@@ -155,24 +155,19 @@ static void AddEmptyHandle(Node& screen, HorizontalHandleView& handle, float sid
 
 // ---- Both ----
 
-template<class Dial, class Handle> struct Parts
-{
-    Dial* dial = nullptr;
-    Handle* handle = nullptr;
-};
-
 template<class Dial, class Handle>
-static Parts<Dial, Handle> AddSide(Node& root, Camera* camera, const std::string& name, float side, int title, int none)
+static std::pair<Dial*, Handle*> AddSide(Node& root, Camera* camera, const std::string& name, float side, int title, int none)
 {
-    Parts<Dial, Handle> parts;
+    Dial* made = nullptr;
+    Handle* handle = nullptr;
     Node& handles = AddCanvas(root, (name + " handle canvas").c_str(), camera, 3); // it stands behind the strip
     handles.AddChild(name + " handle",
                      [&](Node& node)
                      {
-                         parts.handle = &node.Add<Handle>();
-                         FillHandle(node, *parts.handle, side, title);
+                         handle = &node.Add<Handle>();
+                         FillHandle(node, *handle, side, title);
                      });
-    AddEmptyHandle(handles, *parts.handle, side, none);
+    AddEmptyHandle(handles, *handle, side, none);
 
     Node& canvas = AddCanvas(root, (name + " canvas").c_str(), camera, 4);
     canvas.AddChild(name + " dial",
@@ -180,8 +175,8 @@ static Parts<Dial, Handle> AddSide(Node& root, Camera* camera, const std::string
                     {
                         node.Stretch();
                         Dial& dial = node.Add<Dial>();
-                        parts.dial = &dial;
-                        dial.baseHandleView = parts.handle;
+                        made = &dial;
+                        dial.baseHandleView = handle;
                         dial.canvas = canvas.Get<Canvas>();
                         dial.handleCanvas = handles.Get<Canvas>();
                         dial.type = side < 0 ? GroupOrientation::Left : GroupOrientation::Right;
@@ -194,19 +189,19 @@ static Parts<Dial, Handle> AddSide(Node& root, Camera* camera, const std::string
                         AddDark(handles, dial);
                         AddStrip(node, dial, side);
                     });
-    return parts;
+    return {made, handle};
 }
 
 void AddSides(Node& root, const Cameras& cameras)
 {
     RegisterSides();
-    auto forage = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, 141, 30752);
-    forage.dial->groupViewName = "ForageView";
-    auto [running, end] = AddRushSparks(*forage.handle->icon->Object->Parent());
-    forage.handle->rushParticleSystem = running;
-    forage.handle->rushEndParticleSystem = end;
-    auto labor = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, 30751, 30754);
-    labor.handle->laborAnimator = &AddCog(*labor.handle->icon->Object->Parent(), {20, 0});
+    auto [forage, spot] = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, 141, 30752);
+    forage->groupViewName = "ForageView";
+    auto [running, end] = AddRushSparks(*spot->icon->Object->Parent());
+    spot->rushParticleSystem = running;
+    spot->rushEndParticleSystem = end;
+    auto [labor, workshop] = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, 30751, 30754);
+    workshop->laborAnimator = &AddCog(*workshop->icon->Object->Parent(), {20, 0});
 }
 
 }
