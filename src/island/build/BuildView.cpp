@@ -258,7 +258,7 @@ void BuildView::RushEnded()
 
 void BuildView::NewEffect()
 {
-    RushEnded();
+    if (face->IsShown()) RushEnded();
 }
 
 }

@@ -173,6 +173,21 @@ static void AddTopBar(Node& node, BuildDialView& dial)
 
 // ---- The handle ----
 
+// The parts that a building needs come out from behind the right side of its handle.
+static LocationPartsView* AddDrawer(Node& handle)
+{
+    Node& edge = handle.AddChild("drawer");
+    edge.SetAnchors({1, 0.5f}, {1, 0.5f});
+    edge.SetPosition({-2, 0});
+    edge.SetSize({});
+    LocationPartsView& parts = AddParts(edge, {}, 22, 2);
+    parts.Object->SetPivot({0, 0.5f});
+    parts.Object->SetPosition({-parts.Object->Size().X, 0});
+    Piece(*parts.Object, "card", {-4, 0}, parts.Object->Size() + Vec2{10, 8}).ToBack();
+    parts.canShowCost = parts.canAnimate = parts.canShowPopups = true;
+    return &parts;
+}
+
 static void AddHandle(Node& canvas, BuildDialView& dial)
 {
     constexpr Vec2 Size{188, 60};
@@ -190,8 +205,7 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
                         handle = &node.Add<BuildHandleView>();
                         handle->bounceBackDistance = {0, 6};
 
-                        handle->locationPartsView = &AddParts(node, {});
-
+                        handle->locationPartsView = AddDrawer(node);
                         Piece(node, "card", {}, Size);
                         handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
                         Node& area = node.AddChild("figures");

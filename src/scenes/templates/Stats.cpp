@@ -252,11 +252,12 @@ PeopleStatView& AddPeopleCounter(Node& parent, Vec2 place)
 
 // ---- Parts ----
 
-LocationPartsView& AddParts(Node& parent, Vec2 place, float side)
+LocationPartsView& AddParts(Node& parent, Vec2 place, float side, int columns)
 {
     constexpr int Slots = 4;
+    const int rows = Slots / columns;
     const float room = side + 2;
-    const Vec2 size{Slots * room, side};
+    const Vec2 size{float(columns) * room, float(rows) * room - 2};
     LocationPartsView* view = nullptr;
     parent.AddChild("parts",
                     [&](Node& node)
@@ -271,8 +272,8 @@ LocationPartsView& AddParts(Node& parent, Vec2 place, float side)
                         view->partContainer = &node.AddChild("slots");
                         for (int i = 0; i < Slots; ++i)
                         {
-                            Node& slot =
-                                Piece(*view->partContainer, "plate_have", {(float(i) - (Slots - 1) / 2.0f) * room, 0}, {side, side});
+                            Vec2 at{float(i % columns) - float(columns - 1) / 2, float(rows - 1) / 2 - float(i / columns)};
+                            Node& slot = Piece(*view->partContainer, "plate_have", at * room, {side, side});
                             view->slots.push_back({&slot.Add<Button>(), Picture(slot, "part_lens").Get<Image>()});
                         }
 

@@ -24,7 +24,7 @@ Engine::Node& AddStats(Engine::Node& parent, Engine::Vec2 place, float width);
 PeopleStatView& AddPeopleCounter(Engine::Node& parent, Engine::Vec2 place);
 
 // The parts that a place asks for, in a row of slots.
-LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place, float side = 22);
+LocationPartsView& AddParts(Engine::Node& parent, Engine::Vec2 place, float side = 22, int columns = 4);
 
 // The parts that the player has, in a row.
 PartsListView& AddPartsList(Engine::Node& parent, Engine::Vec2 place);
