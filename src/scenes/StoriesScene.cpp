@@ -1,13 +1,16 @@
 #include "scenes/StoriesScene.h"
 
+#include "content/records/game/CookBook.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Location.h"
+#include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "engine/input/ScrollView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LaborManager.h"
@@ -30,73 +33,73 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using namespace Logic;
 using namespace Pieces;
 using Data::Collection;
 
 namespace
 {
 
-// The stories that the island begins with, and where they happen.
-struct Entry
+// Where the island tells it: at the place of the want that begins it. Null for a story that begins by itself.
+Data::Location* PlaceOf(const Data::Recipe& story)
 {
-    const char* Story;
-    const char* Place;
-};
-constexpr Entry Shelf[] = {
-    {"story_first_morning", "explore_beach"},
-    {"story_man_in_the_barrel", "explore_beach"},
-    {"story_ridge_slip", "explore_ridge"},
-    {"story_second_delivery", "explore_palms"},
-    {"story_larder_badger", "explore_palms"},
-    {"story_ambrose_is_fine", "explore_meadow"},
-    {"story_pelmar_garden_unlock", "explore_meadow"},
-    {"story_toll_crab", "explore_reef"},
-    {"story_better_accounts", "explore_refuge"},
-    {"story_lamp_lit", "build_lighthouse"},
-};
+    const Data::CookBook& content = *Collection::CookBook();
+    for (const auto& [number, want] : content.Wants)
+    {
+        if (want->Content.Value().find('"' + story.Id.Value() + '"') == std::string::npos) continue;
+        for (const Text& trigger : content.ReverseTriggers.Get(number))
+            if (auto* place = Collection::GetObject<Data::Location>(trigger)) return place;
+    }
+    return nullptr;
+}
 
-// Installs the game when everything stands, and hands out the stories.
+// To three who are well, with a full store. Everybody has come to the island by now: opponents go by how many there are.
+void Tell(const Data::Recipe& story)
+{
+    for (auto* person : Collection::GetGroup<Data::Person>("person"))
+    {
+        if (PersonExtension::IsVanilla(person) && LockExtension::IsSealed(person)) LockExtension::Unlock(person);
+        person->Energy->RawCurrent = person->Energy->Max;
+    }
+    for (auto* resource : Collection::GetGroup<Data::Resource>("resource"))
+        resource->Amount->RawCurrent = std::max(resource->Amount->RawCurrent, 100.f);
+    StoryManager::People party;
+    for (const char* id : {"person_adam", "person_robert", "person_oliver"}) party.push_back(Collection::GetObject<Data::Person>(id));
+    StoryManager::CreateStory(story.Id, PlaceOf(story), party);
+}
+
+// Installs the game when everything stands, and hands out its stories.
 class StoryShelf : public Component
 {
 public:
     DataLoader* loader = nullptr;
     Game* game = nullptr;
+    ScrollView* list = nullptr;
 
     void OnStart() override
     {
         loader->Load();
         game->Begin();
+        for (const auto& [id, recipe] : Collection::CookBook()->Recipes)
+            if (recipe->Group == "story") AddStory(*recipe);
     }
 
-    // To three who are well, with a full store. Everybody has come to the island by now: opponents go by how many there are.
-    static void Tell(const Entry& entry)
+private:
+    void AddStory(const Data::Recipe& story)
     {
-        for (auto* person : Collection::GetGroup<Data::Person>("person"))
-        {
-            if (Logic::PersonExtension::IsVanilla(person) && Logic::LockExtension::IsSealed(person)) Logic::LockExtension::Unlock(person);
-            person->Energy->RawCurrent = person->Energy->Max;
-        }
-        for (auto* resource : Collection::GetGroup<Data::Resource>("resource"))
-            resource->Amount->RawCurrent = std::max(resource->Amount->RawCurrent, 100.f);
-        StoryManager::People party;
-        for (const char* id : {"person_adam", "person_robert", "person_oliver"}) party.push_back(Collection::GetObject<Data::Person>(id));
-        StoryManager::CreateStory(entry.Story, Collection::GetObject<Data::Location>(entry.Place), party);
+        list->Content->AddChild(story.Id.Value(),
+                                [&](Node& node)
+                                {
+                                    node.SetSize({0, 28});
+                                    Image* ground = Piece(node, "button", {}, {}).Get<Image>();
+                                    ground->Object->Stretch();
+                                    Words(node, story.Id.Value(), {0, 1}, {200, 18});
+                                    Button& button = node.Add<Button>();
+                                    button.Picture = ground;
+                                    button.Clicked.Add(&button, [&story] { Tell(story); });
+                                });
     }
 };
-
-void AddShelf(Node& root)
-{
-    for (float y = 156; const Entry& entry : Shelf)
-    {
-        Node& node = Piece(root, "button", {0, y}, {220, 28});
-        node.Name = entry.Story;
-        Words(node, entry.Story, {0, 1}, {200, 18});
-        Button& button = node.Add<Button>();
-        button.Picture = node.Get<Image>();
-        button.Clicked.Add(&button, [&entry] { StoryShelf::Tell(entry); });
-        y -= 34;
-    }
-}
 
 }
 
@@ -117,7 +120,7 @@ void BuildStoriesScene(Scene& scene)
     StoryShelf& shelf = root.Add<StoryShelf>();
     shelf.loader = &root.Add<DataLoader>();
     shelf.loader->SetEnabled(false); // it would wait for the loading screen
-    root.Add<Logic::LaborManager>();
+    root.Add<LaborManager>();
     root.Add<StoryManager>();
 
     Game& game = root.Add<Game>();
@@ -133,7 +136,7 @@ void BuildStoriesScene(Scene& scene)
     island.SetAnchors({0.5f, 0}, {0.5f, 0});
     island.SetPivot({0.5f, 0});
     AddResourceBar(root);
-    AddShelf(root);
+    shelf.list = &Scroll(root, {0, 0}, {220, 400}, 6);
     AddEffects(root);
     game.dialogCanvas = &AddDialogs(root);
     AddLogbook(*game.dialogCanvas);

@@ -8,7 +8,7 @@ class Scene;
 namespace ThornwakeIsland
 {
 
-// Any story of the island, as often as one likes: ./play --scene stories. Nothing of it is saved.
+// Any story of the island, as often as one likes: ./play --scene stories. Its saves lie apart from the island's.
 void BuildStoriesScene(Engine::Scene& scene);
 
 }

@@ -98,6 +98,11 @@ static bool IsOver(const FightState& state)
     return state.fightPeopleWin || state.fightEnemyWin;
 }
 
+static void PlayHit(const FightState& exchange)
+{
+    Sound::Play(exchange.attackEnemyWin ? "fight_hit_2" : "fight_hit_1");
+}
+
 void FightView::OnAttackDown()
 {
     Sound::StopNamed("fight_spin");
@@ -112,7 +117,7 @@ void FightView::OnAttackUp()
 // Each exchange counts at once, and is shown afterwards. Whoever presses again before it was seen gets to see it in passing.
 Routine FightView::Attack()
 {
-    constexpr float Passing = 0.1f, Short = 0.2f, Long = 0.8f, BeforeTheHit = 0.2f, Spin = 0.7f;
+    constexpr float Passing = 0.1f, Short = 0.2f, Long = 0.8f, Spin = 0.7f, AfterTheSound = 0.2f;
     const TimeSpan patience = TimeSpan::FromSeconds(0.2);
 
     while (attack->IsPressed() && !IsOver(nextState))
@@ -124,6 +129,7 @@ Routine FightView::Attack()
         if (isHasty)
         {
             ShowRoll(before, Passing);
+            PlayHit(before);
             ShowHit(before);
             co_await Wait(Passing);
         }
@@ -131,8 +137,10 @@ Routine FightView::Attack()
         if (isLong)
         {
             SoundHandle spin = Sound::Play("fight_spin");
-            co_await Wait((spin ? float(spin.Remaining()) : Spin) + BeforeTheHit);
+            co_await Wait(spin ? float(spin.Remaining()) : Spin);
         }
+        PlayHit(nextState);
+        if (isLong) co_await Wait(AfterTheSound);
         ShowHit(nextState);
         isUnseen = false;
         if (!isLong) co_await Wait(Short);
@@ -148,7 +156,6 @@ void FightView::ShowRoll(const FightState& exchange, float seconds)
 
 void FightView::ShowHit(const FightState& exchange)
 {
-    Sound::Play(exchange.attackEnemyWin ? "fight_hit_2" : "fight_hit_1");
     exchange.attackEnemyWin ? arena->AnimatePeopleDamage() : arena->AnimateEnemyDamage();
 }
 
