@@ -49,8 +49,8 @@ void ExploreHandleView::Refresh()
     HorizontalHandleView::Refresh();
     DisplayUtil::WriteName(*nameText, DisplayUtil::ToUpper(site->DescriptionInfo ? site->DescriptionInfo->Title.View() : ""));
 
+    changableStats->Clear(); // they show the opponent who was here before
     enemy = GetEnemy(site);
-    changableStats->Clear();
     statsContainer->SetActive(!enemy);
     if (enemy)
         ShowEnemy();
