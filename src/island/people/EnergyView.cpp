@@ -83,6 +83,8 @@ void EnergyView::OnLateFrame()
 
     if (std::exchange(forceSnap, false))
     {
+        StopRoutines(); // it would go on from where it was
+        Arrive();
         currentEnergy = targetEnergy;
         SetBarProgress(fullImage, currentEnergy);
         SetBarProgress(energyDifImage, currentEnergy);

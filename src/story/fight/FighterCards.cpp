@@ -55,15 +55,17 @@ void FighterCard::DealDamage()
     if (!IsEmpty(Energy())) characterView->DealDamage(looksRight);
 }
 
+// The bar arrives again whenever it was told the same: nobody falls twice.
 void FighterCard::EnergyViewSnapped()
 {
-    if (IsEmpty(Energy())) _animation->Play(death);
+    if (IsEmpty(Energy()) && !std::exchange(isDown, true)) _animation->Play(death);
 }
 
 void FighterCard::Clear()
 {
     ContainerView::Clear();
     Forget();
+    isDown = false;
     _animation->Stop();
     energyView->Clear();
     if (!characterView) return;

@@ -54,6 +54,7 @@ private:
     const char *intro, *death; // clips
     const bool looksRight;
     CharacterView* characterView = nullptr;
+    bool isDown = false;
 };
 
 class EnemyItemView : public FighterCard

@@ -69,6 +69,21 @@ TEST_F(FightScreen, LeadsToTheNextFight)
     EXPECT_EQ(Answers(), std::vector<std::string>{"Good."});
 }
 
+TEST_F(FightScreen, LetsNobodyFallBeforeTheirBarIsEmpty)
+{
+    Write("<choice><title>Begin.</title>" + Bout("person_crab", "", Page) + "</choice>");
+    Answer("Begin.");
+    stage.Run(1.2); // the bars have just been filled
+    stage.Tap(*stage.Find("keys/attack"));
+    const Node& figure = *stage.Find("EnemyItemView/card/stand/figure");
+    const Node& bar = *stage.Find("EnemyItemView/card/energy/bar/room/general_bar_gain");
+    ASSERT_TRUE(stage.RunUntil([&] { return figure.Angle() != 0; }, 4));
+    EXPECT_EQ(bar.AnchorMax().X, 0);
+    stage.Run(0.5);
+    float fallen = figure.Angle();
+    for (int frames = 90; frames > 0; --frames, stage.Step()) ASSERT_EQ(figure.Angle(), fallen) << "once is enough";
+}
+
 TEST_F(FightScreen, EndsWithItsStory)
 {
     Begin(Bout("person_crab", "", Page));
