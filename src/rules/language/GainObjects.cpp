@@ -55,12 +55,12 @@ Effect GainUnlock(const xml_node& element)
     return [filter = Filter(element)](Base* origin)
     {
         std::vector<Base*> picked = filter.Pick(origin);
-        if (!picked.empty() && Gain::IsNew) AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
+        if (!picked.empty()) AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
         for (Base* object : picked)
         {
             LockExtension::Unlock(object);
             object->IsNew = Gain::IsNew && object->Lock && BaseExtension::IsEqual(object->Lock->Count, 1);
-            if (object->IsNew) ShowDiscovery(origin, object);
+            if (object->IsNew && Is<Data::Location>(object)) ShowDiscovery(origin, object);
         }
         RefreshViews(picked);
     };

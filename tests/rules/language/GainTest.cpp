@@ -66,6 +66,29 @@ TEST_F(Effects, AreSeenOnceTheViewHasPlayedWhatCameBefore)
     EXPECT_EQ(counters->Refreshes, 1);
 }
 
+static Engine::Routine Note(bool* hasCome)
+{
+    *hasCome = true;
+    co_return;
+}
+
+// Only new places fly to their dials. Whoever is found somewhere comes by themselves.
+TEST_F(Effects, HoldNothingUpForPeopleWhoAreFound)
+{
+    StartAnew();
+    Engine::Stage stage;
+    stage.Add("screen", [](Engine::Node& screen) { screen.Add<AnimationSequence>(); });
+    Data::Base* beach = Collection::GetObject("beach");
+    for (auto [found, isHeldUp] : {std::pair{"eve", false}, {"hut", true}})
+    {
+        Gain::Parse("<gain><unlock><one id='" + std::string(found) + "'/></unlock></gain>", beach);
+        bool isNext = false;
+        AnimationSequence::Add(nullptr, Note(&isNext));
+        stage.Run(0.6); // dials close first
+        EXPECT_EQ(isNext, !isHeldUp) << found;
+    }
+}
+
 struct EffectCase
 {
     const char* Text;
