@@ -155,9 +155,11 @@ void FixBuildings()
         for (const Want* want : Collection::GetWantsFromTrigger(build->Id))
         {
             std::vector<Location*> upgrade = Logic::Gain::FindUpgrade(want->Content);
-            if (upgrade.empty() || !IsFull(upgrade[0]->Amount) || !IsSealed(upgrade[1])) continue;
-            Logic::BuildManager::Upgrade(As<Build>(upgrade[0]), As<Build>(upgrade[1]));
-            Logic::WantManager::TriggerWants(upgrade[0], nullptr);
+            if (upgrade.empty()) continue;
+            auto *from = As<Build>(upgrade[0]), *to = As<Build>(upgrade[1]);
+            if (!from || !to || !IsFull(from->Amount) || !IsSealed(to)) continue;
+            Logic::BuildManager::Upgrade(from, to);
+            Logic::WantManager::TriggerWants(from, nullptr);
         }
     }
 }

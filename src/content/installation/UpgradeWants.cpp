@@ -58,14 +58,14 @@ void TransformWants()
     game->Recipes = nullptr;
 }
 
-// Whether all places that fire a want are done, but for one that needn't be. People that fire it don't count.
-static bool AreDone(const List<Text>& triggers, const Location* needNotBe = nullptr)
+// Whether all places that fire a want are done, but for one that is known to be. People that fire it don't count.
+static bool AreDone(const List<Text>& triggers, const Location* done = nullptr)
 {
     return std::ranges::all_of(triggers,
                                [&](const Text& id)
                                {
                                    auto* place = Collection::GetObject<Location>(id);
-                                   return !place || place == needNotBe || IsFull(place->Amount);
+                                   return !place || place == done || IsFull(place->Amount);
                                });
 }
 
@@ -82,14 +82,14 @@ void ValidateWantsOf(const Build* build)
     ForEachWantOf(build, [](Want* want, const List<Text>& triggers) { want->Amount->RawCurrent = AreDone(triggers) ? 0 : 1; });
 }
 
-// A site that is being searched has no amount that could be full, but it was found. These two go on telling after that.
+// A site that was found is done, also while it is searched. These two go on telling after that.
 static void ValidateWantsOf(const Explore* site)
 {
-    bool goesOn = site->Id == "explore_refuge" || site->Id == "explore_meadow";
+    if (site->Id == "explore_refuge" || site->Id == "explore_meadow") return;
     ForEachWantOf(site,
                   [&](Want* want, const List<Text>& triggers)
                   {
-                      if (AreDone(triggers, goesOn ? nullptr : site)) want->Amount->RawCurrent = 0;
+                      if (AreDone(triggers, site)) want->Amount->RawCurrent = 0;
                   });
 }
 

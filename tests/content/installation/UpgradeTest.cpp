@@ -1,13 +1,18 @@
 #include "content/records/Amount.h"
+#include "content/records/game/GardenData.h"
+#include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
+#include "content/records/places/Consume.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/Story.h"
+#include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
 #include "engine/core/Random.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -315,6 +320,66 @@ TEST_F(Upgrade, StartsTheStoriesThatTheGameHasReached)
     for (const Data::Story* story : Collection::GetStories()) started += story->Id.Value() + " at " + story->Location->Id.Value() + "; ";
     EXPECT_EQ(started,
               "story_pelmar_garden_unlock at explore_meadow; story_shop_intro at explore_strand; story_tangle_unlock at explore_swamp; ");
+}
+
+// What is in games of years ago: other kinds of places, wants with the game's own texts, and things that nobody makes any more.
+TEST_F(Upgrade, BringsOldGamesUpToDate)
+{
+    std::string adam = Castaway("adam", 50, 4, 10), spade = "<tool id='spade'><amount max='9'/></tool>";
+    std::string wants = Once("reef", "") + Once("beach", "");
+    Start(Compile(Site("explore_pirates", 10, 5) + adam + spade + Site("reef", 10, 5) + Site("beach", 10, 5) + wants));
+    Data::GameData& game = *Collection::GameData();
+    Open("adam");
+
+    auto* pirates = As<Data::Explore>(Place("explore_pirates"));
+    pirates->SlotId = 7;
+    pirates->Discover->Cost = {New<Data::ItemAmount>()};
+    pirates->Discover->Cost[0]->Item = Collection::GetObject<Data::Item>("wood");
+    pirates->Discover->Cost[0]->Max = 33;
+
+    auto* friends = New<Data::Explore>(*As<Data::Explore>(Place("reef")));
+    friends->Id = "maud_island";
+    friends->Generated = "maud";
+    friends->Lock = New<Data::Lock>();
+    Collection::AddObject(friends);
+    Work("maud_island", "adam");
+
+    Logic::BuffHelper::GeneratePotionBuilding(Logic::BuffHelper::HealType::Pill);
+    Text pill = Collection::GetGroup<Data::Build>("build").back()->Id;
+    auto* meal = New<Data::Consume>();
+    meal->Id = "consume_spade";
+    meal->Group = "consume";
+    meal->Lock = New<Data::Lock>();
+    Collection::AddObject(meal);
+
+    game._LegacyGardenData = New<Data::GardenData>();
+    game._LegacyGardenData->LevelId = 3;
+    auto* told = New<Data::Want>(*Collection::GetWant("want_reef"));
+    told->Amount = New<Data::Amount>();
+    game.Wants.Add(told, {});
+    Data::GameData* copy = GameDataSerializer().Copy(game);
+    copy->WantAmounts = nullptr;
+    std::string save(GameDataSerializer().Write(*copy));
+
+    Start(Compile("<explore id='explore_pirates' type='pirate'><discover><amount max='10'/></discover></explore>" + adam + spade +
+                      Site("reef", 10, 5) + Site("beach", 10, 5) + wants,
+                  41),
+          save);
+    pirates = Collection::GetObject<Data::PirateExplore>("explore_pirates");
+    ASSERT_TRUE(pirates);
+    EXPECT_EQ(pirates->SlotId, 7);
+    EXPECT_EQ(Describe("explore_pirates"), "explore_pirates sealed 0/10 wood 0/33");
+    auto* island = Collection::GetObject<Data::FriendExplore>("maud_island");
+    ASSERT_TRUE(island);
+    EXPECT_EQ(island->Type, Data::ExploreType::Friend);
+    EXPECT_EQ(Somebody("adam")->Assignment->Location, island);
+    EXPECT_TRUE(Logic::Work::Verify(Somebody("adam")));
+    EXPECT_EQ(Island::Describe(pill) + Island::Describe("consume_spade"), "gonegone");
+    EXPECT_EQ(Collection::LoadGardenData("garden"), R"({"levelId": 3})");
+    EXPECT_TRUE(Collection::World()->UseEssence) << "who has come so far";
+    EXPECT_EQ(Collection::WantCount("reef"), 0);
+    EXPECT_EQ(Collection::WantCount("beach"), 1);
+    EXPECT_TRUE(Collection::GameData()->Wants.IsEmpty());
 }
 
 // Whatever the player made of the island that ships: carried over, it is in order, and stays as it is.

@@ -3,6 +3,7 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "content/wants/WantManager.h"
+#include "rules/helpers/ItemExtension.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland
@@ -119,6 +120,20 @@ TEST_F(Wants, StartOverWhenNewerContentSaysSo)
                           41),
                   save);
     EXPECT_EQ(Fire("beach"), "changedwaitingnew") << "a want that comes with an older number never fires in a game that runs";
+}
+
+TEST_F(Wants, OfSitesThatWereFoundAreDoneInNewerContent)
+{
+    std::string sites;
+    for (std::string id : {"explore_reef", "explore_meadow"})
+        sites += "<explore id='" + id + "'><discover><amount max='9'/></discover></explore>" + Want(id, "", "", "<one id='" + id + "'/>");
+    Start(sites);
+    for (const char* id : {"explore_reef", "explore_meadow"})
+        Logic::ItemExtension::ChangeToFull(Collection::GetObject<Data::Location>(id)->Amount);
+    std::string save = Save();
+    Island::Start(Compile("<forage id='beach'/>" + sites, 41), save);
+    EXPECT_EQ(Fire("explore_reef"), "");
+    EXPECT_EQ(Fire("explore_meadow"), "explore_meadow") << "there is more to tell";
 }
 
 }
