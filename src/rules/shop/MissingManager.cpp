@@ -103,8 +103,6 @@ static void Pay(MissingInfo& info)
     OnChange.Raise(info);
     GameMember::Redraw(Place::BuildView);
     GameMember::Redraw(Place::ExploreView);
-    GameMember::Redraw(Place::BuildView);
-    GameMember::Redraw(Place::ExploreView);
 }
 
 void Purchase(const Info& info, bool allowedGemSpending)
@@ -117,7 +115,7 @@ void Purchase(const Info& info, bool allowedGemSpending)
     bool isSmall = info->Sum.Required <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
     if (allowedGemSpending || isSmall) return Pay(*info);
     MissingView::Close();
-    ConfirmationView::Show(&Confirm, [] { return std::abs(CurrentInfo()->Sum.Required); });
+    ConfirmationView::Show(&Confirm, [info] { return std::abs(info->Sum.Required); });
 }
 
 void Confirm(bool isAllowed)

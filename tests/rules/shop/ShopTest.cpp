@@ -182,9 +182,14 @@ TEST_F(Shop, SellsNothingThatCantBeStoredOrPaid)
     EXPECT_FALSE(lacking("map", 1)->CanBuy) << "nobody sells it";
     EXPECT_FALSE(MissingManager::Buy(MissingItem{}, true)->CanBuy);
 
+    int called = 0;
+    auto map = lacking("map", 1);
+    map->Callback = [&] { ++called; };
+    MissingManager::Purchase(map, true);
+    EXPECT_EQ(called, 0) << "nothing was bought";
+
     auto bells = lacking("bell", 6);
     EXPECT_TRUE(bells->BuyGems);
-    int called = 0;
     bells->Callback = [&] { ++called; };
     MissingManager::Purchase(bells, true);
     EXPECT_EQ(called, 0);
