@@ -19,6 +19,8 @@ TEST(Numbers, AreReadAsPeopleWriteThem)
              NumberCase{" +20 ", 20.f, 20},
              NumberCase{"5-", -5.f, -5},
              NumberCase{"- 5", -5.f, -5},
+             NumberCase{"(5)", -5.f, -5},
+             NumberCase{"-(5)", None, None},
              NumberCase{"1,234,5", 12345.f, 12345},
              NumberCase{"0,5", 5.f, 5}, // a comma is no decimal point
              NumberCase{"0.5", 0.5f, None},

@@ -15,7 +15,7 @@ bool IsDigit(char c)
     return c >= '0' && c <= '9';
 }
 
-// Takes blanks, one sign and one currency sign off both ends. Answers whether the sign was a minus.
+// Takes blanks, one sign and one currency sign off both ends. Answers whether the sign was a minus, or brackets, which say the same.
 bool TakeSign(std::string_view& text)
 {
     constexpr std::string_view Currency = "\u00a4";
@@ -33,6 +33,8 @@ bool TakeSign(std::string_view& text)
             sign = text.front(), text.remove_prefix(1);
         else if (isSign(text.back()))
             sign = text.back(), text.remove_suffix(1);
+        else if (!sign && text.starts_with('(') && text.ends_with(')'))
+            sign = '-', text = text.substr(1, text.size() - 2);
         else if (!hasCurrency && text.starts_with(Currency))
             hasCurrency = true, text.remove_prefix(Currency.size());
         else if (!hasCurrency && text.ends_with(Currency))
