@@ -45,8 +45,10 @@ void LocationPartsView::Refresh()
 
     if (!canAnimate) return;
     bool isShown = hasParts && (canShowUnknown || canShowCost);
+    float place = isShown ? 0 : -Object->Size().X;
+    if (std::exchange(slidTo, place) == place) return;
     Tweens::Kill(Object);
-    Tweens::MoveX(Object, isShown ? 0 : -Object->Size().X, 0.3f).SetEase(Ease::OutQuad);
+    Tweens::MoveX(Object, place, 0.3f).SetEase(Ease::OutQuad);
 }
 
 void LocationPartsView::RefreshBar(const Data::ItemAmount& part)

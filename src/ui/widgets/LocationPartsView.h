@@ -3,6 +3,7 @@
 #include "content/records/Amount.h"
 #include "ui/views/BasicView.h"
 
+#include <optional>
 #include <vector>
 
 namespace Engine
@@ -47,6 +48,7 @@ private:
     bool RefreshSlot(const Slot& slot, const Data::ItemAmount* part);
 
     const Engine::List<Data::ItemAmount*>* parts = nullptr;
+    std::optional<float> slidTo;
 };
 
 }
