@@ -294,6 +294,7 @@ void FightView::OnShowEnd()
 void FightView::Hide()
 {
     attacking.Stop();
+    ReleaseButtons(); // they can be reached until the dialog is gone
     StoryDialog::Hide();
     for (Place view : {Place::ExploreView, Place::PeopleView}) GameMember::Redraw(view);
 }

@@ -92,6 +92,19 @@ TEST_F(FightScreen, EndsWithItsStory)
     EXPECT_TRUE(IsOver());
 }
 
+// A finger may still be on its way when everybody has left.
+TEST_F(FightScreen, NobodyHitsWhoHasRunAway)
+{
+    Begin(Bout("person_crab", "<choice><title>Run.</title><escape/></choice>", Page));
+    Vec2 attack = stage.Find("keys/attack")->WorldPosition();
+    stage.Tap(*stage.Find("keys/escape"));
+    stage.Press(attack);
+    stage.Run(0.3);
+    stage.Release();
+    Wait();
+    EXPECT_TRUE(IsOver());
+}
+
 // On the island itself: potions lie in its store, and its builder sells more.
 TEST(FightOnTheIsland, PotionsHealTheWeakest)
 {
