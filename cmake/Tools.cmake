@@ -12,11 +12,10 @@ endforeach()
 
 # Documents and texts are checked whenever one of them or the program has changed.
 set(documents ${CMAKE_SOURCE_DIR}/assets/content)
-file(GLOB pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.pic)
 add_custom_command(OUTPUT ${made}/content/CookBookData
-    COMMAND compile-content assets/content assets/pictures ${made}/content
+    COMMAND compile-content assets/content ${made}/content
     DEPENDS compile-content ${documents}/data.xml ${documents}/stories.xml ${documents}/map.xml ${documents}/camp.xml
-            ${made}/localization/lang_en ${pictures}
+            ${made}/localization/lang_en
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and compiling the content" VERBATIM)
 
@@ -29,5 +28,15 @@ add_custom_command(OUTPUT ${made}/localization/lang_en
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and packing the texts" VERBATIM)
 
-add_custom_target(content ALL DEPENDS ${made}/content/CookBookData ${made}/localization/lang_en)
+# Everything that somebody names must be there. What nobody names is listed in unnamed.txt.
+file(GLOB_RECURSE code CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*.cpp ${CMAKE_SOURCE_DIR}/src/*.h)
+file(GLOB names CONFIGURE_DEPENDS ${documents}/*.xml ${CMAKE_SOURCE_DIR}/assets/later.txt ${documents}/texts.en.tsv)
+set(unnamed ${CMAKE_BINARY_DIR}/unnamed.txt)
+add_custom_command(OUTPUT ${unnamed}
+    COMMAND ${python} ${tools}/names.py > ${unnamed}.new
+    COMMAND ${CMAKE_COMMAND} -E rename ${unnamed}.new ${unnamed}
+    DEPENDS ${tools}/names.py ${code} ${names} ${pictures} ${scores} ${shaders}
+    COMMENT "Looking for every picture and sound that is named" VERBATIM)
+
+add_custom_target(content ALL DEPENDS ${made}/content/CookBookData ${made}/localization/lang_en ${unnamed})
 add_dependencies(assets content)

@@ -35,13 +35,13 @@ void Compile(const Content& content, const std::string& target)
 
 }
 
-// compile-content DOCUMENTS PICTURES TARGET: checks the content documents of a folder and compiles them into the two files
+// compile-content DOCUMENTS TARGET: checks the content documents of a folder and compiles them into the two files
 // that the game starts from. A mistake fails the build.
 int main(int count, char** arguments)
 try
 {
-    if (count != 4) throw std::runtime_error("usage: compile-content DOCUMENTS PICTURES TARGET");
-    std::string documents = arguments[1], pictures = arguments[2], target = arguments[3];
+    if (count != 3) throw std::runtime_error("usage: compile-content DOCUMENTS TARGET");
+    std::string documents = arguments[1], target = arguments[2];
 
     Findings findings;
     auto read = [&](const std::string& name) { return Content::Document{documents + "/" + name, ReadFile(documents + "/" + name)}; };
@@ -49,7 +49,6 @@ try
     Content::Document texts = read("texts.en.tsv");
     TextTable english = TextTable::Read(texts.File, texts.Text, findings);
     if (findings.Errors.empty()) CheckContent(content, english);
-    ListMissingPictures(content, pictures, findings);
     if (int code = findings.Print()) return code;
     Compile(content, target);
     return 0;

@@ -52,7 +52,4 @@ void CheckWants(const Content& content);
 void CheckStories(const Content& content);
 void CheckMap(const Content& content);
 
-// Warns of the pictures that the documents name and no .pic file of the folder draws.
-void ListMissingPictures(const Content& content, const std::string& folder, Findings& findings);
-
 }

@@ -10,7 +10,6 @@ namespace ThornwakeIsland::Tools
 
 int Findings::Print() const
 {
-    for (const std::string& line : Warnings) std::cerr << line << " (warning)\n";
     for (const std::string& line : Errors) std::cerr << line << '\n';
     return Errors.empty() ? 0 : 1;
 }

@@ -7,18 +7,16 @@ namespace ThornwakeIsland::Tools
 {
 
 // What the programs of the build find wrong in the files that people write, as "file:line: what". An error fails the
-// build; a warning is only said.
+// build.
 class Findings
 {
 public:
     void Error(const std::string& place, const std::string& what) { Errors.push_back(place + ": " + what); }
-    void Warn(const std::string& place, const std::string& what) { Warnings.push_back(place + ": " + what); }
 
     // Everything to the console. Answers the exit code of the program.
     int Print() const;
 
     std::vector<std::string> Errors;
-    std::vector<std::string> Warnings;
 };
 
 inline std::string PlaceIn(const std::string& file, int line)
