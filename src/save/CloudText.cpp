@@ -100,12 +100,12 @@ std::string SaveLoad::Decode(std::string_view text)
     for (int answer = Z_OK; answer != Z_STREAM_END;)
     {
         size_t done = bytes.size();
-        if (done >= MaxSize) throw std::runtime_error("The text holds more than a save can have.");
-        bytes.resize(std::max<size_t>(packed.size() * 4, done * 2) + 64);
+        bytes.resize(std::min(std::max<size_t>(packed.size() * 4, done * 2) + 64, MaxSize + 1));
         stream.next_out = reinterpret_cast<Bytef*>(bytes.data() + done);
         stream.avail_out = uInt(bytes.size() - done);
         answer = inflate(&stream, Z_NO_FLUSH);
         bytes.resize(bytes.size() - stream.avail_out);
+        if (bytes.size() > MaxSize) throw std::runtime_error("The text holds more than a save can have.");
         if (answer != Z_OK && answer != Z_STREAM_END) throw std::runtime_error("The text is damaged or cut off.");
     }
     return bytes;

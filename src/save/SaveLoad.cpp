@@ -276,6 +276,7 @@ void SaveLoad::DeleteGame(const std::string& path)
 bool SaveLoad::RenameGame(const std::string& path, const std::string& name)
 {
     Engine::Worker::Finish();
+    if (Files::Exists(folder.GetSaveGamePath(name))) return false;
     std::string renamed;
     return !folder.Publish(path, name, renamed);
 }

@@ -116,7 +116,7 @@ public:
     void RemoveAll();
     void DeleteGame(const std::string& path);
 
-    // False when the name isn't a plain file name, or the file can't be moved.
+    // False when the name isn't a plain file name, another save has it, or the file can't be moved.
     bool RenameGame(const std::string& path, const std::string& name);
 
     // Makes this the only running game that saves here, until it ends. False when there is another one.

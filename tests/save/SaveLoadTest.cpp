@@ -345,6 +345,9 @@ TEST_F(Saves, StayInTheirFolder)
     EXPECT_FALSE(store->RenameGame(Folder + "sg_0.pb", "../sg_0.pb"));
     EXPECT_TRUE(store->RenameGame(Folder + "sg_0.pb", "mine.pb"));
     EXPECT_EQ(Names(), Strings{"mine.pb"});
+    store->SaveGame(SmallGame(2));
+    EXPECT_FALSE(store->RenameGame(Folder + "sg_1.pb", "mine.pb")) << "there is a game under that name";
+    EXPECT_EQ(Names(), (Strings{"mine.pb", "sg_1.pb"}));
 }
 
 TEST_F(Saves, RememberTheContentOfTheDevice)

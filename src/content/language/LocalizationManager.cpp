@@ -58,7 +58,6 @@ void Keep(const std::string& code, const std::string& bytes, const std::string& 
 {
     try
     {
-        if (bytes.empty()) throw std::runtime_error("Update file is empty :(");
         Data::LocalizationData table = LanguagePack::Read(bytes);
         if (table.DataVersion != Localization::CurrentVersion())
             throw std::runtime_error("it belongs to texts of version \"" + table.DataVersion.Value() + "\"");
@@ -114,6 +113,11 @@ Engine::Routine LocalizationManager::CheckForUpdates(float delay)
     Engine::WebCall download = Engine::Web::Get(url);
     co_await Engine::Ended(download);
     if (!download.Answer().IsGood()) co_return;
+    if (download.Answer().Bytes.empty())
+    {
+        Log::Info("Update file is empty :(");
+        co_return;
+    }
     Keep(code, download.Answer().Bytes, url);
     Localization::SetLanguage(Localization::CurrentCode(), true);
 }

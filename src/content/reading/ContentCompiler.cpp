@@ -42,10 +42,17 @@ void ForEachElement(std::string_view document, const std::function<bool(const pu
     Factory::ForEachBelow(xml, takeInItsPlace);
 }
 
+// Of two with one id the first stays. The log names every story, for those who look for one.
 void AddRecipe(CookBook& cookBook, const pugi::xml_node& element)
 {
     Recipe* recipe = Factory::CreateRecipe(element);
-    if (!cookBook.Recipes.Add(recipe->Id, recipe)) Log::Error("BROKEN: " + recipe->Id.Value());
+    const std::string& id = recipe->Id.Value();
+    bool isStory = element.name() == std::string_view("story");
+    if (isStory) Log::Info(id);
+    if (!cookBook.Recipes.Add(recipe->Id, recipe))
+        isStory ? Log::Error("BROKEN: " + id) : Log::Info("BROKEN: " + id);
+    else if (isStory)
+        Log::Info("RECIPE VERIFIED");
 }
 
 // Answers whether the element is content. If not, it may hold some.

@@ -137,7 +137,7 @@ template<> struct Stored<Data::Search>
         field(3, search.Duration);
         field(5, search.Amount);
         field(6, search.Cost);
-        field.FromContent(7, search.DynamicCost);
+        field(7, search.DynamicCost);
     }
 };
 
@@ -148,7 +148,7 @@ template<> struct Stored<Data::Discover>
         field(2, discover.Amount);
         field(3, discover.Duration);
         field(5, discover.Cost);
-        field.FromContent(6, discover.DynamicCost);
+        field(6, discover.DynamicCost);
     }
 };
 
