@@ -5,6 +5,7 @@
 #include "content/records/people/Mech.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/work/Work.h"
 #include "shell/game/GameMember.h"
 
 #include <unordered_map>
@@ -46,6 +47,7 @@ static void TakeOverWork(Person* from, Person* to)
 {
     Data::Assignment* work = std::exchange(from->Assignment, nullptr);
     if (!work) return;
+    if (to->Assignment) Work::Remove(to->Assignment->Location, to, false); // nobody can be in two places
     work->People.Remove(from);
     work->TimeStamps.Remove(from);
     work->People.Add(to);

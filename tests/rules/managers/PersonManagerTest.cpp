@@ -27,7 +27,7 @@ protected:
             <person id='bea'><energy max='50' current='50'/><skill type='explore' current='4' max='9'/><equipment useTool='true' useHat='false'/></person>
             <person id='cy'><energy max='50' current='50'/></person>
             <mech id='crab'><energy max='90' current='90'/></mech>
-            <labor id='mill'><itemModifier id='wood'/><tier level='1' slots='2'/></labor>
+            <labor id='mill'><itemModifier id='wood'/><tier level='1' slots='2'/></labor><labor id='mine'/>
             <init><unlock><one id='al'/><one id='cy'/><one id='mill'/></unlock></init>)"));
     }
 
@@ -36,8 +36,10 @@ protected:
 
 TEST_F(Replacing, TakesOverWorkAndCrew)
 {
-    auto* mill = Collection::GetObject<Data::Labor>("mill");
+    auto *mill = Collection::GetObject<Data::Labor>("mill"), *mine = Collection::GetObject<Data::Labor>("mine");
     Work::AddPermanent(mill);
+    Work::AddPermanent(mine);
+    Work::Add(mine, Who("bea"));
     Work::Add(mill, Who("al"));
     Work::Add(mill, Who("cy"));
     auto* crab = Collection::GetObject<Data::Mech>("crab");
@@ -48,6 +50,7 @@ TEST_F(Replacing, TakesOverWorkAndCrew)
     EXPECT_EQ(Describe("al"), "al locked 50/50 1/9");
     EXPECT_EQ(Describe("bea"), "bea open at mill 50/50 4/9");
     EXPECT_EQ(mill->Assignment->People, (List<Data::Person*>{Who("cy"), Who("bea")}));
+    EXPECT_TRUE(mine->Assignment->People.IsEmpty()) << "nobody is in two places";
     EXPECT_EQ(crab->Crew, (List<Data::Person*>{Who("cy"), Who("bea")}));
 }
 
