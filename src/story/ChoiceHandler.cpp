@@ -11,6 +11,7 @@
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -196,6 +197,7 @@ void ChoiceHandler::Select(const std::shared_ptr<StoryChoice>& choice, const Sto
 
 void ChoiceHandler::DefaultCallbackHandler(const StoryChoiceResult& result)
 {
+    Engine::Log::Info(fmt::format("Do the callback for state: {}", Data::NameOf(result.state)));
     if (result.state != StoryChoiceState::Instant || !IsOpen(*result.choice)) return;
     ClosePage();
     onChoice.Raise(*result.choice);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/reading/EnumNames.h"
 #include "content/records/RecordClasses.h"
 #include "engine/core/Ref.h"
 
@@ -50,6 +51,11 @@ enum class StoryChoiceState
     Instant, // taken now
     Delayed  // an ad is playing, the result follows
 };
+
+}
+template<> inline constexpr std::string_view ThornwakeIsland::Data::EnumNames<ThornwakeIsland::StoryChoiceState> = "None Instant Delayed";
+namespace ThornwakeIsland
+{
 
 struct StoryChoiceResult
 {

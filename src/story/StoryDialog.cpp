@@ -16,6 +16,10 @@ void StoryDialog::OnCreate()
 {
     DialogView::OnCreate();
     Park();
+    const Node& room = *dialogCanvas->mainContainer; // keeps clear of the camera
+    background->Stretch();
+    background->SetSizeDelta(-room.SizeDelta());
+    background->SetPosition(-room.Position());
 }
 
 void StoryDialog::Park()
@@ -49,6 +53,7 @@ void StoryDialog::Hide()
 
 void StoryDialog::Unload()
 {
+    if (state != DialogState::CLOSED) dialogCanvas->ShadeHide();
     state = DialogState::CLOSED;
     Park();
     StopRoutines();

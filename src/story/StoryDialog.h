@@ -10,6 +10,8 @@ namespace ThornwakeIsland
 class StoryDialog : public DialogView
 {
 public:
+    Engine::Node* background = nullptr; // set by the scene: reaches up to the edge of the screen, also beside a camera
+
     void Hide() override;
     void Unload() override;
     void OnShadeClick() override {}

@@ -244,7 +244,7 @@ static void AddHint(Node& page, FightView& fight)
 
 static void BuildFight(Node& node, FightView& fight)
 {
-    Piece(node, "logbook_page", {}, {}).Stretch();
+    fight.background = &Piece(node, "logbook_page", {}, {});
     fight.arena = AddArena(node);
 
     Node& keys = node.AddChild("keys");

@@ -246,7 +246,7 @@ void AddLogbook(DialogCanvas& canvas, RawImage* map)
                                        LogbookView& logbook = node.Add<LogbookView>();
                                        logbook.dialogCanvas = &canvas;
                                        logbook.preventClicks = true;
-                                       Piece(node, "logbook_page", {}, {}).Stretch();
+                                       logbook.background = &Piece(node, "logbook_page", {}, {});
                                        logbook.scrollRect = &AddHistory(node);
                                        logbook.textureMapReference = map ? map : AddMap(node);
                                    });

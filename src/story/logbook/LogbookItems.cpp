@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
@@ -24,6 +25,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -143,12 +145,12 @@ void LogbookViewItemLocation::SetData(LogbookView& owner, LogbookData* entry)
     LogbookBubble::SetData(owner, entry);
     ShowImage();
 
+    auto* previous = dynamic_cast<const LogbookViewItemLocation*>(owner.Newest());
+    bool isKnown = previous && previous->Data()->location == data->location;
+
     // Pirates and monsters come and go. What is left of them stands in the camp.
     if (Is<Data::PirateExplore>(data->location)) data->location = Collection::GetObject<Data::Location>("build_flag_collection");
     if (Is<Data::HuntExplore>(data->location)) data->location = Collection::GetObject<Data::Location>("build_collection");
-
-    auto* previous = dynamic_cast<const LogbookViewItemLocation*>(owner.Newest());
-    bool isKnown = previous && previous->Data()->location == data->location;
     ShowIcon(!isKnown && ShowPlace(*iconImage, data->location, owner.textureMap));
 }
 
@@ -259,6 +261,7 @@ void LogbookViewItemChoice::OnChoice(LogbookButton& button)
 // The story moves on inside the callback, which may take the page away already.
 void LogbookViewItemChoice::OnResult(const StoryChoiceResult& result)
 {
+    Log::Info(fmt::format("receiving result: {}", Data::NameOf(result.state)));
     LogbookData* entry = data;
     result.choice->Callback(result);
     if (result.state == StoryChoiceState::Instant && entry && entry == data)

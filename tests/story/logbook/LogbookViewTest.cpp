@@ -9,6 +9,8 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "save/SaveLoad.h"
+#include "shell/start/DataLoader.h"
 #include "story/StoryScreen.h"
 #include "story/logbook/LogbookFile.h"
 
@@ -77,6 +79,18 @@ TEST_F(LogbookScreen, SellsWhatASearchHasNotFound)
     EXPECT_TRUE(Logic::BaseExtension::IsFull(reef->Amount)) << "there is nothing left to look for";
     Answer("Dry.");
     Wait();
+}
+
+// Saved elsewhere, and fetched in the middle of a page.
+TEST_F(LogbookScreen, MakesRoomForAnotherGame)
+{
+    Data::GameData* fetched = Data::Collection::SaveLoad().DeepClone(Data::Collection::GameData());
+    Tell("story_ridge_slip");
+    DataLoader::Instance()->Load(fetched);
+    Wait();
+    ASSERT_TRUE(IsOver());
+    Tell("story_lamp_lit");
+    EXPECT_EQ(Answers().size(), 2u);
 }
 
 TEST_F(LogbookScreen, KeepsItsNewestThirtyEntries)
