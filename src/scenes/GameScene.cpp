@@ -1,5 +1,6 @@
 #include "scenes/GameScene.h"
 
+#include "content/language/LocalizationManager.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -8,6 +9,7 @@
 #include "rules/managers/ForageManager.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/RehabManager.h"
+#include "rules/settings/Addresses.h"
 #include "scenes/island/Canvases.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
@@ -48,6 +50,7 @@ static void AddManagers(Node& root)
     managers.Add<Logic::RehabManager>();
     managers.Add<Logic::LaborManager>();
     managers.Add<StoryManager>();
+    managers.Add<LocalizationManager>().ApiUrl = Addresses::LanguageUpdates;
 }
 
 void BuildGameScene(Scene& scene)

@@ -1,5 +1,6 @@
 #include "Playing.h"
 
+#include "content/language/Localization.h"
 #include "content/records/Amount.h"
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/game/Tutorial.h"
@@ -11,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
@@ -265,4 +267,11 @@ TEST_F(Starting, IsNotHeldUpByAClockThatWasYearsAhead)
     ASSERT_TRUE(beach->Assignment);
     stage.Run(Logic::DurationExtension::ProjectedDuration(beach).TotalSeconds() + 5);
     EXPECT_FALSE(beach->Assignment);
+}
+
+TEST_F(Starting, SoonAsksForCorrectedTexts)
+{
+    Start();
+    stage.Run(11);
+    EXPECT_GT(Preferences::GetInt("last_language_update_check_" + Localization::CurrentCode()), 0);
 }
