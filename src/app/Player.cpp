@@ -133,9 +133,22 @@ Routine Player::AnswerStory()
 
 // ---- How it is done ----
 
+static bool CanReach(const Node& node)
+{
+    try
+    {
+        Onlooker().Reach(node);
+        return true;
+    }
+    catch (const std::exception&)
+    {
+        return false;
+    }
+}
+
 Routine Player::Tap(Ref<Node> node)
 {
-    if (!node || !Onlooker().Sees(*node)) co_return;
+    if (!node || !CanReach(*node)) co_return;
     Pointers& pointers = Stage::Current()->pointers;
     Vec2 at = Onlooker().Middle(*node);
     pointers.Post(Pointers::Kind::Press, at);
@@ -146,7 +159,7 @@ Routine Player::Tap(Ref<Node> node)
 Routine Player::Drag(Ref<Node> node, Vec2 way)
 {
     constexpr int Frames = 15, Rest = 6; // a moment above the target, so that nothing is thrown
-    if (!node || !Onlooker().Sees(*node)) co_return;
+    if (!node || !CanReach(*node)) co_return;
     Pointers& pointers = Stage::Current()->pointers;
     Vec2 from = Onlooker().Middle(*node), step = way * (Screen::PixelSize().X / Screen::DesignSize().X / Frames);
     pointers.Post(Pointers::Kind::Press, from);
