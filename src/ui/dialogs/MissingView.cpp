@@ -64,7 +64,7 @@ void MissingView::Purchase()
 
 void MissingView::OnChange(MissingInfo& info)
 {
-    currentInfo = MissingManager::CurrentInfo();
+    if (&info != currentInfo.get()) return; // what was bought has led to the next question
     if (info.CanBuy)
         AddItems();
     else

@@ -36,14 +36,19 @@ protected:
     // What a place would do whose price can't be paid.
     void Need(int wood, std::vector<MissingItem> extra = {})
     {
+        Offer(wood, std::move(extra), [this] { ++paid; });
+        stage.Run(0.6);
+    }
+
+    void Offer(int wood, std::vector<MissingItem> extra, std::function<void()> then)
+    {
         auto info = std::make_shared<MissingInfo>();
         info->Cost = {{.Item = Item("resource_wood"), .Required = wood}};
         info->Extra = std::move(extra);
-        info->Callback = [this] { ++paid; };
+        info->Callback = std::move(then);
         info->Calculate();
         price = info->Sum.Required;
         MissingView::Show(info);
-        stage.Run(0.6);
     }
 
     void Tap(const char* what)
@@ -87,6 +92,19 @@ TEST_F(Missing, MuchIsAskedForAgainAndNoLeadsBack)
     EXPECT_EQ(paid, 1);
     EXPECT_EQ(Stock("resource_gem"), 600 - price);
     EXPECT_FALSE(stage.Sees("missing") || stage.Sees("confirmation"));
+}
+
+TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)
+{
+    Offer(40, {}, [this] { Offer(80, {}, [this] { ++paid; }); });
+    stage.Run(0.6);
+    Tap("missing/body/buy");
+    EXPECT_TRUE(stage.Sees("missing"));
+    EXPECT_EQ(paid, 0);
+    Tap("missing/body/buy");
+    EXPECT_EQ(paid, 1);
+    EXPECT_EQ(Stock("resource_wood"), 80);
+    EXPECT_FALSE(stage.Sees("missing"));
 }
 
 TEST_F(Missing, WhatTheShopDoesNotHaveIsNotOffered)
