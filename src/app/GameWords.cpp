@@ -24,9 +24,6 @@ namespace ThornwakeIsland
 using Engine::Node;
 using Engine::Stage;
 
-using Engine::Node;
-using Engine::Stage;
-
 template<class T> static T& Named(const std::string& id)
 {
     T* object = Data::Collection::GetObject<T>(id);
