@@ -39,6 +39,13 @@ const std::string& Localization::Get(int id)
     return NotAvailable;
 }
 
+bool Localization::IsEnglish(int id)
+{
+    const std::string& text = Get(id);
+    const Text* english = textsDefault ? textsDefault->Entries.Find(id) : nullptr;
+    return english && *english == text;
+}
+
 std::string Localization::Fill(std::string_view text, std::initializer_list<std::string_view> values)
 {
     std::string filled;

@@ -51,6 +51,9 @@ public:
     static std::string Format(int id, std::initializer_list<std::string_view> values) { return Fill(Get(id), values); }
     static std::string Fill(std::string_view text, std::initializer_list<std::string_view> values);
 
+    // It reads the same in English: a name, as a rule.
+    static bool IsEnglish(int id);
+
     // Does nothing when it is set already, unless forced to read its table again. An unknown code means English. A language
     // that can't be read leaves the one before.
     static void SetLanguage(std::string_view code, bool forceReload = false);

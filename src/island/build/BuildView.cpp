@@ -111,7 +111,7 @@ static std::string Describe(const Data::Build& build)
 void BuildView::ShowWords()
 {
     if (!model || !model->DescriptionInfo) return;
-    nameTxt->SetText(DisplayUtil::ToUpper(model->DescriptionInfo->Title.Or("")));
+    nameTxt->SetText(DisplayUtil::ToUpper(model->DescriptionInfo));
     descriptionText->SetText(DisplayUtil::ReplaceWithIcons(Describe(*model)));
     buyNowText->SetText(DisplayUtil::ToUpper(Localization::Get(652)));
 }

@@ -1,7 +1,6 @@
 #include "island/map/ExploreHandleView.h"
 
 #include "content/language/Localization.h"
-#include "content/records/DescriptionInfo.h"
 #include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
@@ -47,7 +46,7 @@ void ExploreHandleView::Refresh()
     auto* site = As<Data::Explore>(model);
     if (!site) return;
     HorizontalHandleView::Refresh();
-    DisplayUtil::WriteName(*nameText, DisplayUtil::ToUpper(site->DescriptionInfo ? site->DescriptionInfo->Title.View() : ""));
+    DisplayUtil::WriteName(*nameText, DisplayUtil::ToUpper(site->DescriptionInfo));
 
     changableStats->Clear(); // they show the opponent who was here before
     enemy = GetEnemy(site);

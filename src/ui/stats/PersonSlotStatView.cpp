@@ -1,6 +1,5 @@
 #include "ui/stats/PersonSlotStatView.h"
 
-#include "content/records/DescriptionInfo.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "rules/work/Hourglass.h"
@@ -72,13 +71,12 @@ void PersonSlotStatView::Refresh()
 
     iconImage->Override = isTimed && ShowTime ? ClockSprite : ExitSprite;
     iconImage->SetNativeSize();
-    const Data::DescriptionInfo* words = model->DescriptionInfo;
     if (isTimed && ShowTime)
         WriteNumber(DisplayUtil::ToString(left, false, true, true));
     else if (!OverrideText.empty())
         WriteNumber(OverrideText);
     else
-        WriteWords(words ? DisplayUtil::ToUpper(words->Title.View()) : "");
+        WriteWords(DisplayUtil::ToUpper(model->DescriptionInfo));
 }
 
 }

@@ -7,11 +7,6 @@
 #include <limits>
 #include <vector>
 
-namespace Engine
-{
-class RawImage;
-}
-
 namespace ThornwakeIsland
 {
 namespace Data

@@ -1,6 +1,7 @@
 #include "ui/text/DisplayUtil.h"
 
 #include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprites.h"
@@ -37,7 +38,7 @@ std::string Format(int value)
 std::string ToString(float current, float max, bool showCurrent, bool showMax, bool showSign)
 {
     std::string text;
-    if (current != 0 && showCurrent && showSign && !showMax) text = current < 0 ? "-" : "+";
+    if (showCurrent && showSign && !showMax) text = current < 0 ? "-" : current > 0 ? "+" : "";
     if (showCurrent) text += Format(Whole(std::ceil(std::abs(current))));
     if (showCurrent && showMax) text += "/";
     if (showMax) text += Format(Whole(std::floor(std::abs(max))));
@@ -117,6 +118,7 @@ std::string ReplaceWithIcons(std::string_view text)
     }
     return replaced;
 }
+
 // Those of Latin and Cyrillic; no other letters of the game have any.
 static char32_t Capital(char32_t letter, bool isTurkish)
 {
@@ -130,9 +132,8 @@ static char32_t Capital(char32_t letter, bool isTurkish)
     return letter;
 }
 
-std::string ToUpper(std::string_view text)
+static std::string ToUpper(std::string_view text, bool isTurkish)
 {
-    bool isTurkish = Localization::CurrentCode() == Localization::LANGUAGE_TURKISH;
     std::string capitals;
     char closing = 0; // of the mark that is passed
     for (size_t i = 0; i < text.size(); ++i)
@@ -152,6 +153,22 @@ std::string ToUpper(std::string_view text)
         if (isPair) ++i;
     }
     return capitals;
+}
+
+static bool IsTurkish()
+{
+    return Localization::CurrentCode() == Localization::LANGUAGE_TURKISH;
+}
+
+std::string ToUpper(std::string_view text)
+{
+    return ToUpper(text, IsTurkish());
+}
+
+std::string ToUpper(const Data::DescriptionInfo* object)
+{
+    if (!object) return "";
+    return ToUpper(object->Title.View(), IsTurkish() && object->TitleId > 0 && !Localization::IsEnglish(object->TitleId));
 }
 
 void WriteName(Engine::Label& label, std::string_view name)

@@ -15,6 +15,10 @@ struct Sprite;
 
 namespace ThornwakeIsland
 {
+namespace Data
+{
+class DescriptionInfo;
+}
 
 enum class PeopleStatType : int32_t
 {
@@ -52,8 +56,10 @@ std::string ToStringFit(const ShopManager::PriceTag& price);
 // Puts icons in place of "{word}"; a word without one goes.
 std::string ReplaceWithIcons(std::string_view text);
 
-// In capitals, as the player's language has them, but for marks and for the places of icons.
+// In capitals, as the player's language has them, but for marks and for the places of icons. Of an object: its title, or
+// nothing; English names keep English capitals.
 std::string ToUpper(std::string_view text);
+std::string ToUpper(const Data::DescriptionInfo* object);
 
 // The name of a place on its card or handle, between two ornaments where there is room for them.
 void WriteName(Engine::Label& label, std::string_view name);

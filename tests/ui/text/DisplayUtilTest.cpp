@@ -26,6 +26,7 @@ TEST(DisplayUtil, WritesNumbersShort)
              NumberCase{-0.2f, 0, true, false, true, "-1"},
              NumberCase{-3, 0, true, false, false, "3"},
              NumberCase{0, 0, true, false, true, "0"},
+             NumberCase{NAN, NAN, true, false, true, "0"},
              NumberCase{2.2f, 10.8f, true, true, true, "3/10"},
          })
         EXPECT_EQ(DisplayUtil::ToString(c.Current, c.Max, c.ShowCurrent, c.ShowMax, c.ShowSign), c.Text);

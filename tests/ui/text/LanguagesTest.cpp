@@ -1,5 +1,6 @@
 #include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Font.h"
@@ -52,6 +53,29 @@ TEST_F(Languages, HaveCapitals)
         Choose(code);
         EXPECT_EQ(DisplayUtil::ToUpper(text), capitals) << code;
     }
+}
+
+// Ambrose Quill is the same everywhere, the Bird House isn't.
+TEST_F(Languages, LeaveNamesTheCapitalsOfTheirOwnLanguage)
+{
+    Data::DescriptionInfo person, place;
+    person.TitleId = 30200;
+    place.TitleId = 30610;
+    Localization::SetLanguage("tr");
+    for (Data::DescriptionInfo* info : {&person, &place}) info->Title = Localization::Get(info->TitleId);
+    EXPECT_EQ(DisplayUtil::ToUpper(&person), "AMBROSE QUILL");
+    EXPECT_EQ(DisplayUtil::ToUpper(&place), "KUŞ EVİ");
+}
+
+TEST_F(Languages, CountTimesDownAsTheirReadersDo)
+{
+    auto left = [](int hours, bool useDays, bool useLong)
+    { return DisplayUtil::ToString(TimeSpan::FromSeconds(hours * 3600 + 5 * 60 + 7), useDays, true, useLong); };
+    EXPECT_EQ(left(0, false, true), "05:07");
+    Choose("zh");
+    EXPECT_EQ(left(0, false, true), "0:05:07");
+    EXPECT_EQ(left(26, false, true), "26:05:07");
+    EXPECT_EQ(left(53, true, false), "02:05");
 }
 
 TEST_F(Languages, HaveLettersOfTheirOwnButNotForNumbers)
