@@ -3,7 +3,10 @@
 #include "content/records/people/Person.h"
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Sprites.h"
+
+#include <set>
 
 // Pictures of objects, by name.
 namespace ThornwakeIsland::Data
@@ -25,7 +28,10 @@ Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targe
 {
     if (!targetFlavor.empty())
         if (Engine::Sprite* flavored = sprites.Get(std::string(id) + "_" + std::string(targetFlavor))) return flavored;
-    return sprites.Get(id);
+    Engine::Sprite* icon = sprites.Get(id);
+    static std::set<std::string, std::less<>> missing; // named in the log already
+    if (!icon && !id.empty() && !sprites.IsEmpty() && !missing.contains(id)) Engine::Log::Warn("There is no icon " + *missing.emplace(id).first);
+    return icon;
 }
 
 Engine::Sprite* Collection::GetIcon(const Base* object, IconType type)
