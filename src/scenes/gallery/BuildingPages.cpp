@@ -55,8 +55,7 @@ static void ShowDial(Node& screen)
 {
     for (auto* build : Collection::GetGroup<Data::Build>("build")) Logic::LockExtension::Unlock(build);
     screen.Add<Logic::BuildManager>().Load();
-    Node& camera = screen.AddChild("build camera");
-    camera.Add<PixelArtCamera>().camera = &camera.Add<Camera>();
+    Node& camera = screen.AddChild("build camera", [](Node& node) { node.Add<PixelArtCamera>().camera = &node.Add<Camera>(); });
     IslandScreen::AddCanvas(screen, "resource canvas", nullptr, 2);
     IslandScreen::AddBuild(screen, {.Main = Camera::Main(), .Map = nullptr, .Build = camera.Get<Camera>()});
     BuildDialView& dial = *Game::BuildView();

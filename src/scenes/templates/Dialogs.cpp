@@ -9,6 +9,7 @@
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
+#include "engine/sound/Sound.h"
 #include "ui/dialogs/AchievementItem.h"
 #include "ui/dialogs/AchievementsView.h"
 #include "ui/dialogs/BirdCageInfoView.h"
@@ -94,25 +95,30 @@ static void AddToasts(DialogCanvas& canvas)
 
 static constexpr int Ok = 30760, Yes = 783, No = 784;
 
+static Button& Answer(DialogView& window, const char* name, int text, Vec2 place, Vec2 size, const char* picture = "button")
+{
+    Button& button = Key(Body(window), name, text, place, size, picture);
+    button.Clicked.Add(&window, &DialogView::PlayButtonClickSound);
+    return button;
+}
+
 static void AddConfirmation(DialogCanvas& canvas)
 {
     ConfirmationView& view = AddWindow<ConfirmationView>(canvas, "confirmation", 0, 240);
-    Node& body = Body(view);
-    view.textDescription = &Words(body, "", {0, 26}, {196, 70});
-    Key(body, "yes", Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
-    Key(body, "no", No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
+    view.textDescription = &Words(Body(view), "", {0, 26}, {196, 70});
+    Answer(view, "yes", Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
+    Answer(view, "no", No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
 }
 
 static void AddConsent(DialogCanvas& canvas)
 {
     ConsentView& view = AddWindow<ConsentView>(canvas, "consent", 766, 260);
-    Node& body = Body(view);
     view.preventClicks = true;
     view.titleText = view.Object->Find("title/words")->Get<Localize>();
-    view.descriptionText = Words(body, 764, {0, 44}, {216, 100}).Object->Get<Localize>();
-    Key(body, "privacy", 768, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
-    Key(body, "terms", 119, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
-    Key(body, "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
+    view.descriptionText = Words(Body(view), 764, {0, 44}, {216, 100}).Object->Get<Localize>();
+    Answer(view, "privacy", 768, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
+    Answer(view, "terms", 119, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
+    Answer(view, "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
     view.Object->Find("close")->SetActive(false); // there is no way round it
 }
 
@@ -158,7 +164,7 @@ static void AddMissing(DialogCanvas& canvas)
     grid.Alignment = Align::Center;
     view.itemsContainter = &items;
 
-    Button& buy = Key(Body(view), "buy", 0, {0, 32}, {130, 34}, "button_gem");
+    Button& buy = Answer(view, "buy", 0, {0, 32}, {130, 34}, "button_gem");
     buy.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
     buy.Clicked.Add(&view, &MissingView::Purchase);
     view.buttonImage = buy.Object->Get<Image>();
@@ -236,6 +242,7 @@ static void BuildPartPopup(Node& node)
     popup.buyButton = &Key(body, "buy", 0, {0, -70}, {110, 32}, "button_gem");
     popup.buyButton->Clicked.Add(&popup, &PartPopupView::OnBuy);
     popup.buyText = popup.buyButton->Object->GetBelow<Label>();
+    for (Button* button : {popup.closeButton, popup.buyButton}) button->Clicked.Add([] { Sound::Play("button_click"); });
 }
 
 static void AddPopups(DialogCanvas& canvas)
