@@ -1,6 +1,5 @@
 #include "engine/input/Toggle.h"
 
-#include "engine/draw/Graphic.h"
 #include "engine/input/ToggleGroup.h"
 
 namespace Engine
@@ -10,7 +9,6 @@ void Toggle::SetOn(bool on, bool tell)
 {
     if (on == isOn) return;
     isOn = on;
-    if (Picture) Picture->SetEnabled(on);
     if (Group && on)
     {
         Ref<Toggle> before = std::exchange(Group->current, this);
@@ -19,11 +17,6 @@ void Toggle::SetOn(bool on, bool tell)
     else if (Group && Group->current == this)
         Group->current = nullptr;
     if (tell) Changed.Raise(on);
-}
-
-void Toggle::OnCreate()
-{
-    if (Picture) Picture->SetEnabled(isOn);
 }
 
 void Toggle::OnPointerClick(PointerEvent& pointer)

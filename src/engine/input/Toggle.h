@@ -1,21 +1,17 @@
 #pragma once
 
-#include "engine/core/Event.h"
-#include "engine/input/Control.h"
-#include "engine/input/Handlers.h"
+#include "engine/input/Button.h"
 
 namespace Engine
 {
 
-class Graphic;
 class ToggleGroup;
 
-// A switch: a tap turns it on or off.
-class Toggle : public Control, public ClickHandler
+// A button that stays as it was tapped: on or off.
+class Toggle : public Button
 {
 public:
     Event<bool> Changed;
-    Graphic* Picture = nullptr;   // drawn only while it is on
     ToggleGroup* Group = nullptr; // of which one is on
 
     bool IsOn() const { return isOn; }
@@ -23,7 +19,6 @@ public:
     // Without `tell` nobody hears of it.
     void SetOn(bool on, bool tell = true);
 
-    void OnCreate() override;
     void OnPointerClick(PointerEvent& pointer) override;
 
 private:

@@ -9,16 +9,11 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-void BasicTabView::Show()
+void BasicTabView::ShowImage(bool active)
 {
-    passiveImage->Object->SetActive(false);
-    activeImage->Object->SetActive(true);
-}
-
-void BasicTabView::Hide()
-{
-    passiveImage->Object->SetActive(true);
-    activeImage->Object->SetActive(false);
+    toggle->Picture = active ? activeImage : passiveImage;
+    passiveImage->Object->SetActive(!active);
+    activeImage->Object->SetActive(active);
 }
 
 void BasicTabView::Resize(float share)

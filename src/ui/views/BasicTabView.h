@@ -22,12 +22,13 @@ public:
     Engine::Toggle* toggle = nullptr;
 
     Engine::Toggle* Toggle() const { return toggle; }
-    virtual void Show();
-    virtual void Hide();
+    virtual void Show() { ShowImage(true); }
+    virtual void Hide() { ShowImage(false); }
     virtual void Shrink() { Resize(0); }
     virtual void Expand() { Resize(1); }
 
 private:
+    void ShowImage(bool active);
     void Resize(float share);
 };
 

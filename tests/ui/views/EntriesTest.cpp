@@ -7,6 +7,7 @@
 #include "ui/views/BasicTabView.h"
 #include "ui/views/LocationViews.h"
 #include "ui/views/ShopItemView.h"
+#include "ui/views/ValuePackContent.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +94,20 @@ TEST_F(Entries, OfPlacesShowThatSomebodyWorksThere)
     card.SetSelected(true);
     EXPECT_TRUE(card.backSelected->IsActive());
     EXPECT_FALSE(card.backNormal->IsActive());
+}
+
+TEST_F(Entries, OfPacksKnowTheirOwnKind)
+{
+    struct Tools : ValuePackData
+    {
+    } tools;
+    ValuePackData other;
+    auto& content = Show<ValuePackContentOf<Tools>>();
+    content.UpdateContent(&tools);
+    EXPECT_EQ(content.Data(), &tools);
+    content.UpdateContent(&other);
+    EXPECT_EQ(content.Data(), nullptr);
+    EXPECT_EQ(content.RawData(), &other);
 }
 
 TEST_F(Entries, OfATabRowFinishOneMovementBeforeTheNext)
