@@ -30,7 +30,8 @@ Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targe
         if (Engine::Sprite* flavored = sprites.Get(std::string(id) + "_" + std::string(targetFlavor))) return flavored;
     Engine::Sprite* icon = sprites.Get(id);
     static std::set<std::string, std::less<>> missing; // named in the log already
-    if (!icon && !id.empty() && !sprites.IsEmpty() && !missing.contains(id)) Engine::Log::Warn("There is no icon " + *missing.emplace(id).first);
+    if (!icon && !id.empty() && !sprites.IsEmpty() && !missing.contains(id))
+        Engine::Log::Warn("There is no icon " + *missing.emplace(id).first);
     return icon;
 }
 

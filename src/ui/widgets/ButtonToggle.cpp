@@ -28,7 +28,7 @@ void ButtonToggle::SetText(std::string on, std::string off)
 
 void ButtonToggle::ShowText()
 {
-    if (buttonText) buttonText->SetText(m_IsOn ? text : textOff);
+    if (buttonText && !text.empty() && !textOff.empty()) buttonText->SetText(m_IsOn ? text : textOff);
 }
 
 void ButtonToggle::PlayEffect(bool instant)
