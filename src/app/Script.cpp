@@ -351,6 +351,13 @@ void Script::AddOwnWords()
                     Onlooker eyes;
                     return eyes.TextOf(Find(eyes, name));
                 });
+    AddQuestion("sounds",
+                [](const std::string&)
+                {
+                    std::string names;
+                    for (const std::string& name : Stage::Current()->Sounds()) names += (names.empty() ? "" : " ") + name;
+                    return names;
+                });
     AddQuestion("errors", [this](const std::string&) { return errors.empty() ? "0" : fmt::format("{}: {}", errors.size(), errors[0]); });
 }
 

@@ -4,7 +4,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "engine/sound/SoundSource.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/start/Loader.h"
 #include "ui/effects/PixelArtCamera.h"
@@ -42,7 +41,6 @@ void BuildLoaderScene(Scene& scene)
     Loader& loader = root.Add<Loader>();
     loader.scene = "FirstMap";
     loader.levelName = "island"; // never to be changed: saves lie in a folder of this name
-    loader.drumsAudioSource = &root.Add<SoundSource>("title");
     loader.loadingCamera = &root.AddChild("camera").Add<Camera>();
     loader.loadingCamera->Object->Add<PixelArtCamera>().camera = loader.loadingCamera;
 

@@ -58,6 +58,8 @@ SoundHandle Soundboard::Play(std::string_view name, float volume, bool loops)
 {
     double length = Sound::Length(name);
     if (length <= 0) return {};
+    for (const Playing& twin : all)
+        if (!loops && !twin.MayPause() && twin.Name == name && twin.Begin == now) return SoundHandle(twin.Id);
     Playing playing{++lastId, std::string(name), length, loops ? steady : now, loops, false, -1};
     playing.Channel = Speaker::Play(FileOf(playing.Name), volume, loops);
     for (Playing& before : all) // whatever had this channel has just ended on it

@@ -111,7 +111,7 @@ static PotionRefreshView* AddPotionRefresh(Node& page)
                       Node& button = Piece(ground, "button", {}, {0, 24});
                       button.Name = "new offers";
                       button.Add<LayoutElement>().Preferred.X = 96;
-                      view->refreshButton = &button.Add<Button>();
+                      view->refreshButton = &Heard(button.Add<Button>());
                       view->refreshButton->Picture = button.Get<Image>();
                       view->normalButtonText = &Words(button, "", {0, 1}, {84, 16});
                       view->price = &button.AddChild("price");

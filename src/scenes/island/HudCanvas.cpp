@@ -21,7 +21,7 @@ void AddHud(Node& root, const Cameras& cameras, Game& game)
     auto toggle = [] { Game::ToggleHandles(true); };
     game.campViewReminderController = &AddCampReminder(canvas, {0, -120});
     game.campViewReminderController->button->Clicked.Add(&game, toggle);
-    Button& close = Pieces::RoundKey(canvas, "close camp", "icons_close", {-24, 24});
+    Button& close = Pieces::Heard(Pieces::RoundKey(canvas, "close camp", "icons_close", {-24, 24}));
     close.Object->SetAnchors({1, 0}, {1, 0});
     close.Object->SetActive(false);
     close.Clicked.Add(&game, toggle);

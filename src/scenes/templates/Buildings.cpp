@@ -106,7 +106,7 @@ static void AddDescription(Node& node, BuildView& card, float left)
 
     Node& button = Beside(Piece(node, "button", {}, {}), left, Top + 2, 8, Height - 4);
     button.Name = "build now";
-    card.buyNow = &button.Add<Button>();
+    card.buyNow = &Heard(button.Add<Button>());
     card.buyNow->Picture = button.Get<Image>();
     card.buyGemSprite = Sprites::Get("button_gem");
     card.buyResourceSprite = Sprites::Get("button");

@@ -171,7 +171,7 @@ static void BuildPartShop(Node& node)
         Node& plate = Piece(slot, "plate_have", {0, 25}, {24, 24});
         Node& button = Piece(slot, "button_gem", {0, -28}, {50, 22});
         button.Name = "buy";
-        Button& buy = button.Add<Button>();
+        Button& buy = Heard(button.Add<Button>());
         buy.Picture = button.Get<Image>();
         buy.Clicked.Add(&shop, [&shop, i] { shop.BuyItem(i); });
         shop.slots.push_back({.view = slot.Get<Image>(),

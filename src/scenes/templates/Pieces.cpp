@@ -7,6 +7,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/VerticalLayout.h"
+#include "engine/sound/Sound.h"
 #include "ui/text/FontReplace.h"
 #include "ui/text/Localize.h"
 
@@ -74,7 +75,7 @@ Button& Key(Node& parent, const char* name, int text, Vec2 place, Vec2 size, con
     Node& node = Piece(parent, picture, place, size);
     node.Name = name;
     Words(node, text, {0, 1}, size - Vec2{12, 8}, picture == std::string("button_gem") ? Cream : Ink);
-    Button& button = node.Add<Button>();
+    Button& button = Heard(node.Add<Button>());
     button.Picture = node.Get<Image>();
     return button;
 }
@@ -86,6 +87,12 @@ Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place)
     Picture(node, icon, {0, 1});
     Button& button = node.Add<Button>();
     button.Picture = node.Get<Image>();
+    return button;
+}
+
+Button& Heard(Button& button)
+{
+    button.Clicked.Add(&button, [] { Sound::Play("button_click"); });
     return button;
 }
 

@@ -200,7 +200,7 @@ static void BuildPersonSlot(Node& node)
 
     Node& ground = Across(Piece(node, "well", {}, {}));
     view.fullImage = ground.Get<Image>();
-    view.button = &ground.Add<Button>();
+    view.button = &Heard(ground.Add<Button>());
     view.button->Picture = view.fullImage;
 
     Node& mask = ground.AddChild("time");
@@ -225,7 +225,7 @@ static void BuildConfirm(Node& node)
     view.DisabledBackground = Sprites::Get("button_disabled");
     Node& button = Across(Piece(node, "button", {}, {}));
     view.fullImage = button.Get<Image>();
-    view.button = &button.Add<Button>();
+    view.button = &Heard(button.Add<Button>());
     view.button->Picture = view.fullImage;
     view.statText = Number(button, Align::Center, 4, 4, "light", 10);
 }
@@ -274,7 +274,7 @@ LocationPartsView& AddParts(Node& parent, Vec2 place, float side, int columns)
                         {
                             Vec2 at{float(i % columns) - float(columns - 1) / 2, float(rows - 1) / 2 - float(i / columns)};
                             Node& slot = Piece(*view->partContainer, "plate_have", at * room, {side, side});
-                            view->slots.push_back({&slot.Add<Button>(), Picture(slot, "part_lens").Get<Image>()});
+                            view->slots.push_back({&Heard(slot.Add<Button>()), Picture(slot, "part_lens").Get<Image>()});
                         }
 
                         view->barContainer = &node.AddChild("bar");

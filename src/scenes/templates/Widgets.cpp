@@ -103,14 +103,14 @@ ResourceListView& AddResourceBar(Node& screen)
     shop.Name = "shop";
     shop.Add<LayoutElement>().Min = {16, 20};
     Picture(shop, "icons_plus", {0, 1});
-    shop.Add<Button>().Picture = shop.Get<Image>();
+    Heard(shop.Add<Button>()).Picture = shop.Get<Image>();
     bar.shopButton = &shop;
     return bar;
 }
 
 PeopleButton& AddPeopleButton(Node& parent, Vec2 place)
 {
-    Node& node = *RoundKey(parent, "people", "icons_person", place).Object;
+    Node& node = *Heard(RoundKey(parent, "people", "icons_person", place)).Object;
     PeopleButton& people = node.Add<PeopleButton>();
     people.canvasGroup = &node.Add<CanvasGroup>();
     people.AnimationTarget = &node;
@@ -124,7 +124,7 @@ CampViewReminderController& AddCampReminder(Node& parent, Vec2 place)
     CampViewReminderController& reminder = node.Add<CampViewReminderController>();
     reminder.graphic = node.Get<Image>();
     reminder.graphic->Color.A = 0;
-    reminder.button = &node.Add<Button>();
+    reminder.button = &Heard(node.Add<Button>());
     return reminder;
 }
 

@@ -14,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Keys.h"
+#include "engine/sound/Sound.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/managers/LaborManager.h"
@@ -84,8 +85,15 @@ void Game::Begin()
     GameNavigation::onBack.Add(this, &Game::OnNavigation);
     Collection::OnBeforeLoaded.Add(this, &Game::Unload);
     Collection::OnAfterLoaded.Add(this, &Game::Load);
-    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    Run(BeginMusic());
     isLoaded = true;
+}
+
+// When the announcement of the loading screen is over.
+Routine Game::BeginMusic()
+{
+    co_await While([] { return Sound::IsPlaying("title"); });
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
 }
 
 void Game::Load()

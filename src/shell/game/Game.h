@@ -122,6 +122,7 @@ public:
     void OnDestroy() override;
 
 private:
+    Engine::Routine BeginMusic();
     void Load();
     void Unload();
     void StandStill();

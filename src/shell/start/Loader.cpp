@@ -12,7 +12,6 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/input/Keys.h"
-#include "engine/sound/SoundSource.h"
 #include "save/SaveLoad.h"
 #include "ui/effects/AudioUtil.h"
 
@@ -55,7 +54,7 @@ void Loader::OnCreate()
 
 void Loader::OnStart()
 {
-    drumsAudioSource->Play();
+    drumsAudioSource = Sound::Play("title");
     Prepare();
     tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);

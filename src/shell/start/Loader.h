@@ -2,6 +2,7 @@
 
 #include "engine/core/Node.h"
 #include "engine/core/Scenes.h"
+#include "engine/sound/Sound.h"
 
 #include <optional>
 #include <string>
@@ -11,7 +12,6 @@ namespace Engine
 class Camera;
 class Image;
 class Label;
-class SoundSource;
 }
 
 namespace ThornwakeIsland
@@ -33,9 +33,10 @@ public:
     Engine::Node* canvasSplash = nullptr;            // above both
     Engine::Image* splashImage = nullptr;            // goes first
     Engine::Image* splashContainer = nullptr;        // then this
-    Engine::SoundSource* drumsAudioSource = nullptr; //
     Engine::Node* loadingBarRectTransform = nullptr; // grows to the right
     Engine::Label* tipsText = nullptr;
+
+    Engine::SoundHandle drumsAudioSource; // announces the game, and goes on when the loader has gone
 
     // A line at the foot of the loading screen. Nothing happens when that has gone, as with the other two.
     static void SetText(const std::string& text);

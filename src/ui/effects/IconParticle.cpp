@@ -3,6 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Image.h"
+#include "engine/sound/Sound.h"
 
 namespace ThornwakeIsland
 {
@@ -54,6 +55,7 @@ void IconParticle::OnLateFrame()
     Object->SetWorldPosition(place);
     Vec2 left = target - place;
     if (left.X * left.X + left.Y * left.Y >= 3) return;
+    Sound::Play("resource_add");
     ended = true;
     delay = 2;
     Show(false);

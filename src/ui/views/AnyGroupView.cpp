@@ -1,6 +1,7 @@
 #include "ui/views/AnyGroupView.h"
 
 #include "engine/sound/Sound.h"
+#include "shell/game/Game.h"
 
 namespace ThornwakeIsland
 {
@@ -9,6 +10,11 @@ void AnyGroupView::OnLateFrame()
 {
     // Whoever asks for it meanwhile has it done in the next frame.
     if (std::exchange(shouldRefresh, false)) OnStateChange();
+}
+
+void AnyGroupView::PlaySoundSelect()
+{
+    if (!Game::Instance() || Game::IsReady()) Engine::Sound::Play("select_item");
 }
 
 void AnyGroupView::PlaySoundComplete()

@@ -27,6 +27,8 @@ public:
     void OnLateFrame() override;
 
 protected:
+    void PlaySoundSelect(); // another one is chosen; a game that is just being opened chooses silently
+
     virtual void OnStateChange() = 0; // looks at everything anew
     virtual void UpdateState() {}     // after that: opens, closes, scrolls
 

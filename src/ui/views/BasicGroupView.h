@@ -200,7 +200,7 @@ template<class T, class U, class Base> Engine::Routine BasicGroupView<T, U, Base
 
 template<class T, class U, class Base> void BasicGroupView<T, U, Base>::Select(T* model)
 {
-    if (model && model != currentModel) Engine::Sound::Play("select_item");
+    if (model && model != currentModel) this->PlaySoundSelect();
     currentModel = model;
     SaveCurrent(model);
     if (model) model->IsNew = false;

@@ -27,6 +27,15 @@ TEST(Sound, EndsAfterItsLengthWithoutADevice)
     none.Stop();
 }
 
+TEST(Sound, IsHeardOnceHoweverManyBeginItInOneFrame)
+{
+    Stage stage;
+    for (const char* name : {"burn", "heal", "burn"}) Sound::Play(name);
+    stage.Step();
+    Sound::Play("burn");
+    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"burn", "heal", "burn"}));
+}
+
 TEST(Sound, NobodyWaitsInVainWhileSoundIsOff)
 {
     Stage stage;
