@@ -1,5 +1,7 @@
 #include "Playing.h"
 
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
 #include "shell/game/Game.h"
 
 using namespace ThornwakeIsland;
@@ -14,6 +16,15 @@ TEST_F(Saving, HappensOnceHoweverOftenItIsAskedFor)
     for (int i = 0; i < 10; ++i) Game::ScheduleAutoSave();
     stage.Run(1);
     EXPECT_EQ(Saves().size(), before + 1);
+}
+
+TEST_F(Saving, IsMissedWhenTheGameCannotBeWritten)
+{
+    Start();
+    Data::Collection::GetObject<Data::Person>("person_adam")->Skills.Add(nullptr);
+    Game::ScheduleAutoSave();
+    stage.Run(0.5);
+    EXPECT_TRUE(stage.Sees("The island can't be saved. Perhaps the disk is full."));
 }
 
 // Wood is what the player has got last. Whatever ends the game then, the next start finds it.

@@ -16,12 +16,13 @@ using Data::Collection;
 static constexpr int CantBeSaved = 30854;
 static constexpr double LongestWait = 4;
 
-// The game as it is now, with what managers and dialogs keep to themselves. None when there is none.
-static std::optional<std::string> Capture()
+std::optional<std::string> GameSaving::Capture()
 {
     if (!Collection::IsGameDataLoaded) return {};
     GameMember::SaveAll();
-    return Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
+    std::optional<std::string> bytes = Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
+    if (!bytes) OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
+    return bytes;
 }
 
 bool GameSaving::IsSaving() const

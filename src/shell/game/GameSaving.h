@@ -2,6 +2,9 @@
 
 #include "engine/core/Ref.h"
 
+#include <optional>
+#include <string>
+
 namespace ThornwakeIsland
 {
 
@@ -22,6 +25,9 @@ public:
     bool IsSaving() const;
 
 private:
+    // The game as it is now, with what managers and dialogs keep to themselves. None when there is none, or it can't be written.
+    std::optional<std::string> Capture();
+
     void OnSaved(const SaveResult& result);
 
     bool isScheduled = false;
