@@ -90,7 +90,10 @@ template<class M, class V> void HorizontalDialView<M, V>::AutoSelectAt(int index
     if (this->viewList.empty())
         Select();
     else if (M* model = this->viewList[size_t(index)]->Model(); model != this->currentModel)
+    {
         Select(model);
+        UpdateTags(); // it isn't new any more
+    }
     else
         AutoSelect();
 }

@@ -264,10 +264,15 @@ TEST_F(Dials, MarkWhatIsNewOnTheHandleAndThenOnTheCards)
     Open();
     EXPECT_EQ(onHandle(), 0);
     EXPECT_EQ(onCards(), 2);
+    stage.Press(Middle + Vec2{80, 0});
+    stage.Move(Middle + Vec2{80, 130}, 0.5);
+    stage.Release();
+    EXPECT_EQ(Chosen(), "place3");
+    EXPECT_EQ(onCards(), 1) << "the player has seen it";
     dial->Close();
     stage.Run(1);
     EXPECT_EQ(onHandle() + onCards(), 0);
-    EXPECT_FALSE(Place(3)->IsNew);
+    EXPECT_FALSE(Place(5)->IsNew);
 }
 
 TEST_F(Dials, DrawOnlyThoseCardsAgainOnWhichTimePasses)
