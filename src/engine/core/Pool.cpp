@@ -70,7 +70,10 @@ Node* Pool::Spawn(std::string_view what, Node* parent)
     Template* kind = Find(what);
     if (!kind || !parent)
     {
-        Log::Error(kind ? "no parent for a " + kind->Name : "no template " + std::string(what) + " in the pool " + name);
+        if (kind)
+            Log::Error("no parent for a " + kind->Name);
+        else if (missing.emplace(what).second)
+            Log::Error("no template " + std::string(what) + " in the pool " + name);
         return nullptr;
     }
 

@@ -2,6 +2,8 @@
 
 #include "engine/core/Node.h"
 
+#include <set>
+
 namespace Engine
 {
 
@@ -42,6 +44,7 @@ private:
 
     std::string name;
     std::vector<std::unique_ptr<Template>> templates;
+    std::set<std::string, std::less<>> missing; // named in the log already
 };
 
 // What a pool knows of one kind of object.
