@@ -1,9 +1,11 @@
 #include "Measure.h"
 
 #include "engine/core/Stage.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/Image.h"
 #include "scenes/templates/Effects.h"
 #include "ui/effects/AnimationSequence.h"
+#include "ui/effects/EffectsView.h"
+#include "ui/effects/GenieEffect.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -41,4 +43,15 @@ MEASURE(Flights)
     };
     for (int i = 0; i < 300; ++i) frame();
     Bench::AtMost("a frame with 50 icons in the air", Bench::Milliseconds(frame) - atRest, "ms", 0.2);
+
+    // A card that goes leaves a picture of itself. The next one uses the same memory.
+    from->SetSize({80, 100});
+    from->Add<Image>();
+    auto leave = [&]
+    {
+        EffectsView::GenieEffect(from)->Animate({1, 1});
+        stage.Run(0.5);
+    };
+    stage.Run(5); // the icons have landed
+    Bench::AtMost("a card that is sucked into a point, the second time", Bench::Allocations(leave), "allocations", 0);
 }
