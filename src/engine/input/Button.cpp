@@ -16,4 +16,11 @@ void Button::OnLateFrame()
     if (Picture) Picture->Shade = !IsInteractable() ? Disabled : isPressed ? Pressed : Normal;
 }
 
+// What is no button any more looks like none.
+void Button::OnDisable()
+{
+    isPressed = false;
+    if (Picture) Picture->Shade = {};
+}
+
 }

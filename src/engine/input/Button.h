@@ -21,6 +21,7 @@ public:
     void OnPointerLost(PointerEvent&) override { isPressed = false; }
     void OnPointerClick(PointerEvent& pointer) override;
     void OnLateFrame() override;
+    void OnDisable() override;
 
 private:
     bool isPressed = false;

@@ -38,7 +38,9 @@ Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChange
         LockExtension::Unlock(item);
         GameMember::Redraw(Place::ResourcesView);
     }
-    if (auto* resources = Game::ResourcesView(); resources && Game::IsReady()) resources->Refresh(As<Data::Resource>(item));
+    if (!Game::IsReady()) return applied;
+    if (auto* resources = Game::ResourcesView()) resources->Refresh(As<Data::Resource>(item));
+    Game::RefreshPrices();
     return applied;
 }
 

@@ -2,6 +2,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "island/people/IdleHands.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PeopleView.h"
 #include "scenes/island/Canvases.h"
@@ -55,6 +56,7 @@ void AddPeople(Node& root, const Cameras& cameras)
                         people.canvas = canvas.Get<Canvas>();
                         people.containerTransform = &node.AddChild("cards");
                         people.groupControls = &AddIndicator(*people.containerTransform);
+                        node.Add<IdleHands>().people = &people;
                     });
 }
 

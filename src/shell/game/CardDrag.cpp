@@ -1,5 +1,6 @@
 #include "shell/game/CardDrag.h"
 
+#include "content/language/Localization.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
@@ -7,6 +8,7 @@
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Label.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/managers/LocationManager.h"
@@ -95,9 +97,18 @@ template<class T> static bool Send(Data::Location* place, Data::Person* person, 
     return true;
 }
 
+// A dial without places has words for that. Whoever was to go there repeats them.
+static bool SayNothingIsThere(const AnyDialView* dial, Node* card)
+{
+    const EmptyHandleView* empty = dial ? dial->HandleView()->emptyHandle : nullptr;
+    if (empty) BubbleManagerView::AddBubble(empty->Object->GetBelow<Label>()->Content(), card);
+    return false;
+}
+
 static bool Send(Dial dial, Data::Person* person, Node* card)
 {
     Data::Location* place = PlaceOf(Logic::Find(dial));
+    if (!place) return SayNothingIsThere(Logic::Find(dial), card);
     switch (dial)
     {
     case Dial::Explore: return Send<Data::Explore>(place, person, card);
@@ -111,7 +122,9 @@ static bool Send(Dial dial, Data::Person* person, Node* card)
 
 void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
 {
+    constexpr int DragMe = 30791;
     EndPreview(*card);
+    if (card->Object->LocalPosition() == Vec2{}) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Grow(card->Object);
     if (Send(DialUnder(*card), people->CurrentModel(), card->Object))

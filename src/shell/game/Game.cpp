@@ -23,6 +23,7 @@
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
 #include "ui/effects/AnimationSequence.h"
 #include "ui/effects/AudioUtil.h"
 #include "ui/widgets/CampViewReminderController.h"
@@ -250,6 +251,11 @@ void Game::OnNavigation(Node* view)
 void Game::Refresh()
 {
     GameMember::RefreshAll();
+}
+
+void Game::RefreshPrices()
+{
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.IsOpen() ? dial.Refresh() : dial.HandleView()->Refresh(); });
 }
 
 std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Base*>& targets)

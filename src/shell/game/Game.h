@@ -79,7 +79,8 @@ public:
     static inline Engine::Event<bool> OnGameChanged;
 
     // ---- What others ask for ----
-    static void Refresh(); // all main views
+    static void Refresh();       // all main views
+    static void RefreshPrices(); // on all dials, which tell what there is enough for
     static void ScheduleAutoSave();
 
     // The views that show these objects, each once.

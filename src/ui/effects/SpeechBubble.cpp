@@ -5,12 +5,15 @@
 #include "engine/draw/Label.h"
 #include "ui/text/FitToText.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
 
 static constexpr float WidestLine = 130;
+static constexpr float SecondsToRead = 0.05f; // for each byte: letters that say more have more of them
 
 void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
 {
@@ -22,7 +25,7 @@ void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
     Tweens::Sequence(Object)
         .Interval(delay)
         .Append(Tweens::Scale(Object, {1, 1}, 0.35f).SetEase(Ease::OutBack))
-        .Interval(2)
+        .Interval(std::max(2.0f, SecondsToRead * float(text.size())))
         .OnEnd(this, &SpeechBubble::Close);
 }
 

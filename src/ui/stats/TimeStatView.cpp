@@ -1,5 +1,6 @@
 #include "ui/stats/TimeStatView.h"
 
+#include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
@@ -7,6 +8,7 @@
 #include "engine/draw/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
@@ -42,6 +44,7 @@ void TimeStatView::SetTime(const Data::Location* place)
 {
     using namespace Logic;
     const Data::World* world = Data::Collection::World();
+    isWaiting = LocationExtension::IsReadyForWork(place);
     SetTime(DurationExtension::ProjectedCountdown(place), DurationExtension::ProjectedDuration(place),
             BaseExtension::IsActive(world->SteamEngineGems) || BaseExtension::IsActive(world->SteamEngineAds));
 }
@@ -60,7 +63,10 @@ void TimeStatView::Clear()
 
 void TimeStatView::Show(TimeSpan left)
 {
-    statText->SetText(DisplayUtil::ToString(left, false, true, true));
+    if (isWaiting)
+        WriteWords(Localization::Get(30782));
+    else
+        WriteNumber(DisplayUtil::ToString(left, false, true, true));
     float share = duration.Ticks > 0 ? std::clamp(float(left.TotalSeconds() / duration.TotalSeconds()), 0.0f, 1.0f) : 0;
     SetBarProgress(fullImage, share);
 }

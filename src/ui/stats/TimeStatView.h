@@ -26,7 +26,7 @@ public:
 
     Engine::Event<> RushEnd; // once, after each Rush
 
-    // Work that hasn't begun has nothing left, and shows all of its time.
+    // Work that hasn't begun has nothing left, and shows all of its time. Where people wait for it to begin, it says so instead.
     void SetTime(Engine::TimeSpan countdown, Engine::TimeSpan duration, bool boosted);
     void SetTime(const Data::Location* place); // of the work there
     void SetTime(Engine::DateTime start, Engine::DateTime end, Engine::DateTime now, bool boosted)
@@ -51,6 +51,7 @@ private:
     void Tick();
 
     Engine::TimeSpan remaining, duration;
+    bool isWaiting = false; // for those who have no work yet
     bool rushing = false;
     float rushTimer = 0; // seconds
     int ticks = 0;       // of the clock, still to be played
