@@ -116,7 +116,8 @@ void CaughtIn(std::string_view where)
 
 void CaughtIn(std::string_view what, const Trackable* whose)
 {
-    CaughtIn(std::string(what) + (whose ? NameOf(*whose) : "a function"));
+    if (!whose && !what.ends_with(' ')) return CaughtIn(what);
+    CaughtIn(std::string(what) + (what.ends_with(' ') ? "" : " of ") + (whose ? NameOf(*whose) : "a function"));
 }
 
 }

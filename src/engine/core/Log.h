@@ -35,7 +35,8 @@ void WriteTo(const std::filesystem::path& file, size_t fullAt = 512 * 1024);
 // For the boundaries, inside a catch block: logs what was caught, as "the result of the worker: no such file".
 void CaughtIn(std::string_view where);
 
-// The same, as "frame step of DialView on dial: no picture". Without `whose` it was a plain function.
+// The same, as "frame step of DialView on dial: no picture". Without `whose` it was a plain function, or all that there is to
+// say when no blank at the end of `what` asks for more.
 void CaughtIn(std::string_view what, const Trackable* whose);
 
 // Runs something behind such a boundary: what it throws is logged, and the frame goes on.

@@ -28,8 +28,9 @@ TEST(Log, TellsItsListenersButNotWhatTheySayThemselves)
     catch (...)
     {
         Log::CaughtIn("reading ", nullptr);
+        Log::CaughtIn("web answer", nullptr);
     }
-    EXPECT_THAT(lines, ElementsAre("W a picture is missing", "reading a function: no such file"));
+    EXPECT_THAT(lines, ElementsAre("W a picture is missing", "reading a function: no such file", "web answer: no such file"));
 }
 
 TEST(Log, StartsANewFileWhenItIsFull)
