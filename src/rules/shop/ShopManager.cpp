@@ -265,20 +265,23 @@ static Engine::Sprite* IconOf(const Logic::PriceModifier& modifier)
     }
 }
 
+PriceTag GetPriceTag(Logic::PriceModifier& modifier)
+{
+    PriceTag tag;
+    tag.Mod = std::visit([](const auto& each) -> const Data::Modifier* { return &each; }, modifier);
+    tag.Icon = IconOf(modifier);
+    auto* item = std::get_if<Data::ItemModifier>(&modifier);
+    Data::Change change = item ? Logic::BaseExtension::Add(*item) : Logic::BaseExtension::Add(*tag.Mod);
+    tag.Value = !Logic::BaseExtension::IsEqual(change.Current, 0) ? change.Current : change.Max;
+    if (!Logic::BaseExtension::IsEqual(tag.Value, 0)) tag.Caption = fmt::format("{}", tag.Value);
+    return tag;
+}
+
 std::vector<PriceTag> GetPriceTags(CostGain* pair)
 {
     std::vector<PriceTag> tags;
     for (PriceLine& line : pair->Cost)
-    {
-        auto* item = std::get_if<Data::ItemModifier>(&line.Modifier);
-        if (item && Is<Data::Key>(item->Item)) continue;
-        PriceTag& tag = tags.emplace_back();
-        tag.Mod = std::visit([](const auto& modifier) -> const Data::Modifier* { return &modifier; }, line.Modifier);
-        tag.Icon = IconOf(line.Modifier);
-        Data::Change change = item ? Logic::BaseExtension::Add(*item) : Logic::BaseExtension::Add(*tag.Mod);
-        tag.Value = !Logic::BaseExtension::IsEqual(change.Current, 0) ? change.Current : change.Max;
-        if (!Logic::BaseExtension::IsEqual(tag.Value, 0)) tag.Caption = fmt::format("{}", tag.Value);
-    }
+        if (const Data::ItemModifier* item = ItemOf(line); !item || !Is<Data::Key>(item->Item)) tags.push_back(GetPriceTag(line.Modifier));
     return tags;
 }
 

@@ -86,8 +86,9 @@ struct PriceTag
     float Value = 0;
     Text Caption; // none when there is nothing to pay
     Engine::Sprite* Icon = nullptr;
-    const Data::Modifier* Mod = nullptr; // stays with the pair
+    const Data::Modifier* Mod = nullptr; // what it shows
 };
+PriceTag GetPriceTag(Logic::PriceModifier& modifier);
 std::vector<PriceTag> GetPriceTags(CostGain* pair); // keys aren't shown
 
 // --- Prices in gems. What is taken is negative, what is missing is positive

@@ -276,10 +276,9 @@ void FightView::OnFrame()
     }
     else if (const Data::Build* potion = FindPotionToBuy())
     {
-        Data::ItemModifier cost = ItemExtension::ToModifier(potion->Cost.First());
-        std::string price = DisplayUtil::ToString({.Value = cost.Current, .Caption = {}, .Icon = Collection::GetIcon(cost.Item)});
+        Logic::PriceModifier cost = ItemExtension::ToModifier(potion->Cost.First());
         healIcon->Picture = noHeal;
-        healText->SetText(Localization::Format(PotionPrice, {FontWrapper(price)}));
+        healText->SetText(Localization::Format(PotionPrice, {FontWrapper(DisplayUtil::ToString(ShopManager::GetPriceTag(cost)))}));
     }
 }
 

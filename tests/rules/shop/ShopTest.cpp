@@ -22,7 +22,7 @@ class Shop : public Island
 protected:
     Shop()
     {
-        std::string offers;
+        std::string offers = "<shopItem id='odd' type='other'><gain id='resource_wood'/></shopItem>"; // is left out
         auto sell = [&](std::string id, std::string price, std::string gain, std::string value, std::string sku = "")
         {
             offers += "<shopItem id='" + id + "' type='other'><cost sku='" + sku + "'>" + price + "</cost><gain id='" + gain + "' value='" +
