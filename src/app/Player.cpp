@@ -12,6 +12,8 @@
 #include "engine/input/Button.h"
 #include "engine/input/Onlooker.h"
 #include "engine/input/ScrollView.h"
+#include "island/build/BuildCategoryView.h"
+#include "island/build/BuildTabView.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
@@ -105,6 +107,7 @@ Routine Player::Play()
                 auto* place = Collection::GetObject<Data::Location>(id);
                 if (seat && seat == place) break;
                 if (!CanGo(person, place)) continue;
+                if (GameNavigation::Count()) GameNavigation::Back(); // an offer that nobody wants
                 if (seat)
                     co_await CallBack(person, seat);
                 else
@@ -176,8 +179,8 @@ Routine Player::Drag(Ref<Node> node, Vec2 way)
 // The place's card in its dial, or null.
 template<class T> static Node* CardOf(const AnyDialView& dial, Data::Location* place)
 {
-    for (auto* card : dial.containerTransform->AllBelow<ContainerView<T>>())
-        if (card->Model() == place && card->Object->IsShown()) return card->Object;
+    for (auto* card : dial.Object->AllBelow<ContainerView<T>>())
+        if (card->Model() == place) return card->Object;
     return nullptr;
 }
 
@@ -201,19 +204,24 @@ Routine Player::Choose(Data::Location* place)
     if (handle.Model() == place) co_return;
     if (!dial->IsOpen())
     {
-        co_await Tap(handle.Object);
-        co_await Wait(1);
+        co_await Tap(handle.AnimationTarget()); // its icon: there may be buttons beside it
+        co_await Wait(1.5f);
     }
-    for (int tries = 0; tries < 20 && handle.Model() != place; ++tries)
+    for (int steps = 0; steps < 20 && handle.Model() != place; ++steps)
     {
         Node* card = CardOf(*dial, place);
         if (!card) break;
-        Node* strip = dial->scrollRect ? dial->scrollRect->Object : nullptr; // null: the map, which moves all ways
-        Vec2 away = card->WorldPosition() * Vec2{strip ? 0.0f : 1.0f, 1}, room = Screen::DesignSize() * 0.3f;
-        if (std::abs(away.X) < room.X && std::abs(away.Y) < room.Y)
+        auto* page = card->GetAbove<BuildCategoryView>();
+        if (page && !card->IsShown())
+            co_await Tap(page->tab->Object);
+        else if (CanReach(*card))
             co_await Tap(card);
         else
-            co_await Drag(strip ? strip : dial->Object, {std::clamp(-away.X, -room.X, room.X), std::clamp(-away.Y, -room.Y, room.Y)});
+        {
+            Vec2 way = card->WorldPosition() * -1, most = Screen::DesignSize() * 0.3f;
+            co_await Drag(dial->scrollRect ? dial->scrollRect->Object : dial->Object,
+                          {std::clamp(way.X, -most.X, most.X), std::clamp(way.Y, -most.Y, most.Y)});
+        }
         co_await Wait(0.5f);
     }
     if (dial->IsOpen()) GameNavigation::Back(dial->Object);
@@ -235,9 +243,10 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
     co_await Choose(place);
     co_await Pick(person);
     PeopleView& people = *Game::PeopleView();
-    if (people.CurrentModel() != person) co_return;
+    BasicHandleView& handle = *Logic::Find(Logic::DialOf(place))->HandleView();
+    if (people.CurrentModel() != person || handle.Model() != place) co_return; // something came between
     Node* card = people.CurrentView()->Object;
-    co_await Drag(card, Logic::Find(Logic::DialOf(place))->HandleView()->Object->WorldPosition() - card->WorldPosition());
+    co_await Drag(card, handle.Object->WorldPosition() - card->WorldPosition());
 }
 
 // Who labours is called back by a tap on their seat.

@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Drawing.h"
 #include "engine/input/Onlooker.h"
 
 #include <charconv>
@@ -381,6 +382,7 @@ void Script::Start()
     if (utc.Ticks) device->SetUtc(utc);
     device->SetNetwork(Network::None);
     stage = std::make_unique<Stage>(std::move(pretended));
+    Drawing::Current().IsBlind = true;
     Screen::SetWindow(screen);
     Random::Shared().Seed(seed);
     stage->Load(settings.Scene);

@@ -27,7 +27,7 @@ void Drawing::Look()
 
 void Drawing::Step()
 {
-    Look();
+    if (driver || !IsBlind) Look();
     if (driver) driver->Draw(list);
     Stage::Current()->frames.AfterRender(painter);
 }

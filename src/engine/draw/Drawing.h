@@ -32,6 +32,9 @@ public:
     void Use(std::unique_ptr<GlDrawer> driver);
     GlDrawer* Driver() const { return driver.get(); }
 
+    // For scripts, which play fast and seldom look: without a driver, frames make no draw list.
+    bool IsBlind = false;
+
     // What a player sees now, as a PNG. Makes a driver of its own when there is none; false when that fails.
     bool Save(const std::filesystem::path& file);
 
