@@ -1,6 +1,8 @@
 #include "ui/widgets/ResourceListView.h"
 
 #include "content/records/items/ResourceId.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/layout/LayoutElement.h"
 #include "shell/game/Game.h"
 #include "ui/effects/DeviceHelper.h"
 
@@ -31,6 +33,22 @@ bool ResourceListView::VisibiltyChecker(Data::Resource* resource)
 const std::string& ResourceListView::TemplateOf(const Data::Resource* resource) const
 {
     return resource->Id == ResourceId::GEM ? groupViewNameGems : groupViewName;
+}
+
+// While the game is played, the others step aside for a new one.
+void ResourceListView::Add(ResourceView* view)
+{
+    bool isNew = std::ranges::find(viewList, view) == viewList.end();
+    BasicGroupView::Add(view);
+    if (!isNew || !Game::IsReady()) return;
+    auto* room = view->Object->Get<LayoutElement>();
+    Tweens::Run(room, 0, 1, 0.3f,
+                [room, min = room->Min.X, preferred = room->Preferred.X](float share)
+                {
+                    room->Min.X = min * share;
+                    room->Preferred.X = preferred * share;
+                })
+        .SetEase(Ease::OutSine);
 }
 
 void ResourceListView::ProcessViews()

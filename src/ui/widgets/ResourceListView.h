@@ -23,6 +23,8 @@ protected:
     bool CreationChecker(Data::Resource* resource) override;
     bool VisibiltyChecker(Data::Resource* resource) override;
     const std::string& TemplateOf(const Data::Resource* resource) const override;
+    using BasicGroupView::Add;
+    void Add(ResourceView* view) override;
     void ProcessViews() override;
 };
 

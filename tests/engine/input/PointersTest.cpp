@@ -1,4 +1,5 @@
 #include "engine/core/Stage.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Graphic.h"
 #include "engine/input/Button.h"
 #include "engine/input/Onlooker.h"
@@ -250,6 +251,16 @@ TEST_F(ScrollTest, ElasticContentGivesWayAndComesBack)
     stage.Move({0, -170}, 0.2);
     EXPECT_NEAR(Place(), 0, 0.01f);
     stage.Release();
+}
+
+TEST_F(ScrollTest, ContentThatATweenBringsHomeIsNotPulledBesides)
+{
+    view->Content->SetPosition({0, -60});
+    Tweens::MoveY(view->Content, 0, 1).SetEase(Ease::Linear);
+    stage.Run(0.5);
+    EXPECT_NEAR(Place(), -30, 1.5f);
+    stage.Run(0.6);
+    EXPECT_EQ(Place(), 0);
 }
 
 TEST_F(ScrollTest, TellsOfEveryMove)
