@@ -21,7 +21,7 @@ static int Play(const Script::Settings& settings)
     Log::WriteTo(Files::Data() + "/log.txt");
     App::QuitOnSignals();
     Stage stage(nullptr);
-    Window window("Thornwake Island", {450, 800});
+    Window window("Thornwake Island", {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
     Speaker::Open();
     Scenes::Load(settings.Scene);
     window.Run(stage);

@@ -48,13 +48,23 @@ struct Window::System
     }
 };
 
-Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<System>())
+// Without its frame and the desktop's own bars.
+static bool HasRoom(Vec2 size)
+{
+    constexpr int Frame = 40;
+    SDL_Rect room;
+    return SDL_GetDisplayUsableBounds(0, &room) < 0 || (size.X <= float(room.w) && size.Y + Frame <= float(room.h));
+}
+
+Window::Window(const std::string& title, std::vector<Vec2> sizes) : system(std::make_unique<System>())
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // App has its own
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are told as fingers
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     auto refuse = [] { throw std::runtime_error(std::string("no window: ") + SDL_GetError()); };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse();
+    while (sizes.size() > 1 && !HasRoom(sizes.front())) sizes.erase(sizes.begin());
+    Vec2 size = sizes.front();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -15,8 +15,8 @@ class Stage;
 class Window
 {
 public:
-    // Throws when the device can't draw at all.
-    Window(const std::string& title, Vec2 size);
+    // In the first of these sizes that the display has room for. Throws when the device can't draw at all.
+    Window(const std::string& title, std::vector<Vec2> sizes);
     Window(const Window&) = delete;
     ~Window();
 

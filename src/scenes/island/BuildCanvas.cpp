@@ -20,6 +20,7 @@
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 #include "ui/stats/PeopleStatView.h"
+#include "ui/text/Localize.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/LocationPartsView.h"
 #include "ui/widgets/PartsListView.h"
@@ -198,38 +199,39 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
         node.SetSize(Size);
     };
     BuildHandleView* handle = nullptr;
-    canvas.AddChild("build handle",
-                    [&](Node& node)
-                    {
-                        below(node);
-                        handle = &node.Add<BuildHandleView>();
-                        handle->bounceBackDistance = {0, 6};
+    canvas.AddChild(
+        "build handle",
+        [&](Node& node)
+        {
+            below(node);
+            handle = &node.Add<BuildHandleView>();
+            handle->bounceBackDistance = {0, 6};
 
-                        handle->locationPartsView = AddDrawer(node);
-                        Piece(node, "card", {}, Size);
-                        handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
-                        Node& area = node.AddChild("figures");
-                        area.SetPosition({35, 0});
-                        area.SetSize({108, 50});
-                        BuildingFigures figures = AddFigures(area);
-                        handle->statsContainer = figures.Stats;
-                        handle->costsContainer = figures.Costs;
-                        handle->costTitle = figures.CostTitle;
-                        handle->peopleView = &AddPeopleCounter(node, {-76, 26});
+            handle->locationPartsView = AddDrawer(node);
+            Piece(node, "card", {}, Size);
+            handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
+            Node& area = node.AddChild("figures");
+            area.SetPosition({35, 0});
+            area.SetSize({108, 50});
+            BuildingFigures figures = AddFigures(area);
+            handle->statsContainer = figures.Stats;
+            handle->costsContainer = figures.Costs;
+            handle->costTitle = figures.CostTitle;
+            handle->peopleView = &AddPeopleCounter(node, {-76, 26});
 
-                        Node& title = Piece(node, "slot", {}, {90, 16});
-                        title.SetAnchors({0.5f, 0}, {0.5f, 0});
-                        title.SetPivot({0.5f, 0});
-                        title.SetPosition({0, -15});
-                        title.SetActive(false);
-                        Words(title, 30750, {}, {80, 12}, Cream, 9);
-                        handle->handleTitle = &title;
-                        handle->isTitleBelow = true;
+            Node& title = Piece(node, "slot", {}, {90, 16});
+            title.SetAnchors({0.5f, 0}, {0.5f, 0});
+            title.SetPivot({0.5f, 0});
+            title.SetPosition({35, -15}); // beside the picture
+            title.SetActive(false);
+            Words(title, 30750, {}, {80, 12}, Cream, 9).Object->Get<Localize>()->SetFormat("<i><b><sprite name=buT></b></i><space=3>{0}");
+            handle->handleTitle = &title;
+            handle->isTitleBelow = true;
 
-                        auto [running, end] = AddRushSparks(node);
-                        handle->rushParticleSystem = running;
-                        handle->rushEndParticleSystem = end;
-                    });
+            auto [running, end] = AddRushSparks(node);
+            handle->rushParticleSystem = running;
+            handle->rushEndParticleSystem = end;
+        });
     dial.baseHandleView = handle;
 
     Node& empty = Piece(canvas, "slot", {}, {});

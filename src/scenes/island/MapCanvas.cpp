@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/RawImage.h"
+#include "engine/input/Button.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
 #include "island/map/ExploreMapView.h"
@@ -129,6 +130,10 @@ void AddMap(Node& root, const Cameras& cameras)
                         map.content->SetAnchors({0.5f, 0}, {0.5f, 0});
                         map.content->SetPivot({0, 1});
                         map.content->SetSize({MapPainter::Size, MapPainter::Size});
+
+                        Button& close = Heard(RoundKey(viewport, "close", "icons_close", {-18, -18}));
+                        close.Object->SetAnchors({1, 1}, {1, 1});
+                        close.Clicked.Add(&map, &ExploreMapView::Close);
                     });
 }
 

@@ -16,6 +16,7 @@
 #include "scenes/templates/Sides.h"
 #include "scenes/templates/Stats.h"
 #include "ui/stats/PeopleStatView.h"
+#include "ui/text/Localize.h"
 #include "ui/widgets/DarkInteractive.h"
 
 namespace ThornwakeIsland::IslandScreen
@@ -120,7 +121,7 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
     label.SetPivot({0.5f, 1});
     label.SetPosition({0, 15}); // behind the paper
     label.SetActive(false);
-    Words(label, title, {}, {68, 18}, Cream, 9);
+    Words(label, title, {}, {68, 18}, Cream, 9).Object->Get<Localize>()->SetFormat("<i><b><sprite name=frT></b></i><space=3>{0}");
     handle.handleTitle = &label;
 
     Node& paper = Piece(*ground, "card", {}, {});

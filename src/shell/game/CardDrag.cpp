@@ -24,10 +24,10 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Logic::Dial;
 
-static void Grow(Node* card)
+static void Scale(Node* card, float size)
 {
     Tweens::Kill(card);
-    Tweens::Scale(card, {1, 1}, 0.3f).SetEase(Ease::InOutBack);
+    Tweens::Scale(card, {size, size}, 0.3f).SetEase(Ease::InOutBack);
 }
 
 void CardDrag::ListenTo(PeopleView& stack)
@@ -45,9 +45,10 @@ void CardDrag::OnPeopleDown(PointerEvent& pointer, PersonView* card)
 {
     if (dragCard) CancelDrag();
     card->dragVelocity = {};
-    start = pointer.In(*card->Object->Parent()) - card->Object->LocalPosition();
+    current = pointer.In(*card->Object->Parent());
+    start = current - card->Object->LocalPosition();
     sampled = 0;
-    Grow(card->Object);
+    Scale(card->Object, peopleScale);
     people->SetShowBottomCard(true);
     GameMember::ForEachDial([](AnyDialView& dial) { dial.HandleView()->ShowHandleTitle(); });
     BubbleManagerView::RemoveAllBubbles();
@@ -56,8 +57,15 @@ void CardDrag::OnPeopleDown(PointerEvent& pointer, PersonView* card)
 
 void CardDrag::OnPeopleDrag(PointerEvent& pointer, PersonView* card)
 {
-    card->Object->SetLocalPosition(pointer.In(*card->Object->Parent()) - start);
+    current = pointer.In(*card->Object->Parent());
+    Follow(*card->Object);
     Preview(*card, DialUnder(*card));
+}
+
+// The finger stays where it took the card, also while that gets smaller.
+void CardDrag::Follow(Node& card) const
+{
+    card.SetLocalPosition(current - start * card.Scale().X);
 }
 
 Dial CardDrag::DialUnder(const PersonView& card) const
@@ -92,7 +100,7 @@ template<class T> static bool Send(Data::Location* place, Data::Person* person, 
     auto* manager = Logic::LocationManager<T>::Instance();
     T* target = As<T>(place);
     if (!manager || !manager->CanAssign(target, person)) return false;
-    Tweens::Complete(card); // it leaves in its full size
+    Tweens::Kill(card); // it leaves as it is
     manager->Assign(target, person);
     return true;
 }
@@ -123,10 +131,11 @@ static bool Send(Dial dial, Data::Person* person, Node* card)
 void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
 {
     constexpr int DragMe = 30791;
+    constexpr float AlmostNothing = 4;
     EndPreview(*card);
-    if (card->Object->LocalPosition() == Vec2{}) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
+    if ((current - start).Length() < AlmostNothing) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
-    Grow(card->Object);
+    Scale(card->Object, 1);
     if (Send(DialUnder(*card), people->CurrentModel(), card->Object))
         OnPeopleDrop();
     else
@@ -156,6 +165,8 @@ void CardDrag::CancelDrag()
     if (!dragCard) return;
     EndPreview(*dragCard);
     dragCard->Object->SetLocalPosition({});
+    Tweens::Complete(dragCard->Object);
+    dragCard->Object->SetScale({1, 1});
     OnPeopleDrop();
 }
 
@@ -168,6 +179,7 @@ void CardDrag::LateStep()
     Node& card = *dragCard->Object;
     if (!dragEase)
     {
+        Follow(card);
         samples[sampled++ % samples.size()] = {card.LocalPosition(), Time::RealNow()};
         return;
     }

@@ -18,6 +18,7 @@ class CardDrag : public Engine::Trackable
 {
 public:
     static constexpr float dragThreshold = 50;
+    static constexpr float peopleScale = 0.7f; // of a held card, so that the place under it is seen
 
     void ListenTo(PeopleView& people);
     void LateStep(); // each frame, after all else has moved
@@ -29,6 +30,7 @@ private:
     void CancelDrag();
     void OnPeopleDrop(); // the card is home, or the person at work
 
+    void Follow(Engine::Node& card) const;
     Logic::Dial DialUnder(const PersonView& card) const;
     void Preview(PersonView& card, Logic::Dial target);
     void EndPreview(PersonView& card);
@@ -44,7 +46,7 @@ private:
     Engine::Ref<PeopleView> people;
     Engine::Ref<PersonView> dragCard; // in the hand, or flying home
     bool dragEase = false;            // it flies home
-    Engine::Vec2 start;               // where in the card the finger is
+    Engine::Vec2 start, current;      // where the finger took the card, from its middle; and where it is now
     std::array<PositionTime, 10> samples{};
     size_t sampled = 0; // since the press
 };
