@@ -1,7 +1,6 @@
 #include "engine/sound/Soundboard.h"
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
-#include "engine/draw/Assets.h"
 #include "engine/sound/Speaker.h"
 #include <algorithm>
 #include <cmath>
@@ -11,11 +10,6 @@ namespace Engine
 {
 
 static constexpr size_t MostNames = 100;
-
-static std::string FileOf(const std::string& name)
-{
-    return Assets::Path("sounds/" + name + ".ogg");
-}
 
 Soundboard& Soundboard::Current()
 {
@@ -61,7 +55,7 @@ SoundHandle Soundboard::Play(std::string_view name, float volume, bool loops)
     for (const Playing& twin : all)
         if (!loops && !twin.MayPause() && twin.Name == name && twin.Begin == now) return SoundHandle(twin.Id);
     Playing playing{++lastId, std::string(name), length, loops ? steady : now, loops, false, -1};
-    playing.Channel = Speaker::Play(FileOf(playing.Name), volume, loops);
+    playing.Channel = Speaker::Play(playing.Name, volume, loops);
     for (Playing& before : all) // whatever had this channel has just ended on it
         if (before.Channel == playing.Channel) before.Channel = -1;
     Note(playing.Name);
@@ -92,7 +86,7 @@ void Soundboard::NextTune(Playing& music)
     music.Loops = times == tunes.size();
     music.Length = Sound::Length(music.Name) * (music.Loops ? 1 : double(times));
     nextTune = (nextTune + times) % tunes.size();
-    Speaker::PlayMusic(FileOf(music.Name), music.Loops ? 0 : int(times));
+    Speaker::PlayMusic(music.Name, music.Loops ? 0 : int(times));
     Note(music.Name);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/sound/Speaker.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Assets.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <map>
@@ -14,6 +15,11 @@ static bool isOpen = false;
 static float loudness = 1;
 static std::map<std::string, Mix_Chunk*> effects; // stay in memory: all together a few megabytes
 static Mix_Music* music = nullptr;
+
+static std::string FileOf(const std::string& name)
+{
+    return Assets::Path("sounds/" + name + ".ogg");
+}
 
 static int Level(float volume)
 {
@@ -39,18 +45,18 @@ void Speaker::Close()
     isOpen = false;
     Mix_HaltChannel(-1);
     if (music) Mix_FreeMusic(std::exchange(music, nullptr));
-    for (auto& [file, chunk] : effects) Mix_FreeChunk(chunk);
+    for (auto& [name, chunk] : effects) Mix_FreeChunk(chunk);
     effects.clear();
     Mix_CloseAudio();
     Mix_Quit();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-int Speaker::Play(const std::string& file, float volume, bool loops)
+int Speaker::Play(const std::string& name, float volume, bool loops)
 {
     if (!isOpen) return -1;
-    auto [place, isNew] = effects.try_emplace(file);
-    if (isNew && !(place->second = Mix_LoadWAV(file.c_str()))) Log::Error("can't play " + file + ": " + Mix_GetError());
+    auto [place, isNew] = effects.try_emplace(name);
+    if (isNew && !(place->second = Mix_LoadWAV(FileOf(name).c_str()))) Log::Error("can't play " + name + ": " + Mix_GetError());
     int channel = place->second ? Mix_PlayChannel(-1, place->second, loops ? -1 : 0) : -1;
     if (channel >= 0) Mix_Volume(channel, Level(volume));
     return channel;
@@ -66,12 +72,12 @@ void Speaker::Pause(int channel, bool paused)
     if (isOpen && channel >= 0) paused ? Mix_Pause(channel) : Mix_Resume(channel);
 }
 
-void Speaker::PlayMusic(const std::string& file, int times)
+void Speaker::PlayMusic(const std::string& name, int times)
 {
     if (!isOpen) return;
     StopMusic();
-    music = Mix_LoadMUS(file.c_str());
-    if (!music || Mix_PlayMusic(music, times ? times : -1) != 0) Log::Error("can't play " + file + ": " + Mix_GetError());
+    music = Mix_LoadMUS(FileOf(name).c_str());
+    if (!music || Mix_PlayMusic(music, times ? times : -1) != 0) Log::Error("can't play " + name + ": " + Mix_GetError());
 }
 
 void Speaker::StopMusic()

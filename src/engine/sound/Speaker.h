@@ -11,12 +11,12 @@ public:
     static void Open();
     static void Close();
 
-    // Effects lie on channels; -1 is none.
-    static int Play(const std::string& file, float volume, bool loops);
+    // A sound that the build has made. Effects lie on channels; -1 is none.
+    static int Play(const std::string& name, float volume, bool loops);
     static void Stop(int channel);
     static void Pause(int channel, bool paused);
 
-    static void PlayMusic(const std::string& file, int times); // 0: for ever
+    static void PlayMusic(const std::string& name, int times); // 0: for ever
     static void StopMusic();
     static void PauseMusic(bool paused);
 
