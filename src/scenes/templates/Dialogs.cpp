@@ -9,7 +9,6 @@
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
-#include "engine/sound/Sound.h"
 #include "ui/dialogs/AchievementItem.h"
 #include "ui/dialogs/AchievementsView.h"
 #include "ui/dialogs/BirdCageInfoView.h"
@@ -95,19 +94,12 @@ static void AddToasts(DialogCanvas& canvas)
 
 static constexpr int Ok = 30760, Yes = 783, No = 784;
 
-static Button& Answer(DialogView& window, const char* name, int text, Vec2 place, Vec2 size, const char* picture = "button")
-{
-    Button& button = Key(Body(window), name, text, place, size, picture);
-    button.Clicked.Add(&window, &DialogView::PlayButtonClickSound);
-    return button;
-}
-
 static void AddConfirmation(DialogCanvas& canvas)
 {
     ConfirmationView& view = AddWindow<ConfirmationView>(canvas, "confirmation", 0, 240);
     view.textDescription = &Words(Body(view), "", {0, 26}, {196, 70});
-    Answer(view, "yes", Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
-    Answer(view, "no", No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
+    Key(Body(view), "yes", Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
+    Key(Body(view), "no", No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
 }
 
 static void AddConsent(DialogCanvas& canvas)
@@ -116,9 +108,9 @@ static void AddConsent(DialogCanvas& canvas)
     view.preventClicks = true;
     view.titleText = view.Object->Find("title/words")->Get<Localize>();
     view.descriptionText = Words(Body(view), 764, {0, 44}, {216, 100}).Object->Get<Localize>();
-    Answer(view, "privacy", 768, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
-    Answer(view, "terms", 119, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
-    Answer(view, "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
+    Key(Body(view), "privacy", 768, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
+    Key(Body(view), "terms", 119, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
+    Key(Body(view), "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
     view.Object->Find("close")->SetActive(false); // there is no way round it
 }
 
@@ -164,7 +156,7 @@ static void AddMissing(DialogCanvas& canvas)
     grid.Alignment = Align::Center;
     view.itemsContainter = &items;
 
-    Button& buy = Answer(view, "buy", 0, {0, 32}, {130, 34}, "button_gem");
+    Button& buy = Key(Body(view), "buy", 0, {0, 32}, {130, 34}, "button_gem");
     buy.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
     buy.Clicked.Add(&view, &MissingView::Purchase);
     view.buttonImage = buy.Object->Get<Image>();
@@ -234,7 +226,7 @@ static void BuildPartPopup(Node& node)
 {
     node.Stretch();
     PartPopupView& popup = node.Add<PartPopupView>();
-    popup.closeButton = &FillPanel(node, 0);
+    popup.closeButton = &Heard(FillPanel(node, 0));
     Node& body = *node.Find("body");
     popup.titleText = &Words(body, "", {0, 74}, {190, 18}, Ink, 13);
     popup.image = Picture(Piece(body, "well", {0, 36}, {40, 40}), "icons_diamond").Get<Image>();
@@ -242,7 +234,6 @@ static void BuildPartPopup(Node& node)
     popup.buyButton = &Key(body, "buy", 0, {0, -70}, {110, 32}, "button_gem");
     popup.buyButton->Clicked.Add(&popup, &PartPopupView::OnBuy);
     popup.buyText = popup.buyButton->Object->GetBelow<Label>();
-    for (Button* button : {popup.closeButton, popup.buyButton}) button->Clicked.Add([] { Sound::Play("button_click"); });
 }
 
 static void AddPopups(DialogCanvas& canvas)
