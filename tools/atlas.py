@@ -67,6 +67,14 @@ def cut(page):
     return page[:-(-rows // 4) * 4, :-(-columns // 4) * 4]
 
 
+def plain(pixels, left, top, right, bottom):
+    """Whether the middle part between the borders is the same all along its width, all along its height, and of one colour."""
+    h, w = pixels.shape
+    columns, rows = pixels[:, left:w - right], pixels[top:h - bottom]
+    middle = columns[top:h - bottom]
+    return [int(bool((part == first).all())) for part, first in ((columns, columns[:, :1]), (rows, rows[:1]), (middle, middle[:1, :1]))]
+
+
 def main(folder):
     os.makedirs(folder, exist_ok=True)
     sources, pixels = drawn(os.path.join(folder, "..", "pictures.npz"))
@@ -77,7 +85,8 @@ def main(folder):
         head = sources.sources[name][0][1].split("#")[0].split()
         pivot, (left, top, right, bottom) = (head[head.index(word) + 1:][:count] if word in head else [0] * count for word, count in (("pivot", 2), ("slice", 4)))
         (h, w), (_, x, y) = pixels[name].shape, places[name]
-        return " ".join(map(str, (f"{sources.files[name]}/{name}", x, y, w, h, *pivot, left, bottom, right, top)))
+        middle = plain(pixels[name], *map(int, (left, top, right, bottom))) if "slice" in head else ()
+        return " ".join(map(str, (f"{sources.files[name]}/{name}", x, y, w, h, *pivot, left, bottom, right, top, *middle)))
 
     for number, page in enumerate(pages):
         image = Image.fromarray(cut(page), "P")

@@ -53,7 +53,10 @@ void Slice(Pieces& pieces, const Sprite& s, Rect r)
         {
             Rect place{columns[x], rows[y], columns[x + 1] - columns[x], rows[y + 1] - rows[y]};
             Rect pixels{pixelColumns[x], pixelRows[y], pixelColumns[x + 1] - pixelColumns[x], pixelRows[y + 1] - pixelRows[y]};
-            pieces.Repeat(place, pixels, {x == 1 ? pixels.Width : place.Width, y == 1 ? pixels.Height : place.Height});
+            bool isInside = x == 1 && y == 1 && s.IsPlainInside;
+            pieces.Repeat(place, pixels,
+                          {x == 1 && !s.IsPlainAcross && !isInside ? pixels.Width : place.Width,
+                           y == 1 && !s.IsPlainDown && !isInside ? pixels.Height : place.Height});
         }
 }
 

@@ -87,6 +87,9 @@ void Album::Read(std::string_view line)
     sprite->Bottom = Number(line);
     sprite->Right = Number(line);
     sprite->Top = Number(line);
+    sprite->IsPlainAcross = Number(line) == 1;
+    sprite->IsPlainDown = Number(line) == 1;
+    sprite->IsPlainInside = Number(line) == 1;
     if (slash != name.npos) Folders.emplace_back(name.substr(0, slash), sprite.get());
     ByName.emplace(sprite->Name, sprite.get());
     All.push_back(std::move(sprite));

@@ -20,6 +20,10 @@ struct Sprite
     Vec2 Size;                                      // in its own pixels, which are design pixels
     Vec2 Pivot;                                     // in its own pixels, from the lower left corner
     float Left = 0, Bottom = 0, Right = 0, Top = 0; // the border that slicing keeps
+
+    // What lies between the borders looks the same all along the width, or the height, or is of one colour: then it can be
+    // drawn in one piece, however large, where slicing would repeat it.
+    bool IsPlainAcross = false, IsPlainDown = false, IsPlainInside = false;
 };
 
 // The pictures that the build packed into atlas pages. They live as long as the program. The table assets/sprites.txt
@@ -29,7 +33,8 @@ struct Sprite
 //   page sprites_0.png 1024 1024
 //   people/head_adam 2 2 64 104 19 32 0 0 0 0     x y (from the page's upper left corner) width height,
 //                                                 pivot x y (from the picture's lower left corner),
-//                                                 border left bottom right top
+//                                                 border left bottom right top, and for sliced ones 1 or 0: plain
+//                                                 across, down, inside
 //
 // A page has at most 256 colours, and each picture's edge is repeated once around it.
 class Sprites

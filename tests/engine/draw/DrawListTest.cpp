@@ -138,9 +138,13 @@ TEST(DrawList, SlicedPicturesKeepTheirCornersAndRepeatTheRest)
     {
         Vec2 Size;
         uint32_t Pieces;
+        bool IsPlainAcross = false, IsPlainInside = false;
     };
-    for (const Case& c : {Case{{32, 32}, 9}, Case{{48, 32}, 12}, Case{{56, 32}, 15}, Case{{48, 48}, 16}, Case{{16, 16}, 4}})
+    for (const Case& c : {Case{{32, 32}, 9}, Case{{48, 32}, 12}, Case{{56, 32}, 15}, Case{{48, 48}, 16}, Case{{16, 16}, 4},
+                          Case{{320, 48}, 12, true}, Case{{48, 48}, 13, false, true}})
     {
+        panel.IsPlainAcross = c.IsPlainAcross;
+        panel.IsPlainInside = c.IsPlainInside;
         Stage stage;
         stage.Add("root",
                   [&](Node& root)
