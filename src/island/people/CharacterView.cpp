@@ -27,7 +27,7 @@ static constexpr int BeforeTheBody = 4, BehindTheBody = 1; // places among the s
 
 void CharacterView::SetPerson(Data::Person* value)
 {
-    if (person == value && flavor == Collection::Flavor) return;
+    if (value && person == value && flavor == Collection::Flavor) return;
     person = value;
     flavor = Collection::Flavor;
     Refresh();

@@ -118,4 +118,15 @@ TEST_F(Card, LayersFallTogether)
     EXPECT_EQ(at(figure.hatImage), (Vec2{7, 73}));
 }
 
+// It comes from the pool as somebody left it.
+TEST_F(Card, NobodyLooksLikeNobody)
+{
+    CharacterView& figure = *card->CharacterView();
+    figure.Clear();
+    figure.Init();
+    figure.SetPerson(nullptr);
+    EXPECT_FALSE(figure.bodyImage->Object->IsActive());
+    EXPECT_FALSE(figure.headImage->Object->IsActive());
+}
+
 }
