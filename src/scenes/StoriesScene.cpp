@@ -96,7 +96,7 @@ private:
                                     Words(node, story.Id.Value(), {0, 1}, {200, 18});
                                     Button& button = node.Add<Button>();
                                     button.Picture = ground;
-                                    button.Clicked.Add(&button, [&story] { Tell(story); });
+                                    button.Clicked.Add(&button, [id = story.Id.Value()] { Tell(*Collection::GetRecipe(id)); });
                                 });
     }
 };
