@@ -27,7 +27,7 @@ private:
 class Sound
 {
 public:
-    static SoundHandle Play(std::string_view name, float volume = 1); // twice in one frame is heard once
+    static SoundHandle Play(std::string_view name, float volume = 1); // twice at the same moment is heard once
     static SoundHandle Loop(std::string_view name, float volume = 1); // ambience, until somebody stops it
 
     // Music takes the place of the music before. The playlist stands in assets/sounds/, beside its tunes.

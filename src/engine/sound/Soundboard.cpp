@@ -10,6 +10,7 @@ namespace Engine
 {
 
 static constexpr size_t MostNames = 100;
+static constexpr double Moment = 0.04; // seconds; what begins again within them would only be louder
 
 Soundboard& Soundboard::Current()
 {
@@ -53,7 +54,7 @@ SoundHandle Soundboard::Play(std::string_view name, float volume, bool loops)
     double length = Sound::Length(name);
     if (length <= 0) return {};
     for (const Playing& twin : all)
-        if (!loops && !twin.MayPause() && twin.Name == name && twin.Begin == now) return SoundHandle(twin.Id);
+        if (!loops && !twin.MayPause() && twin.Name == name && now - twin.Begin < Moment) return SoundHandle(twin.Id);
     Playing playing{++lastId, std::string(name), length, loops ? steady : now, loops, false, -1};
     playing.Channel = Speaker::Play(playing.Name, volume, loops);
     for (Playing& before : all) // whatever had this channel has just ended on it

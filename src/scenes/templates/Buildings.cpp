@@ -8,6 +8,7 @@
 #include "engine/input/Toggle.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
+#include "engine/sound/Sound.h"
 #include "island/build/BuildView.h"
 #include "island/camp/CampItemView.h"
 #include "scenes/templates/Effects.h"
@@ -128,6 +129,7 @@ static void AddDescription(Node& node, BuildView& card, float left)
     question.SetSize({26, 26});
     question.Add<Graphic>();
     card.toggle = &question.Add<Toggle>();
+    card.toggle->Changed.Add(card.toggle, [](bool) { Sound::Play("button_click"); });
     card.toggleImage = Picture(question, "icons_question").Get<Image>();
     card.toggleOffSprite = Sprites::Get("icons_question_open");
 }

@@ -54,8 +54,8 @@ void Loader::OnCreate()
 
 void Loader::OnStart()
 {
+    Prepare(); // the sound may be off
     drumsAudioSource = Sound::Play("title");
-    Prepare();
     tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);
     if (Collection::SaveLoad().Claim())

@@ -27,11 +27,13 @@ TEST(Sound, EndsAfterItsLengthWithoutADevice)
     none.Stop();
 }
 
-TEST(Sound, IsHeardOnceHoweverManyBeginItInOneFrame)
+TEST(Sound, IsHeardOnceHoweverManyBeginItAtThatMoment)
 {
     Stage stage;
     for (const char* name : {"burn", "heal", "burn"}) Sound::Play(name);
     stage.Step();
+    Sound::Play("burn");
+    stage.Step(0.05);
     Sound::Play("burn");
     EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"burn", "heal", "burn"}));
 }
