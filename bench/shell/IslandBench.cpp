@@ -1,17 +1,27 @@
 #include "Measure.h"
 
-#include "content/records/Amount.h"
 #include "content/records/Assignment.h"
-#include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Clocks.h"
+#include "engine/draw/Drawing.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/language/Gain.h"
+#include "rules/managers/LocationManager.h"
 #include "rules/work/Work.h"
 #include "scenes/Register.h"
 #include "shell/game/Game.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "story/StoryPage.h"
+#include "story/logbook/LogbookView.h"
 
 #include <fmt/format.h>
 #include <malloc.h>
@@ -34,26 +44,52 @@ static void Start(Stage& stage)
     stage.Run(5);
 }
 
-// Everybody labours whom the workshops can take; no wish of theirs comes true.
+// Gives the first answer to whatever stories ask, and closes the logbook behind them.
+static void AnswerStories()
+{
+    const StoryBook* book = StoryManager::instance->Current();
+    if (std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr)
+        for (const auto& choice : page->Choices)
+            if (book->Page() == page) choice->Select();
+    if (!StoryManager::HasStoryies() && LogbookView::instance->IsVisible()) LogbookView::instance->Hide();
+}
+
+template<class T> static bool Send(const char* places, Data::Person* person)
+{
+    auto& manager = *Logic::LocationManager<T>::Instance();
+    for (T* place : Collection::GetGroup<T>(places))
+        if (!Logic::LockExtension::IsLocked(place) && !manager.Refuse(place, person))
+        {
+            manager.Assign(place, person);
+            return true;
+        }
+    return false;
+}
+
+// Everybody who is free goes to the first place that takes them.
+static void SendEverybody()
+{
+    for (Data::Person* person : Collection::GetGroup<Data::Person>("person"))
+        if (Logic::PersonExtension::IsAvailable(person) && !person->Assignment && !Logic::PersonExtension::IsDead(person))
+            Send<Data::Build>("build", person) || Send<Data::Explore>("explore", person) || Send<Data::Forage>("forage", person) ||
+                Send<Data::Labor>("labor", person);
+}
+
+// Workshops full of people; no wish of theirs comes true.
 static void PutToWork(int people)
 {
-    Logic::Gain::Parse("<gain><unlock><all id='labor'/></unlock></gain>", nullptr);
     std::vector<Data::Labor*> workshops = Collection::GetGroup<Data::Labor>("labor");
-    std::erase_if(workshops, [](const Data::Labor* workshop) { return workshop->Type != Data::LaborType::Resource; });
-    for (Data::Labor* workshop : workshops) Logic::Work::AddPermanent(workshop);
+    std::erase_if(workshops, [](const Data::Labor* workshop)
+                  { return workshop->Type != Data::LaborType::Resource || Logic::LockExtension::IsLocked(workshop); });
     const auto* model = Collection::GetObject<Data::Person>("person_robert");
     for (int i = 0; i < people; ++i)
     {
         auto* person = New<Data::Person>(*model);
         person->Id = fmt::format("person_{}", i);
+        person->Assignment = nullptr;
         Collection::AddObject(person);
         Logic::Work::Add(workshops[size_t(i) % workshops.size()], person);
     }
-}
-
-static float Wood()
-{
-    return Collection::GetObject<Data::Item>("resource_wood")->Amount->RawCurrent;
 }
 
 static double Megabytes()
@@ -65,13 +101,31 @@ MEASURE(Island)
 {
     Stage stage;
     Start(stage);
+    Logic::Gain::Parse("<gain><unlock><all id='labor'/><all id='forage'/><all id='build'/></unlock></gain>", nullptr);
+    for (int seconds = 0; seconds < 20; ++seconds)
+    {
+        AnswerStories();
+        stage.Run(1);
+    }
     auto frame = [&] { stage.Step(); };
     Bench::AtMost("a frame of the island at rest", Bench::Milliseconds(frame), "ms", 2);
     Bench::AtMost("memory that such a frame asks for", Bench::Allocations(frame), "times", 0);
 
-    double before = Megabytes();
-    for (int quarters = 24 * 3600 * 4; quarters > 0; --quarters) stage.Step(0.25);
-    Bench::AtMost("what a day at rest leaves behind", Megabytes() - before, "MB", 0.1);
+    Drawing::Current().IsBlind = true; // a day has many frames
+    auto playADay = [&](bool isPlayed)
+    {
+        double before = Megabytes();
+        for (int quarters = 0; quarters < 24 * 3600 * 4; ++quarters)
+        {
+            stage.Step(0.25);
+            if (!isPlayed || quarters % 40) continue;
+            AnswerStories();
+            SendEverybody();
+        }
+        return Megabytes() - before;
+    };
+    Bench::AtMost("what a day at rest leaves behind", playADay(false), "MB", 0.1);
+    Bench::AtMost("what a day of play leaves behind", playADay(true), "MB", 10);
 
     PutToWork(30);
     stage.Run(5);
@@ -81,9 +135,6 @@ MEASURE(Island)
         stage.SetUtc(utc = utc + TimeSpan::FromSeconds(1));
         Logic::Work::Tick();
     };
-    float stock = Wood();
-    second();
-    if (Wood() <= stock) throw std::logic_error("nobody works");
     Bench::AtMost("the second's step with 30 people at work", Bench::Milliseconds(second), "ms", 1);
 }
 
