@@ -5,9 +5,15 @@
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Drawing.h"
 #include "rules/helpers/ItemExtension.h"
 #include "scenes/Register.h"
 #include "shell/game/Game.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "story/StoryPage.h"
+#include "story/logbook/LogbookView.h"
 
 namespace ThornwakeIsland
 {
@@ -22,11 +28,26 @@ Playing::Playing()
 
 std::string Playing::Start()
 {
+    Drawing::Current().IsBlind = true;
     stage.Load("Loader");
-    stage.Step();
-    std::string tip = stage.TextOf("progress");
     bool isReady = stage.RunUntil([] { return Game::IsReady(); }, 3);
     return isReady ? "" : stage.TextOf("progress");
+}
+
+void Playing::AnswerStories()
+{
+    for (int quiet = 0; quiet < 3; ++quiet)
+    {
+        const StoryBook* book = StoryManager::instance->Current();
+        if (std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr)
+        {
+            page->Choices.front()->Select();
+            quiet = 0;
+        }
+        stage.Run(1);
+    }
+    LogbookView::instance->Hide();
+    stage.Run(1);
 }
 
 void Playing::Quit()

@@ -19,6 +19,9 @@ protected:
     // Until the island can be played, or a message stands on the loading screen. Answers what it says, or nothing.
     std::string Start();
 
+    // Gives the first answer to all that stories ask, and closes the logbook.
+    void AnswerStories();
+
     void Quit(); // as by closing the window
     void Kill() { stage.Restart(); }
 
