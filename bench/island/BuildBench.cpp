@@ -3,6 +3,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
 #include "island/build/BuildDialView.h"
 #include "island/camp/CampView.h"
 #include "rules/managers/BuildManager.h"
@@ -107,6 +108,7 @@ MEASURE(Build)
         Yard yard(100);
         Bench::AtMost("the longest frame while the dial opens on 100 buildings", yard.Open(), "ms", 16);
         Bench::AtMost("a frame of the open dial", Bench::Milliseconds([&] { yard.stage.Step(); }), "ms", 2);
+        Bench::AtMost("what it is drawn with", double(Drawing::Current().Shown().Indices().size() / 3), "triangles", 3000);
         Bench::AtMost("how often that asks for memory", Bench::Allocations([&] { yard.stage.Step(); }), "times", 0);
     }
     {

@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/start/Loader.h"
+#include "ui/effects/FrameAnimation.h"
 #include "ui/effects/PixelArtCamera.h"
 
 namespace ThornwakeIsland
@@ -35,6 +36,20 @@ static Image& Fill(Node& parent, Rgba color)
     return image;
 }
 
+// Where those who wait sit round it.
+static Image& AddFire(Node& layer)
+{
+    Node& hearth = layer.AddChild("hearth");
+    hearth.SetAnchors({0.5f, 0}, {0.5f, 0});
+    hearth.SetPosition({0, 72});
+    Image& image = *Picture(hearth, "build_campfire").Get<Image>();
+    AnimationView& fire = image.Object->Add<AnimationView>();
+    fire.image = &image;
+    fire.fps = 8;
+    fire.randomStart = false;
+    return image;
+}
+
 void BuildLoaderScene(Scene& scene)
 {
     Node& root = scene.Add("loader");
@@ -50,6 +65,7 @@ void BuildLoaderScene(Scene& scene)
     Node& evening = Picture(back, "title_screen");
     evening.SetAnchors({0.5f, 0}, {0.5f, 0});
     evening.SetPivot({0.5f, 0});
+    AddFire(back);
 
     Node& title = Picture(back, "title_letters", {0, -80});
     title.SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -66,9 +82,7 @@ void BuildLoaderScene(Scene& scene)
     Node& splash = AddLayer(root, "splash", 1002);
     loader.canvasSplash = &splash;
     loader.splashContainer = &Fill(splash, Ink);
-    Node& fire = Picture(splash, "build_campfire", {0, 76}); // where it burns in the evening, too
-    fire.SetAnchors({0.5f, 0}, {0.5f, 0});
-    loader.splashImage = fire.Get<Image>();
+    loader.splashImage = &AddFire(splash);
 }
 
 }
