@@ -74,6 +74,7 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
 
     bool showsCost = !site.Cost.IsEmpty() && !IsPayed(&site) && (IsDiscover(&site) || !IsSearch(&site) || useParts);
     if (showsCost) itemAmountView->SetItemAmount(site.Cost.First(), Logic::ResourceChangeType::Cost);
+    if (showsCost) rushButton->Object->SetActive(false); // the price of the next round takes its room at once
     title->Object->SetActive(showsCost);
     itemAmountView->Object->SetActive(showsCost);
 }

@@ -33,8 +33,9 @@ void IdleHands::Listen()
 
 static bool DoesAnybodyWait()
 {
-    return std::ranges::any_of(Collection::Assignments(),
-                               [](const Data::Assignment* work) { return Logic::LocationExtension::IsReadyForWork(work->Location); });
+    return std::ranges::any_of(
+        Collection::Assignments(), [](const Data::Assignment* work)
+        { return work->Type == Data::AssignmentType::Duration && Logic::LocationExtension::IsReadyForWork(work->Location); });
 }
 
 void IdleHands::OnFrame()

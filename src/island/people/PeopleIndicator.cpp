@@ -32,6 +32,7 @@ void PeopleIndicator::Set(int newCurrent, int newCount)
 void PeopleIndicator::Refresh()
 {
     bool isShown = count > 0;
+    left->Interactable = right->Interactable = count > 1;
     if (isShown) peopleCountText->SetText(fmt::format("{}/{}", current + 1, count));
     Tweens::Kill(Object);
     Tweens::Size(Object, {isShown ? ShownWidth : HiddenWidth, Object->Size().Y}, 0.4f).SetEase(Ease::OutQuad);

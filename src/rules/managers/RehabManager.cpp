@@ -1,6 +1,8 @@
 #include "rules/managers/RehabManager.h"
 
+#include "content/language/Localization.h"
 #include "content/records/Assignment.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Bird.h"
 #include "content/records/places/Rehab.h"
@@ -11,6 +13,8 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PersonManager.h"
 #include "rules/settings/GlobalSettings.h"
+#include "ui/dialogs/ToastView.h"
+#include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
 
@@ -22,6 +26,7 @@ using Data::Collection;
 static constexpr double MAX_REHAB_TIME = 28'800'000; // milliseconds
 static constexpr double FIRST_REHAB_TIME = 35'000;   // when Adam is the first to fall
 static constexpr float ENERGY_GAIN_PERCENT = 0.85f;
+static constexpr int IsResting = 30792; // text, with the name and the time
 
 RehabManager::RehabManager()
 {
@@ -56,6 +61,9 @@ void RehabManager::Rehabilitate(Data::Person* person)
     Work::Add(place, person);
     Work::Send(place);
     Collection::TryNotifyChange(place);
+    if (Collection::IsLoading || !person->DescriptionInfo) return;
+    std::string back = DisplayUtil::ToString(DurationExtension::Countdown(place), false, true, true);
+    ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
 }
 
 void RehabManager::Rush(const Places& places)

@@ -1,3 +1,4 @@
+#include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
@@ -202,7 +203,9 @@ void AddSides(Node& root, const Cameras& cameras)
     spot->rushParticleSystem = running;
     spot->rushEndParticleSystem = end;
     auto [labor, workshop] = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, 30751, 30754);
-    workshop->laborAnimator = &AddCog(*workshop->icon->Object->Parent(), {20, 0});
+    workshop->laborAnimator = &AddCog(*workshop->icon->Object->Parent(), {});
+    workshop->laborAnimator->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
+    workshop->laborAnimator->Object->SetPosition({20, -34}); // at the icon's lower corner
 }
 
 }
