@@ -13,6 +13,8 @@
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
@@ -143,14 +145,18 @@ TEST_F(Starting, CarriesAGameOverToNewerContentOnce)
 
 TEST_F(Starting, InstallsAnotherGameWhileOneIsPlayed)
 {
-    std::string first = PlayFirst();
     Start();
+    AnswerStories();
+    Vec2 card = Game::PeopleView()->CurrentView()->Object->WorldPosition();
+    stage.Press(card); // in the hand
+    stage.Move(card + Vec2{0, 90}, 0.1);
     Data::GameData* other = Collection::SaveLoad().DeepClone(Collection::GameData());
     other->UID = "other";
     std::vector<bool> changes;
     Game::OnGameChanged.Add(&stage.Find("game")->Components()[0].operator*(), [&](bool isReady) { changes.push_back(isReady); });
     DataLoader::Instance()->Load(other);
     EXPECT_FALSE(Game::IsReady());
+    stage.Release();
     stage.Run(1);
     EXPECT_TRUE(Game::IsReady());
     EXPECT_EQ(changes, std::vector{true});
