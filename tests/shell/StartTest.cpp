@@ -237,6 +237,7 @@ TEST_F(Starting, PaysTimeAwayOnce)
                       Start();
                   },
                   1},
+             Case{"the device's clock went back while the game ran", [&] { isAway(-24 * 60); }, 0},
              Case{"the device's clock went back",
                   [&]
                   {
