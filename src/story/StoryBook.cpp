@@ -252,6 +252,7 @@ void StoryBook::OnWriterRequestContent()
 void StoryBook::LeaveScreen()
 {
     page = nullptr;
+    if (handler) handler->ClosePage(); // what an answer lacks may still be bought
     LogbookView::Leave();
     FightView::Interupt(*this);
 }

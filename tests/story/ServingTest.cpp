@@ -152,6 +152,20 @@ TEST_F(Serving, TakesOneAnswerForEachPage)
     EXPECT_EQ(Describe("wood"), "wood open 1/100") << "given once";
 }
 
+TEST_F(Serving, TakesNoAnswerFromAPageThatHasGone)
+{
+    Do("tell tale hut");
+    std::shared_ptr<StoryChoice> more = shown->Choices[0];
+    Do("close hut");
+    more->Select();
+    EXPECT_EQ(Describe("wood"), "wood sealed 0/100") << "nothing is given";
+    Do("open hut");
+    Do("turn");
+    Do("answer 1");
+    Do("turn");
+    EXPECT_EQ(Screen(), "tale: Then");
+}
+
 // People may come back to a place before its story has left the screen.
 TEST_F(Serving, TellsAStoryThatBeginsAgainAtOnce)
 {
