@@ -219,8 +219,8 @@ Routine Player::Choose(Data::Location* place)
         else
         {
             Vec2 way = card->WorldPosition() * -1, most = Screen::DesignSize() * 0.3f;
-            co_await Drag(dial->scrollRect ? dial->scrollRect->Object : dial->Object,
-                          {std::clamp(way.X, -most.X, most.X), std::clamp(way.Y, -most.Y, most.Y)});
+            auto* list = card->GetAbove<ScrollView>();
+            co_await Drag(list ? list->Object : dial->Object, {std::clamp(way.X, -most.X, most.X), std::clamp(way.Y, -most.Y, most.Y)});
         }
         co_await Wait(0.5f);
     }

@@ -32,14 +32,14 @@ void PeopleIndicator::Set(int newCurrent, int newCount)
 void PeopleIndicator::Refresh()
 {
     bool isShown = count > 0;
-    left->Interactable = right->Interactable = count > 1;
     if (isShown) peopleCountText->SetText(fmt::format("{}/{}", current + 1, count));
     Tweens::Kill(Object);
     Tweens::Size(Object, {isShown ? ShownWidth : HiddenWidth, Object->Size().Y}, 0.4f).SetEase(Ease::OutQuad);
     for (Node* part : {counter, leftArrow, rightArrow})
     {
+        bool isWanted = part == counter ? isShown : count > 1; // there must be somebody to step to
         Tweens::Kill(part);
-        Tweens::Scale(part, isShown ? Vec2{1, 1} : Vec2{}, 0.2f).SetEase(Ease::InQuad);
+        Tweens::Scale(part, isWanted ? Vec2{1, 1} : Vec2{}, 0.2f).SetEase(Ease::InQuad);
     }
 }
 

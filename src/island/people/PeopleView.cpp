@@ -305,6 +305,14 @@ void PeopleView::CancelFlight(Person* person)
 
 // ---- Layout ----
 
+// On a narrow screen the cards get smaller: beside them, the handles of the dials must be seen.
+void PeopleView::OnResize()
+{
+    constexpr float Card = 176, Handle = 66;
+    float scale = std::min((Object->Size().X - 2 * Handle) / Card, 1.0f);
+    containerTransform->SetScale({scale, scale});
+}
+
 void PeopleView::OnLateFrame()
 {
     if (std::exchange(shouldRefresh, false)) Layout();

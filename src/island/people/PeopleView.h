@@ -67,6 +67,7 @@ public:
     void Refresh() override { shouldRefresh = true; } // in this frame's late step
 
     void OnCreate() override;
+    void OnResize() override;
     void OnLateFrame() override;
 
 private:

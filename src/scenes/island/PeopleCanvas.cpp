@@ -50,7 +50,7 @@ void AddPeople(Node& root, const Cameras& cameras)
     canvas.AddChild("people",
                     [&](Node& node)
                     {
-                        node.SetAnchors({0.5f, 0}, {0.5f, 0});
+                        node.SetAnchors({0, 0}, {1, 0});
                         node.SetPosition({0, 148});
                         PeopleView& people = node.Add<PeopleView>();
                         people.canvas = canvas.Get<Canvas>();

@@ -18,7 +18,7 @@ class CardDrag : public Engine::Trackable
 {
 public:
     static constexpr float dragThreshold = 50;
-    static constexpr float peopleScale = 0.7f; // of a held card, so that the place under it is seen
+    static constexpr float peopleScale = 0.8f; // of a held card, so that the place under it is seen
 
     void ListenTo(PeopleView& people);
     void LateStep(); // each frame, after all else has moved

@@ -32,7 +32,7 @@ void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
 void SpeechBubble::Follow()
 {
     if (target)
-        Object->SetWorldPosition(target->WorldPosition() - Vec2{0, 0.95f * target->LocalRect().Y});
+        Object->SetWorldPosition(target->ToWorld({0, -0.95f * target->LocalRect().Y}));
     else if (target.WasSet())
         Close();
 }
