@@ -172,6 +172,10 @@ static void AddBeach(Node& arena)
         part.Stretch();
         part.SetAnchors({0, low}, {1, high});
     }
+    for (auto [picture, at] :
+         {std::tuple("cloud", Vec2{0.5f, 0.9f}), std::tuple("cloud", Vec2{0.8f, 0.76f}), std::tuple("camp_palm", Vec2{0.82f, 0.19f}),
+          std::tuple("crate", Vec2{0.5f, 0.12f}), std::tuple("barrel", Vec2{0.58f, 0.14f})})
+        Picture(beach, picture).SetAnchors(at, at);
 }
 
 static FightArenaView* AddArena(Node& page)
