@@ -31,24 +31,28 @@ void IdleHands::Listen()
     spoken = 0;
 }
 
-static bool DoesAnybodyWait()
+// What there is to say, or 0 while others are at work: then all is well.
+static int Complaint()
 {
-    return std::ranges::any_of(
-        Collection::Assignments(), [](const Data::Assignment* work)
-        { return work->Type == Data::AssignmentType::Duration && Logic::LocationExtension::IsReadyForWork(work->Location); });
+    constexpr int Waited = 30790, Free = 30791;
+    auto isWaiting = [](const Data::Assignment* work)
+    { return work->Type == Data::AssignmentType::Duration && Logic::LocationExtension::IsReadyForWork(work->Location); };
+    auto isWorking = [](const Data::Assignment* work) { return !work->People.IsEmpty(); };
+    if (std::ranges::any_of(Collection::Assignments(), isWaiting)) return Waited;
+    return std::ranges::any_of(Collection::Assignments(), isWorking) ? 0 : Free;
 }
 
 void IdleHands::OnFrame()
 {
     constexpr float Patience = 6;
-    constexpr int Enough = 3, Waited = 30790, Free = 30791;
+    constexpr int Enough = 3;
     PersonView* card = people->CurrentView();
     if (!card || !Game::IsReady() || GameNavigation::Count()) silence = 0;
     silence += Engine::Time::Delta();
     if (spoken == Enough || silence < Patience * float(spoken + 1)) return;
     silence = 0;
     ++spoken;
-    BubbleManagerView::AddBubble(Localization::Get(DoesAnybodyWait() ? Waited : Free), card->Object);
+    if (int words = Complaint()) BubbleManagerView::AddBubble(Localization::Get(words), card->Object);
 }
 
 }

@@ -7,7 +7,7 @@ namespace ThornwakeIsland
 
 class PeopleView;
 
-// Whoever lies on top of the people stack speaks up when the player doesn't know on: work begins only when nobody is left
+// Whoever lies on top of the people stack speaks up when the player does nothing: work begins only when nobody is left
 // without some, and cards can be dragged. That is said after a while of silence, and not for ever.
 class IdleHands : public Engine::Component
 {
