@@ -45,6 +45,7 @@ double Soundboard::Left(const Playing& playing) const
 
 void Soundboard::Note(const std::string& name)
 {
+    Begun.reserve(MostNames); // asks for memory once, not in the middle of play
     if (Begun.size() == MostNames) Begun.erase(Begun.begin());
     Begun.push_back(name);
 }
