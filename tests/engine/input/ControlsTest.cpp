@@ -1,6 +1,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Graphic.h"
+#include "engine/input/Button.h"
 #include "engine/input/Slider.h"
 #include "engine/input/TextField.h"
 #include "engine/input/Toggle.h"
@@ -50,6 +51,20 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn)
     stage.Tap(*second.Object);
     EXPECT_EQ(heard, "first on first off second on ") << "a disabled one can't be tapped, and a quiet change is quiet";
     EXPECT_FALSE(second.IsOn());
+}
+
+// Who labours gets up from a seat that is tapped, and the empty seat is no button any more.
+TEST_F(ControlsTest, AButtonComesUpAgainEvenWhenATapEndsIt)
+{
+    Button& button = Add<Button>({0, 0});
+    button.Picture = button.Object->Get<Graphic>();
+    button.Clicked.Add(&button, [&] { button.SetEnabled(false); });
+    stage.Press({0, 0});
+    stage.Step();
+    EXPECT_LT(button.Picture->Shade.R, 1);
+    stage.Release();
+    stage.Step();
+    EXPECT_EQ(button.Picture->Shade.R, 1);
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFinger)
