@@ -27,6 +27,7 @@ void WorkHandleView::OnModelChange()
 {
     HorizontalHandleView::OnModelChange();
     timeStatView->ResetTickTime();
+    if (!model) amountStatView->SetAmount(nullptr); // Refresh sets it for whoever is there
     const AnyDialView* dial = Find(DialOf(model));
     if (!dial) return;
     amountStatView->SetFullSprite(dial->fullSprite);
