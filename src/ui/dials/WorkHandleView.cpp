@@ -27,7 +27,7 @@ void WorkHandleView::OnModelChange()
 {
     HorizontalHandleView::OnModelChange();
     timeStatView->ResetTickTime();
-    if (!model) amountStatView->SetAmount(nullptr); // Refresh sets it for whoever is there
+    amountStatView->SetAmount(nullptr); // it may be of a game that has gone. Refresh brings that of the new place
     const AnyDialView* dial = Find(DialOf(model));
     if (!dial) return;
     amountStatView->SetFullSprite(dial->fullSprite);
