@@ -1,12 +1,18 @@
 #include "island/build/BuildHandleView.h"
 
 #include "content/records/places/Build.h"
+#include "engine/draw/Image.h"
 #include "island/build/BuildRows.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland
 {
+
+Engine::Node* BuildHandleView::AnimationTarget() const
+{
+    return icon->Object->Parent();
+}
 
 void BuildHandleView::Init()
 {

@@ -18,6 +18,7 @@ public:
 
     BuildHandleView() : WorkHandleView(Data::SkillType::Build) {}
 
+    Engine::Node* AnimationTarget() const override; // the window: the middle of a high building lies below it
     void Init() override;
     void Refresh() override;
 

@@ -29,7 +29,6 @@ public:
     void Clear() override;
 
 private:
-    void ShowPicture(Engine::Sprite& icon);
     Engine::Routine RaiseDust();
 
     Engine::Sprite* shown = nullptr;

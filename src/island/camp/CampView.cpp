@@ -51,8 +51,8 @@ static float Foot(const Data::Slot* plot)
 
 void CampView::Add(Data::Build* build)
 {
-    const Data::Slot* plot = SlotExtension::GetSlotByOwnerId(build);
-    if (!plot || Get(build)) return;
+    const Data::Slot* plot = Get(build) ? nullptr : SlotExtension::GetSlotByOwnerId(build);
+    if (!plot) return;
     BasicGroupView::Add(build);
     CampItemView* view = Get(build);
     if (!view) return;

@@ -33,8 +33,6 @@ private:
     void ShowMech(Data::Labor* place);
     void ShowCrewButton(const Data::Labor* place, const Data::Mech* mech);
     void OnCrewButton();
-    void EnterMech();
-    void ExitMech();
 };
 
 }
