@@ -58,7 +58,8 @@ void Loader::OnStart()
     drumsAudioSource = Sound::Play("title");
     tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);
-    if (Collection::SaveLoad().Claim())
+    isInitialized = Collection::SaveLoad().Claim(); // until then no scene may load the game
+    if (isInitialized)
         Run(ContinueLoading());
     else
     {
@@ -83,7 +84,6 @@ void Loader::Prepare()
     saves.Folder = "autosave";
     saves.KeepMax = 5;
     Collection::SaveLoad().Init(saves);
-    isInitialized = true;
 }
 
 Routine Loader::FadeSplash()
