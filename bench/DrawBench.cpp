@@ -1,8 +1,8 @@
 #include "Measure.h"
 
 #include "engine/core/Stage.h"
-#include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/driver/Drawing.h"
 #include "scenes/Register.h"
 
 using namespace Engine;

@@ -1,9 +1,9 @@
 #include "Measure.h"
 
 #include "engine/core/Stage.h"
-#include "engine/draw/Font.h"
-#include "engine/draw/Label.h"
-#include "engine/draw/Letters.h"
+#include "engine/letters/Font.h"
+#include "engine/letters/Label.h"
+#include "engine/letters/Letters.h"
 
 using namespace Engine;
 

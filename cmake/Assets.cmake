@@ -24,7 +24,7 @@ add_custom_command(OUTPUT ${made}/sounds.txt
 
 # Letters of all texts, as pages of distances. A program of its own, so that a change elsewhere doesn't draw them again.
 pkg_check_modules(LETTERS REQUIRED IMPORTED_TARGET freetype2 harfbuzz libpng)
-add_executable(letters tools/letters.cpp src/engine/draw/Face.cpp)
+add_executable(letters tools/letters.cpp src/engine/letters/Face.cpp)
 target_include_directories(letters PRIVATE src)
 target_link_libraries(letters PRIVATE PkgConfig::LETTERS Threads::Threads)
 file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/content/texts.*.tsv)

@@ -1,4 +1,4 @@
-#include "engine/draw/Paragraph.h"
+#include "engine/letters/Paragraph.h"
 
 using namespace Engine;
 

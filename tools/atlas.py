@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Packs the pictures of assets/pictures/ into atlas pages: atlas.py FOLDER
 
-FOLDER gets sprites_0.png, sprites_1.png … and the table sprites.txt, which src/engine/draw/Sprites.h explains. Each sprite's
+FOLDER gets sprites_0.png, sprites_1.png … and the table sprites.txt, which src/engine/draw/pictures/Sprites.h explains. Each sprite's
 edge is repeated once around it, so that neighbours never shine through. Only pictures that changed are drawn: the others
 come from FOLDER/../pictures.npz.
 """

@@ -5,7 +5,7 @@
 // from the page's upper left, width, height, and where that corner lies from the place of the letter, to the right and
 // upwards. A face is drawn again when its texts need other letters than before. Letters that no text uses are drawn by the
 // game itself when they are needed.
-#include "engine/draw/Face.h"
+#include "engine/letters/Face.h"
 #include <algorithm>
 #include <atomic>
 #include <cstring>

@@ -3,7 +3,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Drawing.h"
+#include "engine/draw/driver/Drawing.h"
 #include "island/build/BuildDialView.h"
 #include "island/camp/CampView.h"
 #include "rules/managers/BuildManager.h"

@@ -9,7 +9,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Clocks.h"
-#include "engine/draw/Drawing.h"
+#include "engine/draw/driver/Drawing.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Gain.h"

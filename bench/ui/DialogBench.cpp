@@ -1,9 +1,9 @@
 #include "Measure.h"
 
 #include "engine/core/Stage.h"
+#include "rules/achievements/AchievementManager.h"
 #include "scenes/Register.h"
-#include "services/achievements/AchievementManager.h"
-#include "ui/dialogs/AchievementsView.h"
+#include "services/achievements/AchievementsView.h"
 
 #include <fmt/format.h>
 

@@ -3,9 +3,9 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
 #include "scenes/templates/Effects.h"
-#include "ui/effects/AnimationSequence.h"
 #include "ui/effects/EffectsView.h"
 #include "ui/effects/GenieEffect.h"
+#include "ui/motion/AnimationSequence.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;

@@ -5,7 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Drawing.h"
+#include "engine/draw/driver/Drawing.h"
 #include "engine/input/Onlooker.h"
 
 #include <charconv>

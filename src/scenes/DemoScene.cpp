@@ -6,15 +6,15 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/RawImage.h"
-#include "engine/draw/RenderTexture.h"
+#include "engine/draw/driver/RenderTexture.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/VerticalLayout.h"
-#include "ui/effects/PixelArtCamera.h"
+#include "engine/letters/Label.h"
+#include "ui/device/PixelArtCamera.h"
 #include "ui/text/FontManager.h"
 
 #include <memory>

@@ -14,8 +14,8 @@
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 #include "story/StoryManager.h"
+#include "ui/device/PixelArtCamera.h"
 #include "ui/dialogs/DialogCanvas.h"
-#include "ui/effects/PixelArtCamera.h"
 
 namespace ThornwakeIsland
 {

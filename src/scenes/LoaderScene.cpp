@@ -6,8 +6,8 @@
 #include "engine/draw/Image.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/start/Loader.h"
-#include "ui/effects/FrameAnimation.h"
-#include "ui/effects/PixelArtCamera.h"
+#include "ui/device/PixelArtCamera.h"
+#include "ui/motion/FrameAnimation.h"
 
 namespace ThornwakeIsland
 {

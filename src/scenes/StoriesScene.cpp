@@ -25,7 +25,7 @@
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 #include "story/StoryManager.h"
-#include "ui/effects/PixelArtCamera.h"
+#include "ui/device/PixelArtCamera.h"
 
 #include <algorithm>
 

@@ -5,9 +5,9 @@
 #include "rules/language/CostGain.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
+#include "shop/MissingView.h"
 #include "story/StoryReward.h"
 #include "story/StoryWriter.h"
-#include "ui/dialogs/MissingView.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "content/reading/StoryElement.h"
 #include "engine/core/Event.h"
 #include "story/StoryChoice.h"
-#include "story/StoryElement.h"
 
 namespace ThornwakeIsland::Data
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "content/reading/EnumNames.h"
+#include "content/reading/StoryElement.h"
 #include "content/records/IconInfo.h"
 #include "engine/core/Event.h"
-#include "story/StoryElement.h"
 
 #include <memory>
 #include <string_view>

@@ -2,12 +2,11 @@
 
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
-#include "content/wants/WantManager.h"
 #include "engine/core/Log.h"
 #include "engine/sound/Sound.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "shell/game/GameMember.h"
+#include "rules/wants/WantManager.h"
 #include "story/ChoiceHandler.h"
 #include "story/Garden.h"
 #include "story/StoryManager.h"
@@ -17,6 +16,7 @@
 #include "story/fight/Fight.h"
 #include "story/fight/FightView.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

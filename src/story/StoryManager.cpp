@@ -6,12 +6,12 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "rules/fight/Enemy.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryWriter.h"
-#include "story/fight/Enemy.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/StoryElement.h"
+#include "content/reading/StoryElement.h"
 
 #include <memory>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "content/reading/StoryElement.h"
 #include "content/records/recipes/Story.h"
 #include "engine/core/Event.h"
-#include "story/StoryElement.h"
 
 #include <map>
 #include <string>

@@ -6,7 +6,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/places/Map.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include "save/GameDataSerializer.h"
 
 using namespace ThornwakeIsland;

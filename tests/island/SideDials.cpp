@@ -1,9 +1,9 @@
 #include "SideDials.h"
 
 #include "content/language/Localization.h"
-#include "engine/draw/Assets.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/pictures/Assets.h"
+#include "engine/letters/Label.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"

@@ -1,9 +1,9 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "engine/draw/Drawing.h"
-#include "engine/draw/GlDrawer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/driver/Drawing.h"
+#include "engine/draw/driver/GlDrawer.h"
 #include "scenes/Register.h"
 
 #include <gtest/gtest.h>

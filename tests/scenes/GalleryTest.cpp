@@ -5,10 +5,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
-#include "engine/draw/Assets.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/input/Onlooker.h"
+#include "engine/letters/Label.h"
 #include "scenes/Register.h"
 
 #include <gtest/gtest.h>

@@ -5,7 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Drawing.h"
+#include "engine/draw/driver/Drawing.h"
 #include "rules/helpers/ItemExtension.h"
 #include "scenes/Register.h"
 #include "shell/game/Game.h"

@@ -1,8 +1,8 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "rules/fight/Enemy.h"
 #include "rules/helpers/LocationExtension.h"
 #include "story/EveryAnswer.h"
-#include "story/fight/Enemy.h"
 
 namespace ThornwakeIsland
 {

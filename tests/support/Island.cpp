@@ -10,7 +10,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
 #include "save/SaveLoad.h"

@@ -1,4 +1,4 @@
-#include "ui/effects/PixelArtCamera.h"
+#include "ui/device/PixelArtCamera.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"

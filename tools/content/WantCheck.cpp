@@ -1,6 +1,6 @@
 #include "tools/content/Content.h"
 
-#include "content/installation/Upgrade.h"
+#include "rules/installation/Upgrade.h"
 
 namespace ThornwakeIsland::Tools
 {

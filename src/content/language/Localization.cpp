@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include "shell/game/Game.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
 
 #include <set>
 

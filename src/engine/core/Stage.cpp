@@ -7,9 +7,9 @@
 #include "engine/device/Web.h"
 #include "engine/device/Worker.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/ClipPlayer.h"
-#include "engine/draw/Drawing.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/clips/ClipPlayer.h"
+#include "engine/draw/driver/Drawing.h"
 #include "engine/input/Onlooker.h"
 #include "engine/sound/Soundboard.h"
 

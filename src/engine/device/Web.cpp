@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Bitmap.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Bitmap.h"
+#include "engine/draw/pictures/Texture.h"
 
 #include <algorithm>
 #include <atomic>

@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/device/App.h"
-#include "engine/draw/Drawing.h"
-#include "engine/draw/GlDrawer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/driver/Drawing.h"
+#include "engine/draw/driver/GlDrawer.h"
 #include "engine/input/TextField.h"
 
 #include <SDL.h>

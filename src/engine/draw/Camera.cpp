@@ -1,8 +1,8 @@
 #include "engine/draw/Camera.h"
 
-#include "engine/draw/Drawing.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/driver/Drawing.h"
+#include "engine/draw/driver/RenderTexture.h"
 
 namespace Engine
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Mesh.h"
 #include "engine/draw/Visual.h"
+#include "engine/draw/driver/Mesh.h"
 
 namespace Engine
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Graphic.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
 
 namespace Engine
 {

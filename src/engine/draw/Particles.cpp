@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
 
 namespace Engine
 {

@@ -2,8 +2,8 @@
 
 #include "engine/core/Stage.h"
 #include "engine/draw/Graphic.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Screen.h"
+#include "engine/letters/Label.h"
 
 #include <fmt/format.h>
 #include <stdexcept>

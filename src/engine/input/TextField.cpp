@@ -1,9 +1,9 @@
 #include "engine/input/TextField.h"
 
-#include "engine/draw/Label.h"
 #include "engine/draw/Sight.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
+#include "engine/letters/Label.h"
 
 #include <algorithm>
 

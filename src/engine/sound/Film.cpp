@@ -1,7 +1,7 @@
 #include "engine/sound/Film.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 namespace Engine
 {

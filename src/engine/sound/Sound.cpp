@@ -1,7 +1,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Soundboard.h"
 #include "engine/sound/Speaker.h"
 #include <map>

@@ -1,6 +1,6 @@
 #include "engine/sound/Speaker.h"
 #include "engine/core/Log.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <map>

@@ -15,7 +15,7 @@
 #include "shell/game/Game.h"
 #include "story/fight/FightView.h"
 #include "story/logbook/LogbookView.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/widgets/PartsListView.h"
 
 namespace ThornwakeIsland

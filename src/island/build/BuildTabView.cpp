@@ -2,8 +2,8 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Label.h"
 #include "engine/layout/HorizontalLayout.h"
+#include "engine/letters/Label.h"
 #include "ui/widgets/CounterView.h"
 
 namespace ThornwakeIsland

@@ -5,7 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
-#include "ui/effects/FrameAnimation.h"
+#include "ui/motion/FrameAnimation.h"
 
 namespace ThornwakeIsland
 {

@@ -4,7 +4,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/BuildManager.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

@@ -3,7 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Forage.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "island/forage/SpotRows.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"

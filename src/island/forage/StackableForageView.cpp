@@ -1,7 +1,7 @@
 #include "island/forage/StackableForageView.h"
 
 #include "content/language/Localization.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 #include <fmt/format.h>
 

@@ -5,7 +5,7 @@
 #include "content/records/items/ResourceId.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

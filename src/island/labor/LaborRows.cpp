@@ -4,16 +4,16 @@
 #include "content/records/game/World.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Animator.h"
+#include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborDialView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
-#include "shell/game/GameMember.h"
 #include "ui/stats/ItemStatViews.h"
 #include "ui/stats/PersonSlotStatView.h"
 #include "ui/stats/Stats.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

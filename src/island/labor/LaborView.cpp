@@ -1,7 +1,7 @@
 #include "island/labor/LaborView.h"
 
 #include "content/records/DescriptionInfo.h"
-#include "engine/draw/Animator.h"
+#include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborDialView.h"
 #include "island/labor/LaborRows.h"
 #include "rules/helpers/LockExtension.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/fight/Enemy.h"
+#include "rules/fight/Enemy.h"
 #include "ui/dials/WorkHandleView.h"
 
 namespace Engine

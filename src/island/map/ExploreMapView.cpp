@@ -10,8 +10,8 @@
 #include "rules/helpers/SlotExtension.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
-#include "ui/effects/AnimationSequence.h"
 #include "ui/effects/ImageEffectDistort.h"
+#include "ui/motion/AnimationSequence.h"
 
 namespace ThornwakeIsland
 {

@@ -5,14 +5,14 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/ClipPlayer.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "island/map/ExploreMapView.h"
+#include "rules/fight/Enemy.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/work/Hourglass.h"
 #include "shell/game/Game.h"
-#include "story/fight/Enemy.h"
-#include "ui/effects/EnemyAnimation.h"
+#include "ui/motion/EnemyAnimation.h"
 #include "ui/stats/PeopleStatView.h"
 
 namespace ThornwakeIsland

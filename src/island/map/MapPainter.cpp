@@ -1,7 +1,7 @@
 #include "island/map/MapPainter.h"
 
 #include "engine/core/Random.h"
-#include "engine/draw/Bitmap.h"
+#include "engine/draw/pictures/Bitmap.h"
 
 namespace ThornwakeIsland
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/Material.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/RenderTexture.h"
+#include "engine/draw/driver/Material.h"
+#include "engine/draw/driver/Painter.h"
+#include "engine/draw/driver/RenderTexture.h"
 #include "island/map/RevealedArea.h"
 
 namespace ThornwakeIsland

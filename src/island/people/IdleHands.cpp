@@ -9,7 +9,7 @@
 #include "rules/work/Work.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
-#include "ui/effects/BubbleManagerView.h"
+#include "ui/messages/BubbleManagerView.h"
 
 #include <algorithm>
 

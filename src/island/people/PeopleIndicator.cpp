@@ -1,8 +1,8 @@
 #include "island/people/PeopleIndicator.h"
 
 #include "engine/core/tweens/Tweens.h"
-#include "engine/draw/Label.h"
 #include "engine/input/Button.h"
+#include "engine/letters/Label.h"
 
 #include <fmt/format.h>
 

@@ -2,7 +2,7 @@
 
 #include "content/groups/NavigatableGroup.h"
 #include "island/people/PersonInteractionEvent.h"
-#include "ui/effects/PersonAnimation.h"
+#include "ui/motion/PersonAnimation.h"
 #include "ui/views/GroupView.h"
 
 #include <map>

@@ -20,7 +20,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <cmath>

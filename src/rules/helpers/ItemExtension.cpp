@@ -2,12 +2,12 @@
 
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
-#include "services/achievements/AchievementManager.h"
 #include "shell/game/Game.h"
-#include "ui/dialogs/PopupManagerView.h"
+#include "ui/messages/PopupManagerView.h"
 #include "ui/widgets/ResourceListView.h"
 
 #include <cmath>

@@ -11,14 +11,14 @@
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "rules/fight/Enemy.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Work.h"
-#include "shell/game/GameMember.h"
 #include "story/StoryManager.h"
-#include "story/fight/Enemy.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <cmath>

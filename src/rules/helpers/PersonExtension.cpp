@@ -11,7 +11,7 @@
 #include "content/store/Collection.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/managers/PersonManager.h"
+#include "rules/people/PersonManager.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>

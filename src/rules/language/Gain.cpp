@@ -10,7 +10,7 @@
 #include "rules/language/Effects.h"
 #include "rules/language/RuleText.h"
 #include "shell/game/Game.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "content/records/Modifier.h"
-#include "content/wants/TriggeredWant.h"
+#include "rules/wants/TriggeredWant.h"
 
 #include <functional>
 #include <string_view>

@@ -22,11 +22,11 @@
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/Dial.h"
 #include "rules/managers/LaborManager.h"
-#include "rules/managers/PersonManager.h"
+#include "rules/people/PersonManager.h"
 #include "shell/game/Game.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 
 #include <cmath>
 #include <pugixml.hpp>

@@ -3,7 +3,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Effects.h"
 #include "rules/language/Filter.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 #include <pugixml.hpp>
 

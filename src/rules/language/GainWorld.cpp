@@ -15,7 +15,7 @@
 #include "story/fight/FightView.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 
 #include <nlohmann/json.hpp>

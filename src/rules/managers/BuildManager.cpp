@@ -3,11 +3,11 @@
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "island/build/BuildDialView.h"
+#include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "services/achievements/AchievementManager.h"
 #include "shell/game/Game.h"
 
 #include <algorithm>

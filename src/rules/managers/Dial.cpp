@@ -4,7 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland::Logic
 {

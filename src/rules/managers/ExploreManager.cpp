@@ -3,11 +3,11 @@
 #include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PartSearch.h"
-#include "services/achievements/AchievementManager.h"
 
 namespace ThornwakeIsland::Logic
 {

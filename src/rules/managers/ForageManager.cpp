@@ -8,14 +8,14 @@
 #include "content/store/Collection.h"
 #include "island/forage/ForageDialView.h"
 #include "island/people/PeopleView.h"
+#include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "services/achievements/AchievementManager.h"
 #include "shell/game/Game.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/widgets/ResourceListView.h"
 
 namespace ThornwakeIsland::Logic

@@ -6,14 +6,14 @@
 #include "content/records/people/Bird.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
+#include "island/labor/LaborTrackerView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/GameMember.h"
-#include "ui/dialogs/LaborTrackerView.h"
+#include "ui/views/GameMember.h"
 
 #include <utility>
 

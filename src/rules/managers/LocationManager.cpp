@@ -7,15 +7,15 @@
 #include "content/records/places/Rehab.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
-#include "content/wants/WantManager.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "rules/managers/PersonManager.h"
+#include "rules/people/PersonManager.h"
+#include "rules/wants/WantManager.h"
 #include "shell/game/Game.h"
 #include "ui/dials/AnyDialView.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 
 #include <ranges>

@@ -4,11 +4,11 @@
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "shell/game/Game.h"
-#include "ui/dialogs/MissingView.h"
-#include "ui/dialogs/ToastView.h"
+#include "shop/MissingView.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
-#include "ui/effects/BubbleManagerView.h"
+#include "ui/messages/BubbleManagerView.h"
+#include "ui/messages/ToastView.h"
 
 namespace ThornwakeIsland::Logic
 {

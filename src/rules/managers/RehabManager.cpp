@@ -11,9 +11,9 @@
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "rules/managers/PersonManager.h"
+#include "rules/people/PersonManager.h"
 #include "rules/settings/GlobalSettings.h"
-#include "ui/dialogs/ToastView.h"
+#include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>

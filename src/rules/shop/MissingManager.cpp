@@ -7,9 +7,9 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/GameMember.h"
+#include "shop/MissingView.h"
 #include "ui/dialogs/ConfirmationView.h"
-#include "ui/dialogs/MissingView.h"
+#include "ui/views/GameMember.h"
 
 #include <cstdlib>
 

@@ -9,7 +9,7 @@
 #include "scenes/gallery/Gallery.h"
 #include "scenes/island/Canvases.h"
 #include "shell/game/Game.h"
-#include "ui/effects/PixelArtCamera.h"
+#include "ui/device/PixelArtCamera.h"
 
 namespace ThornwakeIsland
 {

@@ -7,17 +7,17 @@
 #include "engine/draw/Screen.h"
 #include "scenes/gallery/Gallery.h"
 #include "scenes/templates/Effects.h"
-#include "ui/effects/AnimationSequence.h"
-#include "ui/effects/BubbleManagerView.h"
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
-#include "ui/effects/EnemyAnimation.h"
 #include "ui/effects/FishTap.h"
-#include "ui/effects/FrameAnimation.h"
 #include "ui/effects/GenieEffect.h"
 #include "ui/effects/ImageEffectDistort.h"
 #include "ui/effects/MedalEffect.h"
 #include "ui/effects/SetMatrix.h"
+#include "ui/messages/BubbleManagerView.h"
+#include "ui/motion/AnimationSequence.h"
+#include "ui/motion/EnemyAnimation.h"
+#include "ui/motion/FrameAnimation.h"
 
 namespace ThornwakeIsland
 {

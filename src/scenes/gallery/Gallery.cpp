@@ -3,10 +3,10 @@
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/core/Scenes.h"
-#include "engine/draw/Assets.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/input/Button.h"
 #include "engine/input/Keys.h"
 #include "rules/shop/ShopManager.h"
@@ -19,8 +19,8 @@
 #include "scenes/templates/Sides.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
+#include "ui/device/PixelArtCamera.h"
 #include "ui/dialogs/GameNavigation.h"
-#include "ui/effects/PixelArtCamera.h"
 
 #include <fmt/format.h>
 #include <stdexcept>

@@ -7,12 +7,12 @@
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
-#include "island/people/ChargeView.h"
 #include "island/people/PersonIndicator.h"
 #include "island/people/PersonView.h"
 #include "scenes/gallery/Gallery.h"
 #include "scenes/templates/People.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/people/ChargeView.h"
 
 namespace ThornwakeIsland
 {

@@ -4,7 +4,7 @@
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/gallery/Gallery.h"
 #include "scenes/templates/Pieces.h"

@@ -4,13 +4,13 @@
 #include "engine/core/Pool.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
+#include "tutorial/TutorialMessageItem.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
 #include "ui/widgets/PeopleButton.h"
 #include "ui/widgets/ResourceListView.h"
-#include "ui/widgets/TutorialMessageItem.h"
 
 namespace ThornwakeIsland
 {

@@ -1,7 +1,7 @@
-#include "engine/draw/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/clips/Animator.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/FitToContent.h"

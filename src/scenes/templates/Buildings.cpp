@@ -14,8 +14,8 @@
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
-#include "ui/effects/FrameAnimation.h"
 #include "ui/effects/MedalEffect.h"
+#include "ui/motion/FrameAnimation.h"
 #include "ui/stats/PeopleStatView.h"
 #include "ui/widgets/LocationPartsView.h"
 

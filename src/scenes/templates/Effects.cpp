@@ -1,23 +1,23 @@
 #include "scenes/templates/Effects.h"
 
 #include "engine/core/Pool.h"
-#include "engine/draw/Animator.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/clips/Animator.h"
 #include "engine/sound/Sound.h"
-#include "ui/effects/AnimationSequence.h"
-#include "ui/effects/BubbleManagerView.h"
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
-#include "ui/effects/EnemyAnimation.h"
 #include "ui/effects/GenieEffect.h"
 #include "ui/effects/IconParticle.h"
 #include "ui/effects/MedalEffect.h"
 #include "ui/effects/RandomPlay.h"
 #include "ui/effects/SkewImage.h"
-#include "ui/effects/SpeechBubble.h"
+#include "ui/messages/BubbleManagerView.h"
+#include "ui/messages/SpeechBubble.h"
+#include "ui/motion/AnimationSequence.h"
+#include "ui/motion/EnemyAnimation.h"
 
 namespace ThornwakeIsland
 {

@@ -1,10 +1,10 @@
 #include "scenes/templates/Logbook.h"
 
 #include "engine/core/Pool.h"
-#include "engine/draw/Assets.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/RawImage.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/FitToContent.h"

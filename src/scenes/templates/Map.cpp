@@ -2,8 +2,8 @@
 
 #include "engine/core/Pool.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "island/map/ExploreView.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"

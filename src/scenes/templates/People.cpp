@@ -2,19 +2,19 @@
 
 #include "engine/core/Pool.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/sound/Sound.h"
-#include "island/people/CharacterView.h"
-#include "island/people/ChargeView.h"
-#include "island/people/EnergyView.h"
 #include "island/people/PersonBirdView.h"
 #include "island/people/PersonIndicator.h"
 #include "island/people/PersonMechView.h"
-#include "island/people/SkillListView.h"
-#include "island/people/SkillView.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/people/CharacterView.h"
+#include "ui/people/ChargeView.h"
+#include "ui/people/EnergyView.h"
+#include "ui/people/SkillListView.h"
+#include "ui/people/SkillView.h"
 
 namespace ThornwakeIsland
 {

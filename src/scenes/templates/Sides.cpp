@@ -1,8 +1,8 @@
 #include "scenes/templates/Sides.h"
 
 #include "engine/core/Pool.h"
-#include "engine/draw/Animator.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/clips/Animator.h"
 #include "engine/input/Button.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/LayoutElement.h"

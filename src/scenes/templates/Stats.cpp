@@ -1,7 +1,6 @@
 #include "scenes/templates/Stats.h"
 
 #include "engine/core/Pool.h"
-#include "engine/draw/Font.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
@@ -9,6 +8,7 @@
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
+#include "engine/letters/Font.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/ConfirmStatView.h"

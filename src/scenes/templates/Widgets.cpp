@@ -7,6 +7,7 @@
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "scenes/templates/Pieces.h"
+#include "tutorial/TutorialMessageItem.h"
 #include "ui/stats/StatAnimator.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
@@ -15,7 +16,6 @@
 #include "ui/widgets/EssenceItemView.h"
 #include "ui/widgets/PeopleButton.h"
 #include "ui/widgets/ResourceListView.h"
-#include "ui/widgets/TutorialMessageItem.h"
 
 namespace ThornwakeIsland
 {

@@ -4,7 +4,7 @@
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/LockExtension.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

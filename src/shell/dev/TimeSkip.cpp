@@ -1,7 +1,7 @@
 #include "shell/dev/TimeSkip.h"
 
-#include "engine/draw/Label.h"
 #include "engine/input/Slider.h"
+#include "engine/letters/Label.h"
 #include "rules/work/Hourglass.h"
 
 #include <fmt/format.h>

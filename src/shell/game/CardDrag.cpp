@@ -8,15 +8,15 @@
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/managers/LocationManager.h"
 #include "shell/game/DropDirection.h"
-#include "shell/game/GameMember.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
-#include "ui/effects/BubbleManagerView.h"
+#include "ui/messages/BubbleManagerView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

@@ -20,12 +20,12 @@
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
 #include "shell/start/Loader.h"
+#include "ui/device/AudioUtil.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
-#include "ui/effects/AnimationSequence.h"
-#include "ui/effects/AudioUtil.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/widgets/CampViewReminderController.h"
 
 #include <algorithm>

@@ -3,8 +3,8 @@
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
 #include "shell/game/CardDrag.h"
-#include "shell/game/GameMember.h"
 #include "shell/game/GameSaving.h"
+#include "ui/views/GameMember.h"
 
 #include <string_view>
 #include <vector>

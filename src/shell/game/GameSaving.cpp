@@ -4,8 +4,8 @@
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "save/SaveLoad.h"
-#include "shell/game/GameMember.h"
-#include "ui/dialogs/ToastView.h"
+#include "ui/messages/ToastView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

@@ -5,11 +5,11 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include "save/SaveLoad.h"
 #include "shell/game/Game.h"
 #include "shell/start/Loader.h"
-#include "ui/dialogs/ToastView.h"
+#include "ui/messages/ToastView.h"
 
 #include <algorithm>
 #include <cctype>

@@ -7,13 +7,13 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/device/App.h"
 #include "engine/device/Preferences.h"
-#include "engine/draw/Assets.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/input/Keys.h"
+#include "engine/letters/Label.h"
 #include "save/SaveLoad.h"
-#include "ui/effects/AudioUtil.h"
+#include "ui/device/AudioUtil.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "content/reading/StoryElement.h"
 #include "engine/core/Event.h"
-#include "story/StoryElement.h"
-#include "story/fight/Enemy.h"
+#include "rules/fight/Enemy.h"
 
 #include <memory>
 #include <vector>

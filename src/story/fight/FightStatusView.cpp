@@ -2,8 +2,8 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
-#include "engine/draw/Material.h"
+#include "engine/draw/driver/Material.h"
+#include "engine/letters/Label.h"
 
 #include <algorithm>
 #include <cmath>

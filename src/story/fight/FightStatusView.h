@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/tweens/Sequence.h"
-#include "engine/draw/Material.h"
+#include "engine/draw/driver/Material.h"
 #include "ui/views/BasicView.h"
 
 #include <memory>

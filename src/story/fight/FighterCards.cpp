@@ -2,12 +2,12 @@
 
 #include "content/records/people/Person.h"
 #include "engine/core/Pool.h"
-#include "engine/draw/ClipPlayer.h"
 #include "engine/draw/Particles.h"
-#include "island/people/CharacterView.h"
-#include "island/people/EnergyView.h"
+#include "engine/draw/clips/ClipPlayer.h"
+#include "rules/fight/Enemy.h"
 #include "rules/helpers/BaseExtension.h"
-#include "story/fight/Enemy.h"
+#include "ui/people/CharacterView.h"
+#include "ui/people/EnergyView.h"
 
 namespace ThornwakeIsland
 {

@@ -1,7 +1,7 @@
 #include "story/logbook/LogbookButton.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
 #include "story/StoryChoice.h"
 

@@ -8,20 +8,20 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/RawImage.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LayoutGroup.h"
+#include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
-#include "island/people/CharacterView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "shell/game/Game.h"
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookButton.h"
 #include "story/logbook/LogbookPartShopAddon.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/people/CharacterView.h"
 
 #include <algorithm>
 #include <cmath>

@@ -5,13 +5,13 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/GameMember.h"
-#include "ui/dialogs/PartPurchase.h"
+#include "shop/PartPurchase.h"
+#include "ui/views/GameMember.h"
 
 #include <cmath>
 #include <fmt/format.h>

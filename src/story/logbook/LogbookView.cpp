@@ -8,11 +8,11 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "engine/sound/Sound.h"
-#include "shell/game/GameMember.h"
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookFile.h"
 #include "story/logbook/LogbookItems.h"
 #include "ui/text/DisplayUtil.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "engine/core/Log.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 #include <fmt/format.h>
 

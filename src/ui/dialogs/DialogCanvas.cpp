@@ -5,7 +5,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "shell/game/Game.h"
-#include "ui/effects/DeviceHelper.h"
+#include "ui/device/DeviceHelper.h"
 
 namespace ThornwakeIsland
 {

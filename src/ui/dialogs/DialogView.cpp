@@ -2,9 +2,9 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/sound/Sound.h"
-#include "shell/game/GameMember.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

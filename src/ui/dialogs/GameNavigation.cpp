@@ -2,7 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "engine/core/Node.h"
-#include "ui/dialogs/ToastView.h"
+#include "ui/messages/ToastView.h"
 
 #include <algorithm>
 #include <vector>

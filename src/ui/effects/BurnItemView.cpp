@@ -1,7 +1,7 @@
 #include "ui/effects/BurnItemView.h"
 
 #include "engine/core/tweens/Tweens.h"
-#include "engine/draw/Material.h"
+#include "engine/draw/driver/Material.h"
 #include "engine/sound/Sound.h"
 
 namespace ThornwakeIsland

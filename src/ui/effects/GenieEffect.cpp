@@ -1,8 +1,8 @@
 #include "ui/effects/GenieEffect.h"
 
 #include "engine/core/tweens/Tweens.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/RawImage.h"
+#include "engine/draw/driver/Material.h"
 
 namespace ThornwakeIsland
 {

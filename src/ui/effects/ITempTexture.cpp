@@ -3,9 +3,9 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/RawImage.h"
-#include "engine/draw/RenderTexture.h"
+#include "engine/draw/driver/Material.h"
+#include "engine/draw/driver/RenderTexture.h"
 
 namespace ThornwakeIsland
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 
 #include <memory>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
-#include "engine/draw/Material.h"
+#include "engine/draw/driver/Material.h"
 
 namespace Engine
 {

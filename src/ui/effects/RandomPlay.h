@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Random.h"
-#include "engine/draw/Animator.h"
+#include "engine/draw/clips/Animator.h"
 
 namespace ThornwakeIsland
 {

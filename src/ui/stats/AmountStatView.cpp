@@ -3,7 +3,7 @@
 #include "content/language/Localization.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "ui/text/DisplayUtil.h"
 

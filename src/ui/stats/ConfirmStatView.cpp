@@ -1,7 +1,7 @@
 #include "ui/stats/ConfirmStatView.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "ui/text/FontManager.h"
 
 namespace ThornwakeIsland

@@ -2,8 +2,8 @@
 
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Label.h"
 #include "engine/layout/LayoutElement.h"
+#include "engine/letters/Label.h"
 #include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland

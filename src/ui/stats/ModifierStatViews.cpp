@@ -2,7 +2,7 @@
 
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland

@@ -1,6 +1,6 @@
 #include "ui/stats/PeopleStatView.h"
 
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
 {

@@ -1,7 +1,7 @@
 #include "ui/stats/PersonSlotStatView.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "ui/text/DisplayUtil.h"

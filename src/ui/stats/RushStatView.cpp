@@ -8,8 +8,8 @@
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
 #include "engine/layout/LayoutElement.h"
+#include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -17,8 +17,8 @@
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Work.h"
 #include "shell/game/Game.h"
+#include "shop/MissingView.h"
 #include "ui/dialogs/ConfirmationView.h"
-#include "ui/dialogs/MissingView.h"
 
 #include <cmath>
 #include <fmt/format.h>

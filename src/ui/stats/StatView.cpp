@@ -1,7 +1,7 @@
 #include "ui/stats/StatView.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "ui/text/FontReplace.h"
 

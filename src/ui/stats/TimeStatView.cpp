@@ -5,7 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"

@@ -1,6 +1,6 @@
 #include "ui/stats/TrackerStatView.h"
 
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 #include <cmath>
 #include <fmt/format.h>

@@ -3,8 +3,8 @@
 #include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Label.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
+#include "engine/letters/Label.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,7 +1,7 @@
 #include "ui/text/FitToText.h"
 
 #include "engine/core/Node.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
 {

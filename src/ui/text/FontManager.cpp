@@ -1,6 +1,6 @@
 #include "ui/text/FontManager.h"
 
-#include "engine/draw/Palette.h"
+#include "engine/letters/Palette.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,8 +1,8 @@
 #include "ui/text/FontReplace.h"
 
 #include "content/language/Localization.h"
-#include "engine/draw/Font.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Font.h"
+#include "engine/letters/Label.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "ui/text/Localize.h"
 
 #include "content/language/Localization.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
 {

@@ -1,6 +1,6 @@
 #include "ui/text/TextResize.h"
 
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "shell/game/Game.h"
 
 namespace ThornwakeIsland

@@ -1,7 +1,7 @@
 #include "ui/widgets/ButtonToggle.h"
 
 #include "engine/core/tweens/Tweens.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
 {

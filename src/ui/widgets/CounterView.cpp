@@ -1,6 +1,6 @@
 #include "ui/widgets/CounterView.h"
 
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
 {

@@ -1,7 +1,7 @@
 #include "ui/widgets/EssenceItemView.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 
 #include <cmath>
 

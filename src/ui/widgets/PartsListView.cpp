@@ -1,9 +1,9 @@
 #include "ui/widgets/PartsListView.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
-#include "shell/game/GameMember.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 

@@ -4,7 +4,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/layout/LayoutElement.h"
 #include "shell/game/Game.h"
-#include "ui/effects/DeviceHelper.h"
+#include "ui/device/DeviceHelper.h"
 
 namespace ThornwakeIsland
 {

@@ -5,7 +5,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
 
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
-#include "engine/draw/Bitmap.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Bitmap.h"
+#include "engine/draw/pictures/Texture.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>

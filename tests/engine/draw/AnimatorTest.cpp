@@ -1,9 +1,9 @@
-#include "engine/draw/Animator.h"
+#include "engine/draw/clips/Animator.h"
 #include "engine/core/Stage.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/driver/Material.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
 #include "engine/core/Stage.h"
-#include "engine/draw/Bitmap.h"
-#include "engine/draw/Drawing.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/RawImage.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/driver/Drawing.h"
+#include "engine/draw/pictures/Bitmap.h"
+#include "engine/draw/pictures/Texture.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Drawing.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/driver/Drawing.h"
 
 #include <gtest/gtest.h>
 

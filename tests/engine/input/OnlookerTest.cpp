@@ -1,8 +1,8 @@
 #include "engine/input/Onlooker.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Mask.h"
+#include "engine/letters/Label.h"
 
 #include <gtest/gtest.h>
 

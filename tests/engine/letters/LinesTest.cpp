@@ -1,11 +1,11 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
-#include "engine/draw/Drawing.h"
-#include "engine/draw/Font.h"
-#include "engine/draw/Label.h"
-#include "engine/draw/Palette.h"
-#include "engine/draw/Paragraph.h"
+#include "engine/draw/driver/Drawing.h"
+#include "engine/letters/Font.h"
+#include "engine/letters/Label.h"
+#include "engine/letters/Palette.h"
+#include "engine/letters/Paragraph.h"
 #include <gtest/gtest.h>
 
 using namespace Engine;

@@ -1,4 +1,4 @@
-#include "engine/draw/Marks.h"
+#include "engine/letters/Marks.h"
 #include <gtest/gtest.h>
 
 using namespace Engine;

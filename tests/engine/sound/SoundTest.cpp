@@ -1,6 +1,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/core/Stage.h"
-#include "engine/draw/Assets.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Film.h"
 #include "engine/sound/SoundSource.h"
 #include <gtest/gtest.h>

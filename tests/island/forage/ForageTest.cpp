@@ -3,7 +3,7 @@
 #include "content/records/items/Item.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/stats/AmountStatView.h"
 

@@ -18,7 +18,7 @@
 #include "shell/game/CardDrag.h"
 #include "shell/game/Game.h"
 #include "support/Island.h"
-#include "ui/effects/EnemyAnimation.h"
+#include "ui/motion/EnemyAnimation.h"
 
 using namespace Engine;
 

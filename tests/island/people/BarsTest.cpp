@@ -2,10 +2,10 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
-#include "island/people/EnergyView.h"
-#include "island/people/SkillView.h"
+#include "engine/letters/Label.h"
 #include "scenes/templates/People.h"
+#include "ui/people/EnergyView.h"
+#include "ui/people/SkillView.h"
 
 #include <gtest/gtest.h>
 

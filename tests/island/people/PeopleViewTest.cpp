@@ -2,11 +2,11 @@
 
 #include "content/records/Amount.h"
 #include "content/records/people/Bird.h"
-#include "engine/draw/Label.h"
-#include "island/people/EnergyView.h"
+#include "engine/letters/Label.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/PersonExtension.h"
 #include "shell/game/CardDrag.h"
+#include "ui/people/EnergyView.h"
 
 namespace ThornwakeIsland
 {

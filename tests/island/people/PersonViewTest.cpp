@@ -9,13 +9,13 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
-#include "island/people/CharacterView.h"
-#include "island/people/SkillListView.h"
-#include "island/people/SkillView.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/PersonExtension.h"
 #include "scenes/templates/People.h"
 #include "support/Island.h"
+#include "ui/people/CharacterView.h"
+#include "ui/people/SkillListView.h"
+#include "ui/people/SkillView.h"
 
 namespace ThornwakeIsland
 {

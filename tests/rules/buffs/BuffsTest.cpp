@@ -4,9 +4,9 @@
 #include "content/records/places/Build.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
-#include "content/wants/WantManager.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/wants/WantManager.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland

@@ -8,10 +8,10 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/core/Stage.h"
-#include "shell/game/GameMember.h"
 #include "support/Island.h"
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 #include "ui/views/BasicView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

@@ -1,8 +1,8 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
-#include "content/wants/WantManager.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
+#include "rules/wants/WantManager.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland

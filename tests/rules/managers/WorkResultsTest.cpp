@@ -11,7 +11,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "rules/helpers/LocationExtension.h"
-#include "rules/managers/PersonHelper.h"
+#include "rules/people/PersonHelper.h"
 #include "support/Castaways.h"
 
 namespace ThornwakeIsland

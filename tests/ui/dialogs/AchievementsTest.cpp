@@ -3,10 +3,10 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
+#include "rules/achievements/AchievementManager.h"
 #include "scenes/templates/Dialogs.h"
-#include "services/achievements/AchievementManager.h"
+#include "services/achievements/AchievementsView.h"
 #include "support/Island.h"
-#include "ui/dialogs/AchievementsView.h"
 
 namespace ThornwakeIsland
 {

@@ -4,7 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "ui/dialogs/GameNavigation.h"
-#include "ui/dialogs/ToastView.h"
+#include "ui/messages/ToastView.h"
 
 #include <gtest/gtest.h>
 

@@ -4,8 +4,8 @@
 #include "engine/draw/Camera.h"
 #include "rules/shop/ShopManager.h"
 #include "scenes/templates/Dialogs.h"
+#include "shop/MissingView.h"
 #include "support/Island.h"
-#include "ui/dialogs/MissingView.h"
 
 namespace ThornwakeIsland
 {

@@ -7,7 +7,7 @@
 #include "scenes/templates/Dialogs.h"
 #include "support/Island.h"
 #include "ui/dialogs/GameNavigation.h"
-#include "ui/dialogs/PopupManagerView.h"
+#include "ui/messages/PopupManagerView.h"
 
 namespace ThornwakeIsland
 {

@@ -4,9 +4,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Onlooker.h"
 #include "scenes/templates/Dialogs.h"
+#include "settings/LanguageView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
-#include "ui/dialogs/LanguageView.h"
 
 #include <gmock/gmock.h>
 

@@ -5,7 +5,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Label.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "scenes/templates/Dialogs.h"

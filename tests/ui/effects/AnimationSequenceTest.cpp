@@ -1,4 +1,4 @@
-#include "ui/effects/AnimationSequence.h"
+#include "ui/motion/AnimationSequence.h"
 
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"

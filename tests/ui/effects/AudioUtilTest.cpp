@@ -1,4 +1,4 @@
-#include "ui/effects/AudioUtil.h"
+#include "ui/device/AudioUtil.h"
 
 #include "engine/core/Stage.h"
 #include "engine/device/Preferences.h"

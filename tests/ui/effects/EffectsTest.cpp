@@ -1,12 +1,12 @@
 #include "scenes/templates/Effects.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
-#include "ui/effects/BubbleManagerView.h"
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
 #include "ui/effects/FishTap.h"
 #include "ui/effects/GenieEffect.h"
-#include "ui/effects/SpeechBubble.h"
+#include "ui/messages/BubbleManagerView.h"
+#include "ui/messages/SpeechBubble.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "ui/effects/ImageAnimate.h"
+#include "ui/motion/ImageAnimate.h"
 
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"

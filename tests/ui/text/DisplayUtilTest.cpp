@@ -1,7 +1,7 @@
 #include "ui/text/DisplayUtil.h"
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/pictures/Sprites.h"
 
 #include <gtest/gtest.h>
 

@@ -3,11 +3,11 @@
 #include "content/records/recipes/ShopItem.h"
 #include "engine/core/Stage.h"
 #include "engine/layout/LayoutElement.h"
+#include "shop/ShopItemView.h"
+#include "shop/ValuePackContent.h"
 #include "support/Island.h"
 #include "ui/views/BasicTabView.h"
 #include "ui/views/LocationViews.h"
-#include "ui/views/ShopItemView.h"
-#include "ui/views/ValuePackContent.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Graphic.h"
-#include "engine/draw/Material.h"
+#include "engine/draw/driver/Material.h"
 #include "engine/layout/LayoutElement.h"
 
 namespace Engine

@@ -1,0 +1,70 @@
+#include "engine/draw/driver/Drawing.h"
+
+#include "engine/core/Stage.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/driver/GlDrawer.h"
+#include "engine/draw/driver/RenderTexture.h"
+
+namespace Engine
+{
+
+Drawing::Drawing() = default;
+Drawing::~Drawing() = default;
+
+Drawing& Drawing::Current()
+{
+    return Stage::Current()->Part<Drawing>();
+}
+
+void Drawing::Look()
+{
+    sight.Look();
+    list.Clear();
+    list.Show(sight);
+    list.Finish();
+}
+
+void Drawing::Step()
+{
+    if (driver || !IsBlind) Look();
+    if (driver) driver->Draw(list);
+    Stage::Current()->frames.AfterRender(painter);
+}
+
+void Drawing::Render(Camera& camera)
+{
+    Stage::Current()->layout.Run();
+    look.Look(&camera);
+    single.Clear();
+    single.Show(look);
+    single.Finish();
+    const Rgba clear{0, 0, 0, 0};
+    Paint(single, *camera.Target, &clear);
+}
+
+void Drawing::Paint(const DrawList& painted, RenderTexture& target, const Rgba* clear)
+{
+    if (driver) driver->Draw(painted, target, clear);
+    target.createdIn = GlDrawer::Context() + 1;
+}
+
+void Drawing::Use(std::unique_ptr<GlDrawer> to)
+{
+    driver = std::move(to);
+}
+
+bool Drawing::Save(const std::filesystem::path& file)
+{
+    if (!driver)
+    {
+        Use(GlDrawer::WithoutWindow());
+        if (!driver) return false;
+        Stage::Current()->frames.AfterRender(painter); // textures are painted again
+    }
+    Stage::Current()->layout.Run();
+    Look();
+    return driver->Picture(list, Screen::PixelSize()).Save(file);
+}
+
+}

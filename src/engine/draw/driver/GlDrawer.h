@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/core/Maths.h"
+#include "engine/draw/pictures/Bitmap.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Engine
+{
+
+class DrawList;
+class Material;
+class RenderTexture;
+class Texture;
+
+// The only part that talks to the graphics driver: plays draw lists through OpenGL ES 3. It notices by itself when the
+// device has taken its context away; textures and shaders then come back with the next picture.
+class GlDrawer
+{
+public:
+    GlDrawer(); // for the window whose context is current
+    ~GlDrawer();
+
+    // With a context of its own and no window. Null where there is no driver.
+    static std::unique_ptr<GlDrawer> WithoutWindow();
+
+    void Draw(const DrawList& list); // on the window, with dark bars beside it; nothing where there is none
+    void Draw(const DrawList& list, RenderTexture& target, const Rgba* clear); // null: over what it shows already
+    Bitmap Picture(const DrawList& list, Vec2 size);
+    Bitmap Picture(RenderTexture& texture);
+
+    std::string Name() const; // of the driver and what it runs on
+
+    // A number for each context there was; textures remember in which one they live. 0: there is no driver.
+    static uint32_t Context() { return context; }
+    static void Forget(Texture& texture);   // gives its memory back
+    static bool WasDrawn(Texture& texture); // since this was last asked
+
+    void Lose(); // as if the device had taken the context away; only without a window
+
+private:
+    struct OwnContext;
+    struct Program;
+    struct Area
+    {
+        int X, Y, Width, Height;
+    };
+
+    void Begin(); // makes everything anew in a new context
+    void Play(const DrawList& list, uint32_t frame, Area area);
+    void PrepareMask(const DrawList& list, int mask, uint32_t frame, Area area);
+    void Use(const Material* material, const Texture* texture, const Texture* letters = nullptr);
+    void Bind(const Texture* texture, int unit);
+    void Upload(const Texture& texture);
+    uint32_t FrameOf(RenderTexture& target);
+    const Program& ProgramOf(const Material& material);
+
+    static inline uint32_t context = 0, lastContext = 0;
+
+    std::unique_ptr<OwnContext> own;
+    std::vector<Program> programs;
+    uint32_t vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, white = 0, stencil = 0;
+    int stencilWidth = 0, stencilHeight = 0;
+    std::unique_ptr<RenderTexture> sheets[2]; // between which effects redraw the screen
+};
+
+}

@@ -1,0 +1,35 @@
+#include "rules/achievements/Achievement.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+bool Achievement::IsVisible() const
+{
+    auto isOver = [](const Achievement& achievement) { return achievement.IsCompleted() && achievement.rewardClaimed; };
+    return !(hideCompleted && isOver(*this)) && (!displayCondition || isOver(*displayCondition));
+}
+
+float Achievement::Progress() const
+{
+    return std::clamp(counter / counterTarget, 0.0f, 1.0f);
+}
+
+void Achievement::TriggerEvent(EventTrigger event, std::string_view target, float amount, bool increments)
+{
+    if (IsCompleted() || event != eventType || (!eventTargetFilter.empty() && target != eventTargetFilter)) return;
+    counter = std::max(counter, increments ? counter + amount : amount);
+    if (!IsCompleted()) return OnUpdate.Raise(false, false);
+    if (reward == 0) rewardClaimed = true;
+    OnUpdate.Raise(true, rewardClaimed);
+}
+
+void Achievement::ClaimReward()
+{
+    if (!IsCompleted() || rewardClaimed) return;
+    rewardClaimed = true;
+    OnUpdate.Raise(true, true);
+}
+
+}

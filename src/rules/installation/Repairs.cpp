@@ -1,0 +1,255 @@
+#include "content/reading/Numbers.h"
+#include "content/records/Amount.h"
+#include "content/records/Duration.h"
+#include "content/records/Modifier.h"
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Labor.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Upgrade.h"
+#include "rules/language/Filter.h"
+#include "rules/language/Gain.h"
+#include "rules/managers/BuildManager.h"
+#include "rules/wants/WantManager.h"
+#include "rules/work/Work.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <array>
+#include <tuple>
+
+// What older versions of the game or its content left broken.
+namespace ThornwakeIsland::Data::Upgrade
+{
+
+using Logic::BaseExtension::IsFull;
+using Logic::LockExtension::IsLocked;
+using Logic::LockExtension::IsSealed;
+namespace DurationExtension = Logic::DurationExtension;
+namespace LocationExtension = Logic::LocationExtension;
+namespace Work = Logic::Work;
+
+void FixGarden()
+{
+    auto garden = nlohmann::json::parse(Collection::LoadGardenData("garden").View(), nullptr, false);
+    if (!garden.is_object()) return;
+    auto level = garden.find("levelId");
+    if (level == garden.end() || !level->is_number_integer() || *level < 2) return;
+    Collection::World()->UseEssence = true;
+    auto* cage = Collection::GetObject<Labor>("bird_cage");
+    if (*level >= 10 && IsLocked(cage)) LocationExtension::Unlock(cage);
+}
+
+void FixLabors()
+{
+    auto labors = Collection::GetGroup<Labor>("labor");
+    auto product = [](const Labor* labor) { return labor->ItemModifier ? labor->ItemModifier->Item : nullptr; };
+    for (Labor* labor : labors)
+        for (Labor* better : labors)
+        {
+            if (IsLocked(labor) || IsLocked(better) || better->Level <= labor->Level) continue;
+            if (!product(labor) || product(labor) != product(better)) continue;
+            if (LocationExtension::IsOccupied(labor)) Work::Cancel(labor);
+            Work::RemovePermanent(labor);
+            LocationExtension::Lock(labor);
+        }
+}
+
+namespace
+{
+template<size_t N> bool Holds(const std::array<std::string_view, N>& ids, std::string_view id)
+{
+    return std::ranges::find(ids, id) != ids.end();
+}
+
+// Buildings that aren't levels of one another, though they share a line.
+constexpr std::array<std::string_view, 16> Standalone = {
+    "special", "build_pearl",    "astrolabe", "baby",         "build_heal", "collection",    "cyborg",      "fidget spinner",
+    "flag",    "flagcollection", "flail",     "forage_pearl", "hat",        "mech_predator", "pirate mech", "treasure map"};
+
+// Buildings that follow one another, whatever their levels say.
+constexpr std::array<std::string_view, 3> Sequence = {"mech prop", "paperpartial", "astro clockwork"};
+
+std::string_view LineOf(const Build* build)
+{
+    return build->Tier ? build->Tier->Id.View() : std::string_view();
+}
+
+int LevelOf(const Build* build)
+{
+    return build->Tier ? build->Tier->Level : 0;
+}
+
+// Line by line, each from its first level up, and the fire last. Within a level by order, then by the number that the id ends
+// with; ids without one come behind.
+auto PlaceOf(const Build* build)
+{
+    std::string_view line = LineOf(build);
+    std::string name = build->Id.Value();
+    size_t cut = name.rfind('_');
+    std::optional<int> number = Numbers::ReadInt(std::string_view(name).substr(cut + 1));
+    if (number)
+    {
+        name.resize(cut == std::string::npos ? 0 : cut);
+        std::erase(name, '_');
+    }
+    return std::tuple(line == "fire", line, LevelOf(build), build->Tier ? build->Tier->Order : 0, !number, name, number.value_or(0));
+}
+}
+
+// A lower level is finished once a higher one was open, and what counts as built without having been paid is taken back.
+static void CheckAgainstNext(Build* build, const std::vector<Build*>& buildings, size_t next)
+{
+    bool isStandalone = Holds(Standalone, LineOf(build));
+    bool isSequence = Holds(Sequence, LineOf(build));
+    for (; next < buildings.size(); ++next)
+    {
+        const Build* other = buildings[next];
+        bool isSameLine = LineOf(other) == LineOf(build);
+        if (isSameLine && (isSequence || (!isStandalone && LevelOf(build) < LevelOf(other))))
+        {
+            if (IsFull(build->Amount) || IsSealed(other)) continue;
+            Logic::ItemExtension::ChangeToFull(build->Amount);
+            return;
+        }
+        if (!isStandalone && !isSameLine) return;
+        if (IsFull(build->Amount) && !LocationExtension::IsPayed(build))
+        {
+            Logic::ItemExtension::ChangeToEmpty(build->Amount);
+            ValidateWantsOf(build);
+            return;
+        }
+        if (!isSameLine) return;
+    }
+}
+
+static std::vector<Build*> BuildingsInOrder()
+{
+    std::vector<std::pair<decltype(PlaceOf(nullptr)), Build*>> places;
+    for (Build* build : Collection::GetGroup<Build>("build")) places.emplace_back(PlaceOf(build), build);
+    std::ranges::sort(places);
+    std::vector<Build*> buildings;
+    for (const auto& [place, build] : places) buildings.push_back(build);
+    return buildings;
+}
+
+void FixBuildings()
+{
+    std::vector<Build*> buildings = BuildingsInOrder();
+    for (size_t i = 0; i < buildings.size(); ++i)
+    {
+        Build* build = buildings[i];
+        CheckAgainstNext(build, buildings, i + 1);
+        if (!IsFull(build->Amount)) continue;
+        for (const Want* want : Collection::GetWantsFromTrigger(build->Id))
+        {
+            std::vector<Location*> upgrade = Logic::Gain::FindUpgrade(want->Content);
+            if (upgrade.empty()) continue;
+            auto *from = As<Build>(upgrade[0]), *to = As<Build>(upgrade[1]);
+            if (!from || !to || !IsFull(from->Amount) || !IsSealed(to)) continue;
+            Logic::BuildManager::Upgrade(from, to);
+            Logic::WantManager::TriggerWants(from, nullptr);
+        }
+    }
+}
+
+float StorehouseCap(int level)
+{
+    constexpr std::array<float, 22> Caps = {0,    240,  300,  450,   600,   750,   900,   1200,  1500,  1800,   2200,
+                                            4200, 6000, 8200, 13000, 18000, 30000, 45000, 68000, 90000, 130000, 200000};
+    return level < 0 || level >= int(Caps.size()) ? 0 : Caps[size_t(level)];
+}
+
+void FixResourceCaps()
+{
+    int level = 0;
+    for (const Build* build : Collection::GetGroup<Build>("build"))
+        if (LineOf(build) == "house" && IsFull(build->Amount)) level = std::max(level, LevelOf(build));
+    float cap = StorehouseCap(level);
+    if (cap == 0) return;
+
+    auto takeFromContent = [](Resource* resource)
+    {
+        auto* content = resource ? As<Resource>(Collection::CookBook()->Objects.Get(resource->Id)) : nullptr;
+        if (content) resource->Amount->Max = content->Amount->Max;
+    };
+    auto* gem = Collection::GetObject<Resource>(ResourceId::GEM);
+    auto* essence = Collection::GetObject<Resource>(ResourceId::ESSENCE);
+    takeFromContent(gem);
+    takeFromContent(essence);
+    if (!gem || !essence) return;
+    for (Resource* resource : Collection::GetGroup<Resource>("resource"))
+        if (resource != gem && resource != essence) resource->Amount->Max = cap;
+}
+
+// Part of a time, as the command that shortens times reckons it.
+static TimeSpan Shorten(TimeSpan span, float factor)
+{
+    return {int64_t(float(span.Ticks) * factor)};
+}
+
+// Answers false for a stage that is shorter than the content's already.
+static bool ShortenStage(Duration* stage, const Duration* content)
+{
+    if (!stage || !content) return true;
+    TimeSpan full = DurationExtension::Countdown(content);
+    if (DurationExtension::Countdown(stage) < full) return false;
+    DurationExtension::Countdown(stage, std::max(Shorten(full, 0.85f), TimeSpan::FromSeconds(1)));
+    return true;
+}
+
+void FixSpecialBuildingBuffs()
+{
+    const auto& content = Collection::CookBook()->Objects;
+    auto isBuilt = [](const char* id)
+    {
+        auto* build = Collection::GetObject<Build>(id);
+        return build && IsFull(build->Amount);
+    };
+    if (isBuilt("build_lighthouse"))
+        for (Explore* site : Collection::GetGroup<Explore>("explore"))
+        {
+            auto* from = As<Explore>(content.Get(site->Id));
+            if (!from) continue;
+            bool hasDiscover = site->Discover && from->Discover;
+            if (hasDiscover && !ShortenStage(site->Discover->Duration, from->Discover->Duration)) continue;
+            if (site->Search && from->Search) ShortenStage(site->Search->Duration, from->Search->Duration);
+        }
+    if (isBuilt("build_reactor"))
+        for (Build* build : Collection::GetGroup<Build>("build"))
+            if (auto* from = As<Build>(content.Get(build->Id)); from && from->Duration && build->Duration)
+                if (TimeSpan full = DurationExtension::Countdown(from->Duration); DurationExtension::Countdown(build->Duration) >= full)
+                    DurationExtension::Countdown(build->Duration, Shorten(full, 0.8f));
+    if (isBuilt("build_pyramid"))
+        for (Build* build : Collection::GetGroup<Build>("build"))
+            if (auto* from = As<Build>(content.Get(build->Id)); from && from->Cost.Count() == build->Cost.Count())
+                for (int i = 0; i < build->Cost.Count(); ++i) build->Cost[i]->Max = from->Cost[i]->Max * 0.9f;
+}
+
+void FixContent()
+{
+    auto* weald = Collection::GetObject<Explore>("explore_weald");
+    const Want* mammoth = Collection::GetWant("create_story_winter_weald_mammoth");
+    bool isMammothDone = !mammoth || Logic::WantExtension::CanRemove(mammoth);
+    if (weald && !IsSealed(weald) && isMammothDone && weald->Memory.IsEmpty() && Collection::WantCount(weald->Id) > 0)
+        weald->Memory.Add("mammoth_dead");
+
+    const Want* flags = Collection::GetWant("create_story_flags");
+    const Recipe* story = Collection::GetRecipe("story_flags");
+    if (flags && Logic::WantExtension::CanRemove(flags) && story)
+        for (Base* object : Logic::Filter::Parse(story->Content, nullptr))
+            if (IsLocked(object)) Logic::LockExtension::Unlock(object);
+}
+
+}

@@ -1,0 +1,56 @@
+#include "services/achievements/AchievementsView.h"
+
+#include "engine/core/Pool.h"
+#include "engine/input/ScrollView.h"
+#include "rules/achievements/AchievementManager.h"
+#include "services/achievements/AchievementItem.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void AchievementsView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+}
+
+void AchievementsView::OnShowStart()
+{
+    AddItems();
+    scrollRect->SetNormalized({0, 1});
+    DialogView::OnShowStart();
+}
+
+void AchievementsView::OnHideEnd()
+{
+    DialogView::OnHideEnd();
+    ClearItems();
+}
+
+void AchievementsView::AddItems()
+{
+    ClearItems();
+    for (Achievement& achievement : AchievementManager::Achievements())
+    {
+        if (!achievement.IsVisible()) continue;
+        auto* item = Pool::Named("views").Spawn<AchievementItem>("AchievementItem", scrollRect->Content);
+        item->OnComplete.Add(this, &AchievementsView::AddItems); // the next one of its kind takes its place
+        item->Init(achievement);
+        items.push_back(item);
+    }
+}
+
+void AchievementsView::ClearItems()
+{
+    for (AchievementItem* item : items)
+    {
+        item->OnComplete.Clear();
+        item->Destroy();
+        Pool::Named("views").Return(item->Object);
+    }
+    items.clear();
+}
+
+}

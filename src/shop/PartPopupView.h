@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/messages/PopupView.h"
+
+namespace Engine
+{
+class Image;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+namespace Data
+{
+class Base;
+}
+namespace Logic
+{
+class ShopCostGain;
+}
+
+// Tells what a part is good for, and sells it.
+class PartPopupView : public PopupView
+{
+public:
+    Engine::Label *titleText = nullptr, *descriptionText = nullptr;
+    Engine::Image* image = nullptr;
+    Engine::Button* buyButton = nullptr;
+    Engine::Label* buyText = nullptr;
+
+    void SetTarget(Data::Base* object);
+    void OnBuy();
+
+    void Refresh() override;
+    void Clear() override;
+
+private:
+    Logic::ShopCostGain* costGain = nullptr; // null: nobody sells it
+    Data::Base* target = nullptr;
+};
+
+}

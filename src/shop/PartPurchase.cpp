@@ -1,0 +1,32 @@
+#include "shop/PartPurchase.h"
+
+#include "rules/helpers/BaseExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/shop/MissingManager.h"
+#include "rules/shop/ShopManager.h"
+#include "ui/dialogs/ConfirmationView.h"
+
+#include <cmath>
+
+namespace ThornwakeIsland
+{
+
+void BuyPart(Data::Base* part, std::function<bool()> isWanted, std::function<void()> paid)
+{
+    Logic::ShopCostGain* pair = isWanted() ? ShopManager::GetCostGainForObject(part) : nullptr;
+    if (!pair || !pair->CostItemModifier) return;
+    if (!ShopManager::CanPay(pair))
+    {
+        MissingManager::Buy(&*pair->CostItemModifier, true)->Callback = [=] { BuyPart(part, isWanted, paid); };
+        return;
+    }
+    auto commit = [=](bool yes)
+    {
+        if (yes && isWanted() && ShopManager::TryToPay(ShopManager::GetCostGainForObject(part))) paid();
+    };
+    int price = std::abs(int(std::floor(Logic::BaseExtension::Add(*pair->CostItemModifier).Current)));
+    if (price <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD)) return commit(true);
+    ConfirmationView::Show(commit, [price] { return price; });
+}
+
+}

@@ -1,0 +1,36 @@
+#include "ui/messages/ToastView.h"
+
+#include "engine/core/Pool.h"
+#include "ui/messages/ToastItem.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void ToastView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+    Object->SetActive(true);
+}
+
+void ToastView::AddToastMessage(std::string text, float seconds, bool enableWordWrap)
+{
+    if (!instance || text.empty()) return;
+    if (auto* toast = Pool::Named("stats").Spawn<ToastItem>("ToastItem", instance->Object))
+        toast->Init(std::move(text), seconds, enableWordWrap);
+}
+
+void ToastView::AddToastMessageDelayed(std::string text, float delay, float seconds, bool enableWordWrap)
+{
+    if (instance) instance->Run(instance->AddLater(std::move(text), delay, seconds, enableWordWrap));
+}
+
+Routine ToastView::AddLater(std::string text, float delay, float seconds, bool enableWordWrap)
+{
+    co_await Wait(delay);
+    AddToastMessage(std::move(text), seconds, enableWordWrap);
+}
+
+}

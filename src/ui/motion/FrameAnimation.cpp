@@ -1,0 +1,64 @@
+#include "ui/motion/FrameAnimation.h"
+
+#include "engine/core/Random.h"
+#include "engine/draw/Image.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void FrameAnimation::OnEnable()
+{
+    if (randomStart) currentFrameIndex = Random::Shared().Range(0, int(frames.size()));
+    if (autoPlay)
+        Play();
+    else if (!frames.empty())
+        UpdateFrame(*frames[currentFrameIndex]);
+}
+
+void FrameAnimation::Play()
+{
+    if (std::exchange(isPlaying, true)) return;
+    Run(anim, FrameIterator());
+}
+
+void FrameAnimation::Stop()
+{
+    anim.Stop();
+    isPlaying = false;
+}
+
+Routine FrameAnimation::FrameIterator()
+{
+    const int count = int(frames.size());
+    while (count > 0)
+    {
+        if (++currentFrameIndex >= count)
+        {
+            if (!isLoopable) break;
+            currentFrameIndex = 0;
+        }
+        UpdateFrame(*frames[currentFrameIndex]);
+        co_await Wait(1 / fps);
+    }
+}
+
+void FrameAnimation::UpdateFrame(Sprite& shown)
+{
+    image->Override = &shown;
+}
+
+void AnimationView::OnCreate()
+{
+    frames = Sprites::Folder(id);
+}
+
+void AnimationView::UpdateFrame(Sprite& shown)
+{
+    image->Picture = &shown;
+    image->SetNativeSize();
+    image->Object->SetPosition({0, 0});
+}
+
+}

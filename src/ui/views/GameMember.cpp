@@ -1,0 +1,97 @@
+#include "ui/views/GameMember.h"
+
+#include "engine/core/Log.h"
+#include "rules/achievements/AchievementManager.h"
+#include "rules/managers/BuildManager.h"
+#include "rules/people/PersonManager.h"
+#include "rules/shop/ShopManager.h"
+#include "ui/dials/AnyDialView.h"
+
+#include <span>
+
+namespace ThornwakeIsland
+{
+
+using enum Place;
+
+static constexpr Place InitOrder[] = {ResourcesView, PeopleView, ExploreView, ForageView, BuildView,
+                                      LaborView,     CampView,   ShopView,    RehabView,  PartsView};
+
+static constexpr Place LoadOrder[] = {
+    Achievements, Shop,      Logbook,    Buildings,  People,        LiveEvents, Hunt,        Pirates,
+    Damsel,       Temple,    MechIsland, ValuePacks, ResourcesView, PeopleView, ExploreView, ForageView,
+    BuildView,    LaborView, CampView,   ShopView,   RehabView,     PartsView,  Cupid,       Stories,
+};
+
+static constexpr Place UnloadOrder[] = {
+    Stories,   People,   LiveEvents, Hunt,      Pirates,      Damsel,     Temple,      MechIsland,   ValuePacks,
+    Cupid,     Logbook,  Fight,      Garden,    WinterGarden, CardPack,   Popups,      LaborTracker, PartsView,
+    RehabView, ShopView, CampView,   LaborView, BuildView,    ForageView, ExploreView, PeopleView,   ResourcesView,
+};
+
+static constexpr Place SaveOrder[] = {Garden, WinterGarden, Pirates, Hunt, Damsel, Temple};
+
+static constexpr Place RefreshOrder[] = {PeopleView,    ExploreView, ForageView, BuildView, LaborView,
+                                         ResourcesView, CampView,    ShopView,   RehabView};
+
+// Managers of the rules are there from the beginning; all others join.
+GameMember GameMember::members[] = {
+    {.Load = [] { AchievementManager::Load(); }},
+    {.Load = [] { ShopManager::Load(); }},
+    {},
+    {.Load =
+         []
+     {
+         if (auto* buildings = Logic::BuildManager::Instance()) buildings->Load();
+     }},
+    {.Unload = [] { Logic::PersonManager::Unload(); }},
+};
+
+// Calls one method of all that have it. What one of them throws is logged, and the others still have their turn.
+static void Tell(std::span<const Place> order, std::function<void()> GameMember::* method, std::string_view what)
+{
+    for (Place place : order)
+    {
+        const GameMember& member = GameMember::At(place);
+        if (member.Who.WasSet() && !member.Who) continue;
+        if (auto call = member.*method) Engine::Log::Guard(what, member.Who.Get(), call);
+    }
+}
+
+void GameMember::Redraw(Place place)
+{
+    if (const GameMember& member = At(place); member.Who && member.Refresh) member.Refresh();
+}
+
+bool GameMember::IsDialOpen(Place place)
+{
+    const AnyDialView* dial = DialAt(place);
+    return dial && dial->IsOpen();
+}
+
+void GameMember::InitAll()
+{
+    Tell(InitOrder, &GameMember::Init, "first step of ");
+}
+
+void GameMember::LoadAll()
+{
+    Tell(LoadOrder, &GameMember::Load, "loading of ");
+}
+
+void GameMember::UnloadAll()
+{
+    Tell(UnloadOrder, &GameMember::Unload, "unloading of ");
+}
+
+void GameMember::SaveAll()
+{
+    Tell(SaveOrder, &GameMember::Save, "saving of ");
+}
+
+void GameMember::RefreshAll()
+{
+    Tell(RefreshOrder, &GameMember::Refresh, "refreshing of ");
+}
+
+}

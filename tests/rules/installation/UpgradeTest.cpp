@@ -1,0 +1,408 @@
+#include "content/records/Amount.h"
+#include "content/records/game/GardenData.h"
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Consume.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Labor.h"
+#include "content/records/recipes/Story.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/DurationExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "rules/wants/WantManager.h"
+#include "rules/work/Work.h"
+#include "save/SaveLoad.h"
+#include "support/Island.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+#include <functional>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+class Upgrade : public Island
+{
+protected:
+    static Data::Location* Place(const char* id) { return Collection::GetObject<Data::Location>(id); }
+    static Data::Person* Somebody(const char* id) { return Collection::GetObject<Data::Person>(id); }
+
+    // With the time that work takes.
+    static std::string Describe(const char* id)
+    {
+        std::string words = Island::Describe(id);
+        if (Data::Location* place = Place(id); place && place->Duration)
+            words += fmt::format(" {}s", Logic::DurationExtension::Countdown(place->Duration).TotalSeconds());
+        return words;
+    }
+
+    static void Open(const char* id) { Logic::LockExtension::Unlock(Collection::GetObject(id)); }
+    static void Work(const char* place, const char* person) { Logic::Work::Add(Place(place), Somebody(person)); }
+
+    // A building that is paid and finished, for which its wants have fired.
+    static void Finish(const char* id)
+    {
+        Open(id);
+        for (Data::ItemAmount* line : Place(id)->Cost) Logic::ItemExtension::ChangeToFull(line);
+        Logic::ItemExtension::ChangeToFull(Place(id)->Amount);
+        Logic::WantManager::TriggerWants(Place(id), Place(id));
+    }
+
+    // Opens places and people by chance, and lets work, prices and energy stand anywhere.
+    static void Stir(uint64_t seed)
+    {
+        Engine::Random chance(seed);
+        auto stir = [&](Data::Amount* amount)
+        {
+            if (amount && chance.Value() < 0.7f)
+                amount->RawCurrent = chance.Value() < 0.5f ? amount->Max : std::floor(amount->Max * chance.Value());
+        };
+        for (const auto& [id, object] : Collection::GameData()->Objects)
+        {
+            if (chance.Value() < 0.5f) Logic::LockExtension::Unlock(object);
+            if (auto* site = As<Data::Explore>(object)) stir(site->Discover->Amount);
+            if (auto* person = As<Data::Person>(object)) stir(person->Energy);
+            auto* place = As<Data::Location>(object);
+            if (!place) continue;
+            stir(place->Amount);
+            for (Data::ItemAmount* line : place->Cost) stir(line);
+        }
+    }
+};
+
+struct UpgradeCase
+{
+    const char* What;
+    std::string Old;
+    std::function<void()> Play;
+    std::string New;
+    const char* Id;
+    const char* Expected;
+};
+
+static std::string Building(const std::string& id, int level, int work, int wood, const std::string& line = "hut")
+{
+    return "<build id='" + id + "'><tier id='" + line + "' level='" + std::to_string(level) + "'/><amount max='" + std::to_string(work) +
+           "'/><cost><itemAmount id='wood' max='" + std::to_string(wood) + "'/></cost></build>";
+}
+
+static std::string Labor(const std::string& id, int level)
+{
+    return "<labor id='" + id + "'><itemModifier id='wood'/><tier level='" + std::to_string(level) + "' slots='2'/></labor>";
+}
+
+static std::string Site(const std::string& id, int work, int minutes)
+{
+    std::string duration = "<duration minutes='" + std::to_string(minutes) + "'/>";
+    return "<explore id='" + id + "'><discover><amount max='" + std::to_string(work) + "'/>" + duration + "</discover><search>" + duration +
+           "</search></explore>";
+}
+
+static std::string Castaway(const std::string& id, int energy, int skill, int maxSkill)
+{
+    std::string full = std::to_string(energy);
+    return "<person id='" + id + "'><energy current='" + full + "' max='" + full + "'/><skill type='explore' current='" +
+           std::to_string(skill) + "' max='" + std::to_string(maxSkill) + "'/><equipment useHat='true'/></person>";
+}
+
+static std::string Willy(int maxExplore, int forage)
+{
+    std::string level = std::to_string(forage);
+    return "<person id='person_willy'><energy current='50' max='50'/><skill type='explore' current='1' max='" + std::to_string(maxExplore) +
+           "'/><skill type='forage' current='" + level + "' max='" + level + "'/></person>";
+}
+
+static std::string Once(const std::string& trigger, const std::string& gain, const std::string& attributes = "")
+{
+    return "<want id='want_" + trigger + "' " + attributes + "><trigger><one id='" + trigger + "'/></trigger><check/><gain>" + gain +
+           "</gain></want>";
+}
+
+TEST_F(Upgrade, KeepsAllThatThePlayerHad)
+{
+    std::string hut = Building("hut", 1, 10, 5);
+    std::string bigHut = Building("hut", 1, 40, 20);
+    std::string essence =
+        "<resource id='resource_gem'><amount max='9000'/></resource><resource id='resource_essence'><amount max='9000'/></resource>";
+    std::string inn = Building("inn", 1, 10, 5, "inn") +
+                      Once("inn", "<energyModifier max='20'><all id='person'/></energyModifier>"
+                                  "<skillModifier type='explore' current='1' max='2'><all id='person'/></skillModifier>");
+    std::string straw = "<hat id='straw'><amount max='9'/><skillModifier type='explore' current='3'/></hat>";
+    std::string medicine = Castaway("person_adam", 50, 0, 0) + Castaway("person_weak_adam", 50, 0, 0) +
+                           "<forage id='forage_adams_medicine'><amount max='1'/></forage>";
+    auto nothing = [] {};
+
+    for (const UpgradeCase& c :
+         {
+             UpgradeCase{"what is new comes sealed", hut, nothing, Labor("mill", 1), "mill", "mill sealed unlimited"},
+             {"what the content dropped goes", hut, [] { Open("hut"); }, "", "hut", "gone"},
+
+             {"a building keeps its share of work", hut,
+              []
+              {
+                  Open("hut");
+                  Place("hut")->Amount->RawCurrent = 4;
+              },
+              bigHut, "hut", "hut open 16/40 wood 0/20"},
+             {"a paid one stays paid", hut, [] { Finish("hut"); }, bigHut, "hut", "hut open 40/40 wood 20/20"},
+             {"a sealed one is what the content says", hut, nothing, bigHut, "hut", "hut sealed 0/40 wood 0/20"},
+             {"lower levels are built before higher ones", hut + Building("hut_2", 2, 10, 5), [] { Open("hut_2"); },
+              hut + Building("hut_2", 2, 10, 5), "hut", "hut sealed 10/10 wood 0/5"},
+             {"what was never paid isn't built", hut + Building("hut_b", 1, 10, 5),
+              []
+              {
+                  Finish("hut");
+                  Place("hut")->Cost[0]->RawCurrent = 0;
+              },
+              hut + Building("hut_b", 1, 10, 5), "hut", "hut open 0/10 wood 0/5"},
+
+             {"what was paid in essence stays paid", essence + Labor("mill", 1) + Building("hut", 1, 10, 5),
+              []
+              {
+                  Open("mill");
+                  Finish("hut");
+              },
+              essence + Labor("mill", 1) +
+                  "<build id='hut'><tier id='hut'/><amount max='9'/><cost><itemAmount id='resource_essence' max='7'/></cost></build>",
+              "hut", "hut open 9/9 wood 3/3"},
+
+             {"a site that was never open is what the content says", Site("reef", 10, 5), nothing, Site("reef", 30, 9), "reef",
+              "reef sealed 0/10 540s"},
+             {"a site that is searched stays so", Site("reef", 10, 5),
+              []
+              {
+                  Open("reef");
+                  auto* reef = As<Data::Explore>(Place("reef"));
+                  Logic::LockExtension::Unlock(reef->Discover);
+                  Logic::ItemExtension::ChangeToFull(reef->Discover->Amount);
+                  Logic::LocationExtension::ChangeFromDiscoverToSearch(reef);
+              },
+              Site("reef", 30, 9), "reef", "reef open unlimited 300s"},
+             {"a place that the game has reached opens", Site("explore_bramble", 10, 5),
+              [] { Logic::ItemExtension::ChangeToFull(Place("explore_bramble")->Amount); },
+              Site("explore_bramble", 10, 5) + Site("explore_reef", 20, 5), "explore_reef", "explore_reef open 0/20 300s"},
+
+             {"nobody is lost at labour that is gone", Labor("mill", 1) + Castaway("adam", 50, 4, 10),
+              []
+              {
+                  Open("adam");
+                  Open("mill");
+                  Logic::Work::AddPermanent(Place("mill"));
+                  Work("mill", "adam");
+              },
+              Castaway("adam", 50, 4, 10), "adam", "adam open 50/50 4/10"},
+             {"nor at timed work", hut + Castaway("adam", 50, 4, 10),
+              []
+              {
+                  Open("adam");
+                  Open("hut");
+                  Work("hut", "adam");
+                  Logic::Work::SendAll();
+              },
+              Castaway("adam", 50, 4, 10), "adam", "adam open 50/50 4/10"},
+             {"a place is free again when its only worker is gone", hut + Castaway("adam", 50, 4, 10),
+              []
+              {
+                  Open("adam");
+                  Open("hut");
+                  Work("hut", "adam");
+              },
+              hut, "hut", "hut open 0/10 wood 0/5"},
+             {"of two labour places with one product the better one stays", Labor("mill", 1) + Labor("big_mill", 2),
+              []
+              {
+                  Open("mill");
+                  Open("big_mill");
+              },
+              Labor("mill", 1) + Labor("big_mill", 2), "mill", "mill locked unlimited"},
+
+             {"energy and skills grow with the content, on top of what was earned", Castaway("adam", 100, 4, 10) + inn,
+              [] { Finish("inn"); }, Castaway("adam", 200, 6, 12) + inn, "adam", "adam sealed 220/220 7/14"},
+             {"who is new has earned the same", Castaway("adam", 100, 4, 10) + inn, [] { Finish("inn"); },
+              Castaway("adam", 100, 4, 10) + Castaway("eve", 100, 4, 10) + inn, "eve", "eve sealed 120/120 5/12"},
+             {"a hat's bonus comes on top, too", straw + Castaway("adam", 100, 4, 10) + inn,
+              []
+              {
+                  Logic::PersonExtension::Equip(Somebody("adam"), Collection::GetObject<Data::Hat>("straw"));
+                  Finish("inn");
+              },
+              straw + Castaway("adam", 100, 6, 12) + inn, "adam", "adam sealed 120/120 10/14"},
+
+             {"Willy is strong again, as he was", Willy(10, 20000), nothing, Willy(10, 2), "person_willy",
+              "person_willy sealed 50/50 1/10 6/10"},
+             {"but never weaker than he came", Willy(10, 19005), nothing, Willy(10, 2), "person_willy",
+              "person_willy sealed 50/50 1/10 2/10"},
+             {"once he has had his medicine, Adam is himself again", medicine,
+              []
+              {
+                  Open("person_adam");
+                  Open("person_weak_adam");
+                  Finish("forage_adams_medicine");
+              },
+              medicine, "person_weak_adam", "person_weak_adam locked 50/50 0/0"},
+             {"a building that was done turns into its next form",
+              hut + Building("mill", 1, 10, 5, "mill") + Once("hut", "<upgrade from='hut' to='mill'/>"),
+              []
+              {
+                  Open("hut");
+                  Logic::ItemExtension::ChangeToFull(Place("hut")->Amount);
+                  Logic::ItemExtension::ChangeToFull(Place("hut")->Cost[0]);
+              },
+              hut + Building("mill", 1, 10, 5, "mill") + Once("hut", "<upgrade from='hut' to='mill'/>"), "mill", "mill open 0/10 wood 0/5"},
+
+             {"the storehouse says how much fits", essence + Building("store", 5, 10, 5, "house"), [] { Finish("store"); },
+              essence + Building("store", 5, 10, 5, "house"), "wood", "wood sealed 0/750"},
+             {"the lighthouse shortens all explorations", Site("reef", 10, 5) + Building("build_lighthouse", 1, 10, 5),
+              [] { Finish("build_lighthouse"); }, Site("reef", 10, 60) + Building("build_lighthouse", 1, 10, 5), "reef",
+              "reef sealed 0/10 3059s"},
+         })
+    {
+        Start(Compile(c.Old));
+        c.Play();
+        std::string save = Save();
+        std::string content = Compile(c.New, 41);
+        Start(content, save);
+        EXPECT_EQ(Describe(c.Id), c.Expected) << c.What;
+        EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(Collection::GameData())) << c.What;
+
+        save = Save();
+        Collection::DoUpgrade = true;
+        Start(content, save);
+        EXPECT_EQ(Describe(c.Id), c.Expected) << c.What << ", carried over again";
+        EXPECT_TRUE(Save() == save) << c.What << ", carried over again";
+    }
+}
+
+TEST_F(Upgrade, FindsNoSiteTwice)
+{
+    std::string sites = Site("explore_bramble", 10, 5) + Site("explore_reef", 10, 5);
+    Start(Compile(sites));
+    for (const char* id : {"explore_bramble", "explore_reef"})
+    {
+        auto* site = As<Data::Explore>(Place(id));
+        Open(id);
+        Logic::LockExtension::Unlock(site->Discover);
+        Logic::ItemExtension::ChangeToFull(site->Discover->Amount);
+        Logic::LocationExtension::ChangeFromDiscoverToSearch(site);
+    }
+    std::string save = Save();
+    Start(Compile(sites, 41), save);
+    EXPECT_FALSE(Logic::LocationExtension::IsDiscover(As<Data::Explore>(Place("explore_reef"))));
+    EXPECT_TRUE(Logic::LocationExtension::IsSearch(As<Data::Explore>(Place("explore_reef"))));
+}
+
+TEST_F(Upgrade, StartsTheStoriesThatTheGameHasReached)
+{
+    std::string sites, stories;
+    for (const char* id :
+         {"explore_meadow", "explore_strand", "explore_shop", "explore_shore", "explore_fish_race", "explore_swamp", "explore_tangle"})
+        sites += Site(id, 10, 5);
+    for (const char* id : {"story_pelmar_garden_unlock", "story_shop_intro", "story_fish_race_intro", "story_tangle_unlock"})
+        stories += "<story id='" + std::string(id) + "'><choice/></story>";
+    Start(Compile(sites));
+    for (const char* id : {"explore_meadow", "explore_strand"})
+        Logic::ItemExtension::ChangeToFull(As<Data::Explore>(Place(id))->Discover->Amount);
+    As<Data::Explore>(Place("explore_swamp"))->Discover->Amount->RawCurrent = 8;
+    std::string save = Save();
+    Start(Compile(sites + stories, 41), save);
+    std::string started;
+    for (const Data::Story* story : Collection::GetStories()) started += story->Id.Value() + " at " + story->Location->Id.Value() + "; ";
+    EXPECT_EQ(started,
+              "story_pelmar_garden_unlock at explore_meadow; story_shop_intro at explore_strand; story_tangle_unlock at explore_swamp; ");
+}
+
+// What is in games of years ago: other kinds of places, wants with the game's own texts, and things that nobody makes any more.
+TEST_F(Upgrade, BringsOldGamesUpToDate)
+{
+    std::string adam = Castaway("adam", 50, 4, 10), spade = "<tool id='spade'><amount max='9'/></tool>";
+    std::string wants = Once("reef", "") + Once("beach", "");
+    Start(Compile(Site("explore_pirates", 10, 5) + adam + spade + Site("reef", 10, 5) + Site("beach", 10, 5) + wants));
+    Data::GameData& game = *Collection::GameData();
+    Open("adam");
+
+    auto* pirates = As<Data::Explore>(Place("explore_pirates"));
+    pirates->SlotId = 7;
+    pirates->Discover->Cost = {New<Data::ItemAmount>()};
+    pirates->Discover->Cost[0]->Item = Collection::GetObject<Data::Item>("wood");
+    pirates->Discover->Cost[0]->Max = 33;
+
+    auto* friends = New<Data::Explore>(*As<Data::Explore>(Place("reef")));
+    friends->Id = "maud_island";
+    friends->Generated = "maud";
+    friends->Lock = New<Data::Lock>();
+    Collection::AddObject(friends);
+    Work("maud_island", "adam");
+
+    Logic::BuffHelper::GeneratePotionBuilding(Logic::BuffHelper::HealType::Pill);
+    Text pill = Collection::GetGroup<Data::Build>("build").back()->Id;
+    auto* meal = New<Data::Consume>();
+    meal->Id = "consume_spade";
+    meal->Group = "consume";
+    meal->Lock = New<Data::Lock>();
+    Collection::AddObject(meal);
+
+    game._LegacyGardenData = New<Data::GardenData>();
+    game._LegacyGardenData->LevelId = 3;
+    auto* told = New<Data::Want>(*Collection::GetWant("want_reef"));
+    told->Amount = New<Data::Amount>();
+    game.Wants.Add(told, {});
+    Data::GameData* copy = GameDataSerializer().Copy(game);
+    copy->WantAmounts = nullptr;
+    std::string save(GameDataSerializer().Write(*copy));
+
+    Start(Compile("<explore id='explore_pirates' type='pirate'><discover><amount max='10'/></discover></explore>" + adam + spade +
+                      Site("reef", 10, 5) + Site("beach", 10, 5) + wants,
+                  41),
+          save);
+    pirates = Collection::GetObject<Data::PirateExplore>("explore_pirates");
+    ASSERT_TRUE(pirates);
+    EXPECT_EQ(pirates->SlotId, 7);
+    EXPECT_EQ(Describe("explore_pirates"), "explore_pirates sealed 0/10 wood 0/33");
+    auto* island = Collection::GetObject<Data::FriendExplore>("maud_island");
+    ASSERT_TRUE(island);
+    EXPECT_EQ(island->Type, Data::ExploreType::Friend);
+    EXPECT_EQ(Somebody("adam")->Assignment->Location, island);
+    EXPECT_TRUE(Logic::Work::Verify(Somebody("adam")));
+    EXPECT_EQ(Island::Describe(pill) + Island::Describe("consume_spade"), "gonegone");
+    EXPECT_EQ(Collection::LoadGardenData("garden"), R"({"levelId": 3})");
+    EXPECT_TRUE(Collection::World()->UseEssence) << "who has come so far";
+    EXPECT_EQ(Collection::WantCount("reef"), 0);
+    EXPECT_EQ(Collection::WantCount("beach"), 1);
+    EXPECT_TRUE(Collection::GameData()->Wants.IsEmpty());
+}
+
+// Whatever the player made of the island that ships: carried over, it is in order, and stays as it is.
+TEST_F(Upgrade, TwiceIsTheSameAsOnce)
+{
+    std::string content = Shipped();
+    auto carryOver = [&](const std::string& save)
+    {
+        Collection::DoUpgrade = true;
+        Start(content, save);
+        EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(Collection::GameData()));
+        return Save();
+    };
+    for (uint64_t seed = 1; seed <= 50; ++seed)
+    {
+        Start(content);
+        Stir(seed);
+        std::string once = carryOver(Save());
+        std::string island = DescribeAll();
+        std::string twice = carryOver(once);
+        EXPECT_EQ(DescribeAll(), island) << "seed " << seed;
+        EXPECT_TRUE(twice == once) << "seed " << seed;
+    }
+}
+
+}
