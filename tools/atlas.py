@@ -12,6 +12,8 @@ import pictures as drawing
 
 SIDE = 2048                                      # what every phone can hold
 LARGE = 256                                      # higher ones are backgrounds: they get pages of their own
+FIRST = ("title", "anim")                        # what is seen while the game loads: it waits for no other page
+VISITORS = ("garden", "weald", "hunt", "isles", "pirates", "seasons", "trade") # not there every day, and neither are their pages
 
 
 def drawn(cache):
@@ -42,19 +44,22 @@ def drawn(cache):
     return sources, {name: now[key(name)] for name in sources.sources}
 
 
-def packed(pixels):
+def packed(pixels, files):
     """Pages, and where each picture lies: shelf upon shelf, the highest first."""
+    def kind(name):
+        return 0 if files[name] in FIRST else 1 + 2 * (files[name] in VISITORS) + (pixels[name].shape[0] > LARGE)
+
     pages, places = [], {}
     x = y = shelf = SIDE
-    page_is_large = None
-    for name in sorted(pixels, key=lambda n: (pixels[n].shape[0] > LARGE, -pixels[n].shape[0], n)):
+    page_kind = None
+    for name in sorted(pixels, key=lambda n: (kind(n), -pixels[n].shape[0], n)):
         h, w = pixels[name].shape
         if x + w + 2 > SIDE:
             x, y = 0, y + shelf
             shelf = h + 2
-        if y + h + 2 > SIDE or page_is_large != (h > LARGE):
+        if y + h + 2 > SIDE or page_kind != kind(name):
             pages.append(np.zeros((SIDE, SIDE), np.uint8))
-            x, y, shelf, page_is_large = 0, 0, h + 2, h > LARGE
+            x, y, shelf, page_kind = 0, 0, h + 2, kind(name)
         pages[-1][y:y + h + 2, x:x + w + 2] = np.pad(pixels[name], 1, "edge")
         places[name] = len(pages) - 1, x + 1, y + 1
         x += w + 2
@@ -78,7 +83,7 @@ def plain(pixels, left, top, right, bottom):
 def main(folder):
     os.makedirs(folder, exist_ok=True)
     sources, pixels = drawn(os.path.join(folder, "..", "pictures.npz"))
-    pages, places = packed(pixels)
+    pages, places = packed(pixels, sources.files)
     kit, table = sources.kit, []
 
     def line(name):

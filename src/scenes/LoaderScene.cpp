@@ -42,7 +42,7 @@ static Image& AddFire(Node& layer)
     Node& hearth = layer.AddChild("hearth");
     hearth.SetAnchors({0.5f, 0}, {0.5f, 0});
     hearth.SetPosition({0, 72});
-    Image& image = *Picture(hearth, "build_campfire").Get<Image>();
+    Image& image = *Picture(hearth, "anim_1").Get<Image>();
     AnimationView& fire = image.Object->Add<AnimationView>();
     fire.image = &image;
     fire.fps = 8;
@@ -74,8 +74,8 @@ void BuildLoaderScene(Scene& scene)
     Node& front = AddLayer(root, "progress", 1001);
     loader.loadingView = &front;
     front.SetAnchors({0.5f, 0}, {0.5f, 0}); // at the feet of those who wait
-    Piece(front, "slot", {0, 21}, {268, 34});
-    loader.loadingBarRectTransform = Fill(Bar(front, {0, 44}, {268, 10}), "general_bar_yellow").Object;
+    Piece(front, "title_slot", {0, 21}, {268, 34});
+    loader.loadingBarRectTransform = Fill(Bar(front, {0, 44}, {268, 10}, "title_bar"), "title_bar_full").Object;
     Label& tips = Words(front, "", {0, 21}, {254, 30}, Cream);
     loader.tipsText = &tips;
 

@@ -20,7 +20,8 @@ void Collection::AddIcons(const std::vector<Engine::Sprite*>& icons)
 
 void Collection::AddIcons()
 {
-    for (const char* file : {"icons", "people", "opponents", "places", "buildings", "shop", "names"})
+    for (const char* file : {"icons", "people", "opponents", "places", "buildings", "shop", "names", "post", "seasons", "pirates", "isles",
+                             "hunt", "trade", "garden", "weald", "scenery"})
         AddIcons(Engine::Sprites::Folder(file));
 }
 

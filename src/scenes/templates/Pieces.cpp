@@ -32,9 +32,9 @@ Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size)
     return node;
 }
 
-Node& Bar(Node& parent, Vec2 place, Vec2 size)
+Node& Bar(Node& parent, Vec2 place, Vec2 size, const char* picture)
 {
-    Node& room = Piece(parent, "bar", place, size).AddChild("room");
+    Node& room = Piece(parent, picture, place, size).AddChild("room");
     room.Stretch();
     room.SetSizeDelta({-4, -4});
     return room;

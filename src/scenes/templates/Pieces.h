@@ -39,7 +39,7 @@ Node& Picture(Node& parent, const char* picture, Vec2 place = {});
 Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size);
 
 // An empty bar; the answer is the room in it. Fills take as much of that as their right anchor says.
-Node& Bar(Node& parent, Vec2 place, Vec2 size);
+Node& Bar(Node& parent, Vec2 place, Vec2 size, const char* picture = "bar");
 Image& Fill(Node& room, const char* picture);
 
 // Words in the middle of a box, which make themselves smaller rather than leave it. The number is that of a text, which

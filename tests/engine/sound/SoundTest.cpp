@@ -71,9 +71,9 @@ TEST(Sound, TheIslandsTunesTakeTurns)
     go(theme);
     EXPECT_TRUE(Sound::IsPlaying("island_low_tide"));
     go(tide * 2);
-    EXPECT_TRUE(Sound::IsPlaying("island_theme"));
+    EXPECT_TRUE(Sound::IsPlaying("island_post"));
     EXPECT_TRUE(music.IsPlaying());
-    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"island_theme", "island_low_tide", "island_theme"}));
+    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"island_theme", "island_low_tide", "island_post"}));
 
     Sound::Music("ambient_garden");
     EXPECT_FALSE(music.IsPlaying());
