@@ -51,6 +51,11 @@ Data::Change Change(Data::Amount* amount, const Data::Change& change)
     if (amount->Unlimited) return change;
 
     Data::Change applied = change;
+    if (!IsEqual(change.Current, 0)) // a bound that was moved may have left more than is there, or less
+    {
+        if (!amount->Overflow) amount->RawCurrent = std::min(amount->RawCurrent, amount->Max);
+        if (!amount->Underflow) amount->RawCurrent = std::max(amount->RawCurrent, amount->Min);
+    }
     if (!IsEqual(change.Max, 0))
     {
         amount->Max += change.Max;
@@ -128,6 +133,12 @@ float RecalculateCost(float cost)
     float step = 1000;
     while (std::abs(std::floor(cost)) >= step * 10'000) step *= 10;
     return std::floor(cost / step) * step;
+}
+
+float RoundPrice(float price)
+{
+    float whole = std::round(price);
+    return IsEqual(price, whole) ? whole : std::ceil(price);
 }
 
 Data::Change Remove(const Data::Modifier& modifier)

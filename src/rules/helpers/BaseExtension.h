@@ -55,6 +55,9 @@ Data::Change AddRecalculated(Data::ItemModifier& modifier);
 // A price that is easy to read: whole numbers below 1,000, whole thousands up to 9,999,999, four leading digits above.
 float RecalculateCost(float cost);
 
+// A part of a price, in the whole units that are paid: half of 5 is 3.
+float RoundPrice(float price);
+
 // What takes a modifier back.
 Data::Change Remove(const Data::Modifier& modifier);
 

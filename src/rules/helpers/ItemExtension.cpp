@@ -44,9 +44,11 @@ Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChange
     return applied;
 }
 
-Data::Change Change(Data::ItemAmount* amount, Data::ItemAmountModifier& modifier)
+Data::Change Change(Data::ItemAmount* line, Data::ItemAmountModifier& modifier)
 {
-    return BaseExtension::Change(amount, BaseExtension::Add(modifier, amount));
+    Data::Change applied = BaseExtension::Change(line, BaseExtension::Add(modifier, line));
+    line->Max = BaseExtension::RoundPrice(line->Max);
+    return applied;
 }
 
 Data::Change SetCap(Data::Item* item, const Data::Change& change)

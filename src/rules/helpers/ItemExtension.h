@@ -26,8 +26,8 @@ namespace ItemExtension
 Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType type, std::string_view context = "Island",
                     std::string_view contextId = "Island");
 
-// Changes a price or a yield, in which parts of what is there may be named.
-Data::Change Change(Data::ItemAmount* amount, Data::ItemAmountModifier& modifier);
+// Changes a price, in which parts of what is there may be named. It stays one of whole units.
+Data::Change Change(Data::ItemAmount* line, Data::ItemAmountModifier& modifier);
 
 // Sets how much of an item the player can keep to the change's Max.
 Data::Change SetCap(Data::Item* item, const Data::Change& change);

@@ -234,7 +234,8 @@ void FixSpecialBuildingBuffs()
     if (isBuilt("build_pyramid"))
         for (Build* build : Collection::GetGroup<Build>("build"))
             if (auto* from = As<Build>(content.Get(build->Id)); from && from->Cost.Count() == build->Cost.Count())
-                for (int i = 0; i < build->Cost.Count(); ++i) build->Cost[i]->Max = from->Cost[i]->Max * 0.9f;
+                for (int i = 0; i < build->Cost.Count(); ++i)
+                    build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(from->Cost[i]->Max * 0.9f);
 }
 
 void FixContent()

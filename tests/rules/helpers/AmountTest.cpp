@@ -28,6 +28,9 @@ TEST(Amount, ChangesWithinItsBounds)
              ChangeCase{"above the bound", 0, 60, 100, {70}, 130, {70}, "o"},
              ChangeCase{"below the bound", 0, 60, 100, {-70}, -10, {70}, "u"},
              ChangeCase{"a lower bound above zero", 5, 8, 10, {-10}, 5, {8}},
+             ChangeCase{"what a lowered bound left", 0, 50, 20, {-10}, 10, {10}},
+             ChangeCase{"what a raised lower bound left", 10, 0, 20, {5}, 15, {5}},
+             ChangeCase{"the same, and the bound is back", 0, 50, 20, {0, 80}, 50, {0, 80}},
              ChangeCase{"unlimited", 0, 60, 100, {-70, 5, 1}, 60, {-70, 5, 1}, "*"},
          })
     {

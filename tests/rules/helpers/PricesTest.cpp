@@ -88,6 +88,17 @@ TEST_F(Prices, MayBePartsOfTheStock)
     }
 }
 
+TEST_F(Prices, StayWholeWhenTheyFall)
+{
+    for (auto [price, half] : {std::pair{5, 3.f}, {6, 3.f}, {1, 1.f}})
+    {
+        Data::Build* hut = Hut(2, {float(price)});
+        Play("<itemAmountModifier max='percentMax' percentMax='-0.5'><one id='hut'/></itemAmountModifier>");
+        EXPECT_EQ(hut->Cost[0]->Max, half);
+        EXPECT_EQ(LocationExtension::CanPay(hut), ItemExtension::Missing(hut->Cost[0]) <= 2) << "what can't be paid is missing";
+    }
+}
+
 TEST_F(Prices, AreCountedInWholeUnits)
 {
     Data::Build* hut = Hut(7.9f, {10});
