@@ -43,6 +43,8 @@ std::optional<Refusal> LaborManager::Refuse(Data::Labor* place, Data::Person* pe
     if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
     if (!PersonExtension::CanLabor(person, place))
         return Refusal{Dial::Labor, isBird == isCage ? Refusal::Nothing : isBird ? Refusal::NoBirds : Refusal::OnlyBirds};
+    if (LocationExtension::HasProduction(place) && PersonExtension::HasCharges(person)) // used up in a few seconds
+        return Refusal{Dial::Labor, Refusal::CantDoThat};
     if (!LocationExtension::IsPayed(place) && !LocationExtension::CanPay(place)) return Refusal{Dial::Labor, Refusal::TooDear};
     if (isFull()) return Refusal{Dial::Labor, Refusal::PlaceIsFull};
     return std::nullopt;
@@ -104,7 +106,7 @@ Engine::Routine LaborManager::TriggerOfflineProduction()
     co_await Engine::NextFrame();
 }
 
-// What all places made. Of two that make the same, the later one counts.
+// What all places made together.
 static LaborGain::Production Produce(DateTime start, DateTime end)
 {
     LaborGain::Production made;
@@ -112,7 +114,7 @@ static LaborGain::Production Produce(DateTime start, DateTime end)
     {
         if (!LocationExtension::HasProduction(place) || !LocationExtension::IsOccupied(place)) continue;
         Data::ItemModifier product = LocationExtension::Production(place, start, end);
-        if (product.Item) made.Set(product.Item, product.Current);
+        if (product.Item) made.Set(product.Item, made.Get(product.Item) + product.Current);
     }
     return made;
 }

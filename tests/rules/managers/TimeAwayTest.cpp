@@ -32,6 +32,7 @@ protected:
 
     const std::string Content = Compile(R"(
         <resource id='ore'><amount max='9999999'/></resource><person id='person_al'><skill type='forage' current='1' max='9'/></person>
+        <person id='person_bo'><skill type='forage' current='1' max='9'/></person>
         <labor id='mine'><itemModifier id='ore'/><tier slots='9'/><factor base='3600' skill='0'/></labor>
         <labor id='mine_2'><itemModifier id='ore'/><tier slots='9'/><factor base='7200' skill='0'/></labor>
         <init><unlock><one id='person_al'/><one id='mine'/></unlock></init>)");
@@ -124,6 +125,16 @@ TEST_F(TimeAway, StaysUnpaidInASaveThatCameBeforeIt)
     save = Save(); // before anybody reckoned
     Open(Content, save);
     EXPECT_EQ(Ore(), 300);
+}
+
+TEST_F(TimeAway, AddsWhatTwoWorkshopsMake)
+{
+    Play("<unlock><one id='mine_2'/><one id='person_bo'/></unlock>");
+    Restart(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(Ore(), 60) << "nobody is at the second one";
+    ASSERT_TRUE(Send(Who("bo"), "mine_2"));
+    Restart(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(Ore(), 60 + 60 + 120);
 }
 
 TEST_F(TimeAway, GoesOnInAPlacesNextForm)
