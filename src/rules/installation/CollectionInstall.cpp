@@ -2,6 +2,7 @@
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/game/Tutorial.h"
 #include "content/records/game/World.h"
+#include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
@@ -9,6 +10,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/installation/Upgrade.h"
 #include "rules/language/Gain.h"
+#include "rules/managers/RehabManager.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
 
@@ -134,6 +136,7 @@ void Collection::SetGameData(Data::GameData* value)
     else
         CarryOver();
     DoUpgrade = IsUpgrading = false;
+    for (Person* person : GetGroup<Person>("person")) Logic::RehabManager::LookAfter(person); // nobody lies there for ever
 
     Localize();
     RecalculateProgress();

@@ -10,6 +10,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonManager.h"
 #include "rules/settings/GlobalSettings.h"
@@ -35,10 +36,22 @@ RehabManager::RehabManager()
 
 void RehabManager::OnChanged(Data::Base* object)
 {
-    auto* person = As<Data::Person>(object);
-    if (!person || Is<Data::Bird>(person)) return;
+    if (auto* person = As<Data::Person>(object)) LookAfter(person);
+}
+
+static Data::Rehab* BedOf(const Data::Person* person)
+{
+    return Collection::GetObject<Data::Rehab>(person->Id.Value() + "_rehab");
+}
+
+void RehabManager::LookAfter(Data::Person* person)
+{
+    if (Is<Data::Bird>(person) || !PersonExtension::IsAvailable(person) || PersonExtension::IsHealing(person)) return;
     if (person->Energy && BaseExtension::IsEqual(person->Energy->Current(), 0)) person->Energy->RawCurrent = 0;
-    if (PersonExtension::IsDead(person) && !PersonExtension::IsHealing(person)) Rehabilitate(person);
+    if (PersonExtension::IsDead(person))
+        Rehabilitate(person);
+    else if (Data::Rehab* bed = BedOf(person); bed && !LockExtension::IsLocked(bed))
+        LocationExtension::Lock(bed); // well again without it
 }
 
 // Counts the fall.
@@ -52,12 +65,15 @@ static double HealingTime(const Data::Person* person, Data::Rehab* place)
 
 void RehabManager::Rehabilitate(Data::Person* person)
 {
-    auto* place = Collection::GetObject<Data::Rehab>(person->Id.Value() + "_rehab");
+    Data::Rehab* place = BedOf(person);
     if (!place) return;
     if (PersonExtension::IsBusy(person)) Work::Remove(person->Assignment->Location, person);
-    LocationExtension::Unlock(place);
     if (LocationExtension::IsOccupied(place) && !Work::Verify(place)) Work::Cancel(place);
-    DurationExtension::Countdown(place->Duration, TimeSpan::FromMilliseconds(HealingTime(person, place)));
+
+    // A bed is open from the fall until there is energy again: who was away meanwhile hasn't fallen a second time.
+    if (LockExtension::IsLocked(place))
+        DurationExtension::Countdown(place->Duration, TimeSpan::FromMilliseconds(HealingTime(person, place)));
+    LocationExtension::Unlock(place);
     Work::Add(place, person);
     Work::Send(place);
     Collection::TryNotifyChange(place);
@@ -94,6 +110,14 @@ void RehabManager::DuringWork(Data::Rehab* place, const People& people)
     }
     LocationManager::DuringWork(place, people);
     LocationExtension::Lock(place);
+
+    // What happens when somebody is back may have taken all energy again.
+    for (Data::Person* person : people)
+        if (PersonExtension::IsDead(person))
+        {
+            Work::Remove(place, person);
+            LookAfter(person);
+        }
 }
 
 void RehabManager::AfterWork(Data::Rehab* place, const People& people)

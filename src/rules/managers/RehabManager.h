@@ -12,6 +12,9 @@ class RehabManager : public LocationManager<Data::Rehab>
 public:
     RehabManager();
 
+    // Sends somebody to heal who has no energy left. Who isn't in the game at the moment neither falls nor heals.
+    static void LookAfter(Data::Person* person);
+
     // Takes somebody off their work and lets them heal from now on.
     static void Rehabilitate(Data::Person* person);
 

@@ -89,8 +89,8 @@ void Upgrade(Person* from, Person* to)
         PersonExtension::Calculate(mech);
     }
     if (Is<Mech>(from) && Is<Mech>(to)) return TakeOverMech(As<Mech>(from), As<Mech>(to));
+    PersonExtension::Lock(from); // first: who heals has left the bed to the other one, and must not fall again
     TakeOverEquipment(from, to);
-    PersonExtension::Lock(from);
     LockExtension::Unlock(to);
 }
 

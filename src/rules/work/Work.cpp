@@ -112,7 +112,7 @@ static void Unlist(Assignment* assignment)
 void Remove(Assignment* assignment)
 {
     if (!assignment) return;
-    if (assignment->Location) assignment->Location->Assignment = nullptr;
+    if (assignment->Location && assignment->Location->Assignment == assignment) assignment->Location->Assignment = nullptr;
     if (!assignment->People.IsAbsent()) Release(assignment);
     assignment->State = AssignmentState::None;
     Unlist(assignment);

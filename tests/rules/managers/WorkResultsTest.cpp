@@ -1,5 +1,6 @@
 #include "content/records/game/World.h"
-#include "content/records/people/Person.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Mech.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
@@ -11,6 +12,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonHelper.h"
 #include "support/Castaways.h"
 
@@ -101,7 +103,7 @@ TEST_F(WorkResults, UseUpARobot)
     for (const char* place : {"hut", "palm", "beach"})
     {
         EXPECT_EQ(Collection::GetObject(robot->Id.View()), robot);
-        EXPECT_FALSE(Send(robot, "spades")) << "not for somebody who will be gone";
+        for (const char* refused : {"spades", "mill"}) EXPECT_FALSE(Send(robot, refused)) << "not for somebody who will be gone";
         EXPECT_TRUE(Send(robot, place));
         Work::SendAll();
         Tick(60);
@@ -157,6 +159,67 @@ TEST_F(WorkResults, HealLongerEachTime)
     EXPECT_NE(bed->Assignment, nullptr) << "two hours each";
     RehabManager::ReduceHealTime({bed});
     EXPECT_EQ(bed->Assignment, nullptr);
+}
+
+TEST_F(WorkResults, LeaveNobodyLyingWhoFallsAgainWhenHealed)
+{
+    Open(Compile(Content("<want id='w' count='infinite'><trigger><one id='person_al'/></trigger>"
+                         "<gain><energyModifier current='-99'><one id='person_al'/></energyModifier></gain></want>")));
+    Play("<energyModifier current='-99'><one id='person_al'/></energyModifier>");
+    for (int hours : {1, 2, 3})
+    {
+        Tick(hours * 3600);
+        EXPECT_EQ(Whereabouts(), "al>person_al_rehab bea ");
+        EXPECT_EQ(Deaths(), hours + 1);
+    }
+
+    Work::Remove(Who("al")->Assignment); // as an older program left him
+    Restart();
+    EXPECT_EQ(Whereabouts(), "al>person_al_rehab bea ");
+}
+
+TEST_F(WorkResults, CountAFallOnce)
+{
+    struct Case
+    {
+        const char* What;
+        const char* Who;
+        const char* Then; // after forty minutes in bed
+        const char* Where;
+        const char* Later; // when the hour is over
+    };
+    for (const Case& c : {
+             Case{"replaced", "person_al", "<upgrade from='person_al' to='person_bo'/>", "bo>person_al_rehab ", "bo "},
+             Case{"a mech that is replaced", "person_crab", "<upgrade from='person_crab' to='person_lobster'/>",
+                  "al lobster>person_crab_rehab ", "al lobster "},
+             Case{"away and back", "person_al", "<lock><one id='person_al'/></lock><unlock><one id='person_al'/></unlock>",
+                  "al>person_al_rehab ", "al>person_al_rehab "},
+             Case{"back with new energy", "person_al",
+                  "<lock><one id='person_al'/></lock><energyModifier current='5'><one id='person_al'/></energyModifier>"
+                  "<unlock><one id='person_al'/></unlock>",
+                  "al ", "al "},
+         })
+    {
+        Open(Compile(R"(
+            <hat id='straw'><skillModifier type='explore' current='2'/></hat>
+            <person id='person_al'><energy max='20' current='20'/><equipment/><skill type='explore' current='3' max='9'/></person>
+            <person id='person_bo'><energy max='20' current='20'/><equipment/><skill type='explore' current='3' max='9'/></person>
+            <mech id='person_crab'><energy max='90' current='90'/></mech><mech id='person_lobster'><energy max='90' current='90'/></mech>
+            <init><unlock><one id='person_al'/></unlock></init>)"));
+        PersonExtension::Equip(Who("al"), Collection::GetObject<Data::Hat>("straw"));
+        if (auto* mech = As<Data::Mech>(Who(c.Who))) PersonExtension::Enter(mech, {Who("al")});
+        std::string blow = std::string("<energyModifier current='-99'><one id='") + c.Who + "'/></energyModifier>";
+        Play(blow);
+        Tick(40 * 60);
+        Play(c.Then);
+        EXPECT_EQ(Whereabouts(), c.Where) << c.What;
+        Tick(20 * 60);
+        EXPECT_EQ(Whereabouts(), c.Later) << c.What;
+        EXPECT_EQ(Deaths(), 1) << c.What;
+        if (c.Later != std::string("al ")) continue;
+        Play(blow);
+        EXPECT_EQ(Deaths(), 2) << c.What << ", and falls once more";
+    }
 }
 
 TEST_F(WorkResults, ComeInSpiteOfARuleThatMakesNoSense)
