@@ -110,7 +110,7 @@ public:
     static void AddObject(Base* object) { AddObject(GameData(), object); }
     static void AddObject(Data::GameData* gameData, Base* object);
 
-    // Takes it out of both. The record itself stays, for those who still use it.
+    // Takes it out of both, and takes back that it was chosen. The record itself stays, for those who still use it.
     static void RemoveObject(Base* object) { RemoveObject(GameData(), object); }
     static void RemoveObject(Data::GameData* gameData, Base* object);
 

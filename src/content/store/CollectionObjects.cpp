@@ -44,6 +44,7 @@ void Collection::RemoveObject(Data::GameData* gameData, Base* object)
 {
     gameData->Objects.Remove(object->Id);
     RemoveFromGroup(gameData, object->Group, object);
+    gameData->Selected.RemoveIf([&](const auto& choice) { return choice.Value == object; });
     TryNotifyRemoved(object);
 }
 

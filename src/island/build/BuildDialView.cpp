@@ -218,7 +218,7 @@ void BuildDialView::AutoSelect()
         return;
     }
     SaveCurrent(nullptr);
-    if (!viewList.empty()) Select(FindLike(saved));
+    if (!viewList.empty()) Select(FindLike(saved ? saved : currentModel)); // what was made may have left the game
 }
 
 // What comes after a building that is finished: the next level of its line, else another one of its kind, else the first.

@@ -156,6 +156,7 @@ void Collection::CarryOver()
         Upgrade::CancelTutorialOnUpgrade();
         Upgrade::UnlockMissingWorldStates();
         Upgrade::ReReferenceData(cookBook->Objects, gameData->Objects);
+        Upgrade::ForgetWhatIsGone();
         Upgrade::UnlockMissingContent();
         Upgrade::FixGarden();
         if (!IsCreatingCookbok)

@@ -1,13 +1,16 @@
 #include "content/records/Amount.h"
 #include "content/records/Equipment.h"
 #include "content/records/Modifier.h"
+#include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
-#include "content/records/people/Person.h"
+#include "content/records/people/Mech.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -31,17 +34,36 @@ namespace LocationExtension = Logic::LocationExtension;
 
 using Objects = Table<Text, Base*>;
 
-// The game's item of that id. One that the game doesn't have stays.
-static Item* ReReferenceItem(const Objects& objects, Item* item)
+// The game's item of that id. Where it is gone, because the content renamed it or needs it no longer, the one that the content
+// names there now, or null.
+static Item* ReReferenceItem(const Objects& objects, const Item* item, const Item* now = nullptr)
 {
-    if (!item) return nullptr;
-    Base* found = objects.Get(item->Id);
-    return found ? As<Item>(found) : item;
+    Item* own = item ? As<Item>(objects.Get(item->Id)) : nullptr;
+    return own || !now ? own : As<Item>(objects.Get(now->Id));
 }
 
-static void ReReferenceItems(const Objects& objects, const List<ItemAmount*>& lines)
+static const List<ItemAmount*> Nothing;
+
+// A line whose item is gone takes over one of the content's that no other line stands for. Without that it goes.
+static void ReReferenceItems(const Objects& objects, List<ItemAmount*>& lines, const List<ItemAmount*>& content)
 {
     for (ItemAmount* line : lines) line->Item = ReReferenceItem(objects, line->Item);
+    auto isThere = [&](const ItemAmount* now)
+    {
+        return std::ranges::any_of(lines,
+                                   [&](const ItemAmount* line) { return line->Item && line->Item == ReReferenceItem(objects, now->Item); });
+    };
+    for (ItemAmount* line : lines)
+    {
+        if (line->Item) continue;
+        auto now = std::ranges::find_if_not(content, isThere);
+        if (now == content.end()) break;
+        float share = Logic::BaseExtension::Progress(line); // that is paid, or still to be found
+        line->Item = ReReferenceItem(objects, (*now)->Item);
+        line->Max = (*now)->Max;
+        line->RawCurrent = share * line->Max;
+    }
+    lines.RemoveIf([](const ItemAmount* line) { return !line->Item; });
 }
 
 static void ReReference(const Objects& objects, Explore* site, const Explore* content)
@@ -72,10 +94,12 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
     }
     if (site->Search)
     {
-        ReReferenceItems(objects, site->Search->Cost);
-        ReReferenceItems(objects, site->Search->Parts);
+        const Search* now = content ? content->Search : nullptr;
+        ReReferenceItems(objects, site->Search->Cost, now ? now->Cost : Nothing);
+        ReReferenceItems(objects, site->Search->Parts, now ? now->Parts : Nothing);
     }
-    if (site->Discover) ReReferenceItems(objects, site->Discover->Cost);
+    if (site->Discover) ReReferenceItems(objects, site->Discover->Cost, content && content->Discover ? content->Discover->Cost : Nothing);
+    ReReferenceItems(objects, site->Cost, Nothing); // the lines of a stage, as a rule
 
     if (LocationExtension::IsSearch(site)) // with an amount of its own, which never is full
     {
@@ -122,12 +146,11 @@ static void ReReference(const Objects& objects, Build* build, const Build* conte
             for (ItemAmount* line : build->Parts) ChangeToFull(line);
         }
     }
-    build->Cost.RemoveIf([](const ItemAmount* line) { return !line->Item; });
-    build->Parts.RemoveIf([](const ItemAmount* line) { return !line->Item || !line->Item->Amount; });
-    ReReferenceItems(objects, build->Cost);
-    ReReferenceItems(objects, build->Parts);
+    ReReferenceItems(objects, build->Cost, Nothing);
+    ReReferenceItems(objects, build->Parts, Nothing);
+    build->Parts.RemoveIf([](const ItemAmount* line) { return !line->Item->Amount; });
     for (ItemAmount* line : build->Cost)
-        if (line->Item && line->Item->Id == ResourceId::ESSENCE) ExchangeEssence(objects, line, isPaid);
+        if (line->Item->Id == ResourceId::ESSENCE) ExchangeEssence(objects, line, isPaid);
 }
 
 static void ReReference(const Objects& objects, Labor* labor, const Labor* content)
@@ -138,21 +161,16 @@ static void ReReference(const Objects& objects, Labor* labor, const Labor* conte
         labor->Level = content->Level;
         if (labor->Type != LaborType::Resource) labor->ItemModifier = nullptr;
     }
-    if (labor->ItemModifier) labor->ItemModifier->Item = ReReferenceItem(objects, labor->ItemModifier->Item);
+    ReReferenceItems(objects, labor->Cost, content ? content->Cost : Nothing);
+    const Item* product = content && content->ItemModifier ? content->ItemModifier->Item : nullptr;
+    if (labor->ItemModifier) labor->ItemModifier->Item = ReReferenceItem(objects, labor->ItemModifier->Item, product);
 }
 
 static void ReReference(const Objects& objects, Forage* spot, const Forage* content)
 {
-    if (!spot->ItemAmount) return;
-    Item* item = spot->ItemAmount->Item;
-    if ((!item || item->Id.IsEmpty()) && content && content->ItemAmount) item = content->ItemAmount->Item;
-    spot->ItemAmount->Item = ReReferenceItem(objects, item);
-}
-
-// What the content no longer has is taken off.
-template<class T> static T* ReReferenceWorn(const Objects& objects, T* thing)
-{
-    return thing && !thing->Id.IsEmpty() ? As<T>(ReReferenceItem(objects, thing)) : nullptr;
+    ReReferenceItems(objects, spot->Cost, content ? content->Cost : Nothing);
+    const Item* yield = content && content->ItemAmount ? content->ItemAmount->Item : nullptr;
+    if (spot->ItemAmount) spot->ItemAmount->Item = ReReferenceItem(objects, spot->ItemAmount->Item, yield);
 }
 
 void ReReferenceData(const Objects& content, Objects& objects)
@@ -172,11 +190,41 @@ void ReReferenceData(const Objects& content, Objects& objects)
         if (auto* spot = As<Forage>(object)) ReReference(objects, spot, As<Forage>(update));
         if (auto* person = As<Person>(object); person && person->Equipment)
         {
-            person->Equipment->Hat = ReReferenceWorn(objects, person->Equipment->Hat);
-            person->Equipment->Tool = ReReferenceWorn(objects, person->Equipment->Tool);
+            person->Equipment->Hat = As<Hat>(ReReferenceItem(objects, person->Equipment->Hat));
+            person->Equipment->Tool = As<Tool>(ReReferenceItem(objects, person->Equipment->Tool));
         }
         if (auto* tool = As<Tool>(object); tool && Is<Tool>(update)) tool->Layout = As<Tool>(update)->Layout;
     }
+}
+
+static bool IsGone(const Base* object)
+{
+    return Collection::GetObject(object->Id) != object;
+}
+
+// A story goes with its place. Where it has none it goes with the last of its people.
+static bool IsLost(Story* story)
+{
+    bool hasLost = story->People.RemoveIf(&IsGone) > 0;
+    return story->Location ? IsGone(story->Location) : hasLost && story->People.IsEmpty();
+}
+
+void ForgetWhatIsGone()
+{
+    GameData* game = Collection::GameData();
+    game->Selected.RemoveIf([](const auto& choice) { return IsGone(choice.Value); });
+    game->Stories.RemoveIf([](const auto& entry) { return IsLost(entry.Value); });
+    for (const auto& [id, object] : game->Objects)
+    {
+        if (auto* place = As<Location>(object)) place->Stories.RemoveIf(&IsLost);
+        if (auto* mech = As<Mech>(object))
+        {
+            mech->Crew.RemoveIf(&IsGone);
+            mech->Items.RemoveIf(&IsGone);
+        }
+    }
+    if (LaborTracking* tracking = game->World->LaborTracking)
+        tracking->Production.RemoveIf([](const ItemModifier* made) { return !made->Item || IsGone(made->Item); });
 }
 
 }

@@ -35,6 +35,8 @@ void UnlockMissingWorldStates(); // switches on features that the game has earne
 // Objects take over what the content says of them now. They share those records with the content from here on.
 void ReReferenceData(const Table<Text, Base*>& content, Table<Text, Base*>& objects);
 
+void ForgetWhatIsGone(); // nothing in the game leads to what it no longer has
+
 void UnlockMissingContent(); // opens places that the game has reached
 
 // --- Repairs of what older versions left broken

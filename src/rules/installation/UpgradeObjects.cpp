@@ -128,6 +128,19 @@ static void ReplacePirateSite(Explore* old)
     Collection::AddObject(site);
 }
 
+// What has become something else is the content's from now on. It stays open, and the player keeps the stock.
+static void ReplaceKind(Base* old, Base* now)
+{
+    for (const auto& [id, group] : Collection::GameData()->Groups)
+        if (group.Contains(old)) old->Group = id; // the content has told it the new one
+    Drop(old);
+    now->Lock = old->Lock;
+    now->CreationTime = old->CreationTime;
+    auto *item = As<Item>(now), *before = As<Item>(old);
+    if (item && before && item->Amount && before->Amount) item->Amount->RawCurrent = std::min(before->Amount->Current(), item->Amount->Max);
+    Collection::AddObject(now);
+}
+
 static void TakeFreeSlotNear(FriendExplore* island)
 {
     MapSlot* old = std::exchange(island->_LegacySlot, nullptr);
@@ -146,11 +159,13 @@ static void TransformObject(Base* object)
 
     bool isFromContent = object->Generated.IsEmpty();
     if (Is<Build>(object) && (object->Generated == "Medicine" || object->Generated == "Pill")) return Drop(object);
-    if (isFromContent && !Collection::CookBook()->Objects.Contains(object->Id)) return Drop(object);
+    Base* content = Collection::CookBook()->Objects.Get(object->Id);
+    if (isFromContent && !content) return Drop(object);
 
     if (auto* island = As<FriendExplore>(object); island && island->_LegacySlot && !SlotExtension::HasSlot(island))
         TakeFreeSlotNear(island);
     if (object->Id == "explore_pirates" && IsExactly<Explore>(object)) return ReplacePirateSite(As<Explore>(object));
+    if (isFromContent && object->ClassNumber() != content->ClassNumber()) return ReplaceKind(object, content);
     if (IsExactly<Explore>(object) && !isFromContent)
     {
         FriendExplore* island = MakeFriendExplore(As<Explore>(object));

@@ -41,8 +41,11 @@ TEST_F(Store, FindsObjectsByIdAndKind)
     EXPECT_EQ(Collection::GetGroup<Explore>("explore"), (std::vector<Explore*>{beach, island}));
     EXPECT_EQ(Collection::GetGroup<FriendExplore>("explore"), std::vector{island});
 
+    Collection::SetSelected("explore", beach);
     Collection::RemoveObject(island);
+    EXPECT_EQ(Collection::GetSelected<Explore>("explore"), beach);
     Collection::RemoveObject(beach);
+    EXPECT_EQ(Collection::GetSelected<Explore>("explore"), nullptr);
     EXPECT_EQ(Collection::GetGroup("explore"), nullptr) << "a group goes with its last member";
 }
 

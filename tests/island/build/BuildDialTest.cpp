@@ -247,6 +247,7 @@ TEST_F(Buildings, KeepPearlsAndMedicineInStock)
     EXPECT_EQ(Logic::ItemExtension::Available(potion->Cost[0]->Item), 0);
     EXPECT_EQ(Gems(), 60);
     EXPECT_NE(dial->OnePotion(), potion);
+    EXPECT_EQ(dial->CurrentModel(), dial->OnePotion());
     EXPECT_EQ(manager.Models().size(), 7);
 
     // At the highest level there are no more.

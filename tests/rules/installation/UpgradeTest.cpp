@@ -79,6 +79,55 @@ protected:
             for (Data::ItemAmount* line : place->Cost) stir(line);
         }
     }
+
+    // Lets people go to open places, wear things and be in stories, and chooses something on each dial.
+    static void Settle(uint64_t seed)
+    {
+        Engine::Random chance(seed);
+        auto anyOf = [&]<class T>(const std::vector<T*>& list)
+        { return list.empty() ? nullptr : list[size_t(chance.Range(0, int(list.size())))]; };
+        std::vector<Data::Location*> open;
+        for (const char* group : {"explore", "forage", "build", "labor"})
+        {
+            Collection::SetSelected(group, anyOf(Collection::GetGroup<Data::Location>(group)));
+            for (auto* place : Collection::GetGroup<Data::Location>(group))
+                if (!Logic::LockExtension::IsLocked(place)) open.push_back(place);
+        }
+        for (auto* place : open)
+            if (Is<Data::Labor>(place)) Logic::Work::AddPermanent(place);
+        for (Data::Person* person : Collection::GetGroup<Data::Person>("person"))
+        {
+            if (Logic::LockExtension::IsLocked(person)) continue;
+            if (!open.empty()) Logic::Work::Add(anyOf(open), person);
+            Logic::PersonExtension::Equip(person, anyOf(Collection::GetGroup<Data::Tool>("tool")));
+            Logic::PersonExtension::Equip(person, anyOf(Collection::GetGroup<Data::Hat>("hat")));
+            auto* story = New<Data::Story>();
+            story->Id = "story_of_" + person->Id.Value();
+            story->Generated = "pearl";
+            story->People = {person, anyOf(Collection::GetGroup<Data::Person>("person"))};
+            story->Location = open.empty() ? nullptr : anyOf(open);
+            Collection::AddStory(story->Id, story);
+        }
+        auto* tracking = Collection::World()->LaborTracking = New<Data::LaborTracking>();
+        tracking->Production = {New<Data::ItemModifier>()};
+        tracking->Production[0]->Item = anyOf(Collection::GetGroup<Data::Item>("resource"));
+    }
+
+    // The island that ships, half of which has other names now. Beds keep the names of their people.
+    static std::string Renamed(uint64_t seed)
+    {
+        Collection::OpenHeap();
+        auto* content = GameDataSerializer().Read<Data::CookBook>(Shipped());
+        content->Version += 1;
+        auto objects = std::exchange(content->Objects, Table<Text, Data::Base*>::Empty());
+        for (const auto& [id, object] : objects)
+        {
+            std::string name = id.Value();
+            if (std::hash<std::string>()(name.substr(0, name.find("_rehab")) + std::to_string(seed)) % 2) object->Id = "new_" + name;
+            content->Objects.Add(object->Id, object);
+        }
+        return std::string(GameDataSerializer().Write(*content));
+    }
 };
 
 struct UpgradeCase
@@ -147,6 +196,12 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
          {
              UpgradeCase{"what is new comes sealed", hut, nothing, Labor("mill", 1), "mill", "mill sealed unlimited"},
              {"what the content dropped goes", hut, [] { Open("hut"); }, "", "hut", "gone"},
+
+             {"a thing that has become another kind keeps its stock", "<part id='shell'><amount max='99'/></part>",
+              [] { Play("<itemModifier id='shell' current='7'/>"); }, "<resource id='shell'><amount max='99'/></resource>", "shell",
+              "shell open 7/99"},
+             {"a place stays open", "<forage id='hut'><amount max='5'/></forage>", [] { Open("hut"); }, hut, "hut",
+              "hut open 0/10 wood 0/5"},
 
              {"a building keeps its share of work", hut,
               []
@@ -380,6 +435,64 @@ TEST_F(Upgrade, BringsOldGamesUpToDate)
     EXPECT_EQ(Collection::WantCount("reef"), 0);
     EXPECT_EQ(Collection::WantCount("beach"), 1);
     EXPECT_TRUE(Collection::GameData()->Wants.IsEmpty());
+}
+
+TEST_F(Upgrade, AsksForThingsByTheirNewNames)
+{
+    auto content = [](const std::string& rope)
+    {
+        return "<resource id='" + rope +
+               "'><amount max='99'/></resource><explore id='reef'><discover><amount max='5'/><cost><itemAmount id='" + rope +
+               "' max='10'/></cost></discover><search><parts><itemAmount id='" + rope +
+               "' current='2'/></parts></search></explore><labor id='mill'><itemModifier id='" + rope +
+               "'/><tier slots='2'/></labor><forage id='oak'><amount max='5'/><cost><itemAmount id='wood' max='3'/><itemAmount id='" +
+               rope + "' max='4'/></cost></forage>";
+    };
+    Start(Compile(content("rope")));
+    for (const char* id : {"reef", "oak"}) Open(id);
+    Logic::LockExtension::Unlock(As<Data::Explore>(Place("reef"))->Discover);
+    Place("oak")->Cost[0]->RawCurrent = 3;
+    std::string save = Save();
+
+    Start(Compile(content("cord"), 41), save);
+    Data::Base* cord = Collection::GetObject("cord");
+    EXPECT_EQ(Describe("reef"), "reef open 0/5 cord 0/10");
+    EXPECT_EQ(Describe("oak"), "oak open 0/5 wood 3/3 cord 0/4");
+    const Data::ItemAmount* find = As<Data::Explore>(Place("reef"))->Search->Parts[0];
+    EXPECT_EQ(find->Item, cord);
+    EXPECT_EQ(find->Current(), 2);
+    EXPECT_EQ(As<Data::Labor>(Place("mill"))->ItemModifier->Item, cord);
+
+    Start(Compile("<explore id='reef'><discover><amount max='5'/></discover></explore>", 41), save);
+    EXPECT_EQ(Describe("reef"), "reef open 0/5") << "nothing is asked for any more";
+}
+
+// Half of the island gets other names while people are at work all over it.
+TEST_F(Upgrade, LeavesNothingThatIsGone)
+{
+    for (uint64_t seed = 1; seed <= 50; ++seed)
+    {
+        Start(Shipped());
+        Stir(seed);
+        Settle(seed);
+        std::string save = Save(), content = Renamed(seed);
+
+        Collection::SetCookBook(nullptr);
+        Collection::OpenHeap();
+        Collection::SetCookBook(GameDataSerializer().Read<Data::CookBook>(content));
+        Collection::IsNewGame = false;
+        auto* game = GameDataSerializer().Read<Data::GameData>(save);
+        std::vector<std::pair<std::string, Data::Base*>> all;
+        for (const auto& [id, object] : game->Objects) all.emplace_back(id.Value(), object);
+        Collection::AfterDeserialize(game);
+        Collection::SetGameData(game);
+        for (const auto& [id, object] : Collection::CookBook()->Objects) all.emplace_back("the content's " + id.Value(), object);
+
+        GameDataSerializer().Write(*game); // goes through all that hangs from the game, and marks it
+        for (const auto& [id, object] : all)
+            EXPECT_TRUE(object->WriteStamp != game->WriteStamp || Collection::GetObject(object->Id) == object) << id << ", seed " << seed;
+        EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(game)) << "seed " << seed;
+    }
 }
 
 // Whatever the player made of the island that ships: carried over, it is in order, and stays as it is.
