@@ -48,7 +48,7 @@ void Castaways::Open(const std::string& shipped, const std::string& save)
     Start(content, save);
     ShopManager::Load();
     managers->Build.Load();
-    OpenPlaces();
+    LookAround();
     Work::InitLabor();
     managers->Labor.PayTimeAway();
 }
@@ -75,18 +75,11 @@ void Castaways::Reopen(const std::string& save)
     Open(content, save);
 }
 
-// What the views do for the rules: the map lets a site be discovered, the labour dial lets people into a workshop.
-void Castaways::OpenPlaces()
+void Castaways::LookAround()
 {
-    for (Data::Explore* site : Collection::GetGroup<Data::Explore>("explore"))
-        if (!LockExtension::IsLocked(site) && site->Discover && !BaseExtension::IsFull(site->Discover->Amount) &&
-            LockExtension::IsLocked(site->Discover))
-            LockExtension::Unlock(site->Discover);
-    for (Data::Labor* workshop : Collection::GetGroup<Data::Labor>("labor"))
-        if (LockExtension::IsLocked(workshop))
-            Work::RemovePermanent(workshop);
-        else
-            Work::AddPermanent(workshop);
+    ExploreManager::Prepare();
+    LaborManager::Prepare();
+    managers->Build.Restock();
 }
 
 void Castaways::Order(std::string_view text)
@@ -202,7 +195,7 @@ void Castaways::FollowOrders()
 
 void Castaways::Tick(double seconds)
 {
-    OpenPlaces();
+    LookAround();
     FollowOrders();
     auto isIdle = [](Data::Person* person) { return PersonExtension::IsAvailable(person) && PersonExtension::IsAssignable(person); };
     if (std::ranges::none_of(Collection::GetGroup<Data::Person>("person"), isIdle)) Work::SendAll();
@@ -260,7 +253,8 @@ std::string Castaways::Opened()
     std::set<std::string> before = std::exchange(open, {});
     for (const char* group : {"person", "explore", "forage", "build", "labor"})
         for (const Data::Base* object : Collection::GetGroup<Data::Base>(group))
-            if (!LockExtension::IsLocked(object) && open.insert(object->Id.Value()).second && !before.contains(object->Id.Value()))
+            if (object->Generated.IsEmpty() && !LockExtension::IsLocked(object) && open.insert(object->Id.Value()).second &&
+                !before.contains(object->Id.Value()))
                 opened += object->Id.Value() + " ";
     return opened;
 }

@@ -55,7 +55,7 @@ protected:
     static std::string Stocks(); // whole units of food, wood, rope, stone and gems: "30 / 0 / 0 / 0 / 60"
 
     static std::string Whereabouts(); // "adam robert>forage_cockles": who is free, and who is where
-    std::string Opened();             // places and people that opened since it was last asked
+    std::string Opened();             // places and people of the content that opened since it was last asked
 
     // All work under way, in lines: the place, how it stands, from when to when, and who is there.
     static std::string DescribeWork();
@@ -80,7 +80,7 @@ private:
         StoryManager Stories;
     };
 
-    static void OpenPlaces();
+    void LookAround(); // as the dials do whenever they are drawn
     bool AnswerPage();
     bool Attack();
     void FollowOrders();

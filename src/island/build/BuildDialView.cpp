@@ -82,49 +82,7 @@ bool BuildDialView::CreationChecker(Build* build)
 
 void BuildDialView::ProcessModels()
 {
-    if (Collection::World()->UsePearls) OfferPearls();
-    if (Collection::World()->UseHeal) OfferMedicine();
-    MakeMaterialsKnown();
-}
-
-// Each is of a higher level, and dearer, than the one before.
-void BuildDialView::OfferPearls()
-{
-    constexpr int Stock = 3, MaxLevel = 100;
-    int& level = Collection::World()->PearlLevel;
-    for (auto count = std::ranges::count(*models, "pearl", &Build::Generated); count < Stock && level < MaxLevel; ++count)
-    {
-        size_t before = models->size();
-        BuffHelper::GeneratePearlBuilding(level + 1);
-        if (models->size() == before) return; // nobody is there who could build it
-        ++level;
-    }
-}
-
-void BuildDialView::OfferMedicine()
-{
-    for (HealType type : {HealType::Potion, HealType::PotionThree, HealType::PotionFive})
-        if (std::ranges::none_of(*models, [=](const Build* build) { return BuffHelper::HealTypeOf(*build) == type; }))
-            BuffHelper::GeneratePotionBuilding(type);
-}
-
-// Whoever can build something has heard of what it takes, and sees how much of it there is.
-void BuildDialView::MakeMaterialsKnown()
-{
-    bool isNew = false;
-    for (size_t i = 0; i < models->size(); ++i)
-    {
-        Build* build = (*models)[i];
-        if (LockExtension::IsLocked(build) || !CreationChecker(build)) continue;
-        for (const auto* lines : {&build->Cost, &build->Parts})
-            for (const Data::ItemAmount* line : *lines)
-                if (line->Item && LockExtension::IsLocked(line->Item))
-                {
-                    LockExtension::Unlock(line->Item);
-                    isNew = true;
-                }
-    }
-    if (isNew) GameMember::Redraw(Place::ResourcesView);
+    if (BuildManager::Instance()->Restock()) GameMember::Redraw(Place::ResourcesView);
 }
 
 Build* BuildDialView::OnePotion() const

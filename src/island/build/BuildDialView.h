@@ -15,7 +15,6 @@ class BuildCategoryView;
 class PotionRefreshView;
 
 // Everything that can be built, on a few pages that cover the screen. The handle at its lower edge shows the chosen building.
-// While they are in play, there are always some pearls and medicine to be made.
 class BuildDialView : public VerticalDialView<Data::Build, BuildView>
 {
 public:
@@ -66,9 +65,6 @@ protected:
 private:
     void OnAdded(Data::Base* object);
     void OnRemoved(Data::Base* object);
-    void OfferPearls();
-    void OfferMedicine();
-    void MakeMaterialsKnown();
     Data::Build* FindLike(const Data::Build* before) const;
     BuildCategoryView* PageOf(const Data::Build& build) const; // null for what belongs on none
     void OnTab(BuildCategoryView& page, bool isOn);

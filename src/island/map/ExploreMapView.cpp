@@ -5,9 +5,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/RawImage.h"
-#include "rules/helpers/BaseExtension.h"
-#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/managers/ExploreManager.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/ImageEffectDistort.h"
@@ -51,10 +50,13 @@ bool ExploreMapView::VisibiltyChecker(Data::Explore* site)
     return !LockExtension::IsLocked(site) && !LockExtension::IsBlacklisted(site);
 }
 
+void ExploreMapView::ProcessModels()
+{
+    ExploreManager::Prepare();
+}
+
 void ExploreMapView::Add(Data::Explore* site)
 {
-    if (LocationExtension::HasDiscover(site) && !BaseExtension::IsFull(site->Discover->Amount) && LockExtension::IsLocked(site->Discover))
-        LockExtension::Unlock(site->Discover);
     if (Get(site)) return;
     Dial::Add(site);
     ExploreView* marker = Get(site);

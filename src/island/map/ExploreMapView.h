@@ -53,6 +53,7 @@ public:
 
 protected:
     bool VisibiltyChecker(Data::Explore* site) override;
+    void ProcessModels() override;
     void Add(Data::Explore* site) override;
     using Dial::Add;
     void AutoSelect() override;

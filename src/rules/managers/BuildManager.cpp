@@ -1,12 +1,16 @@
 #include "rules/managers/BuildManager.h"
 
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "island/build/BuildDialView.h"
 #include "rules/achievements/AchievementManager.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "shell/game/Game.h"
 
@@ -44,6 +48,53 @@ int BuildManager::GetMaxLevel(const Data::Build* build) const
     if (build->Generated == "pearl") return MaxPearlLevel;
     auto level = build->Tier ? tierLevels.find(build->Tier->Id.Value()) : tierLevels.end();
     return level == tierLevels.end() ? 1 : level->second;
+}
+
+bool BuildManager::Restock()
+{
+    if (Collection::World()->UsePearls) OfferPearls();
+    if (Collection::World()->UseHeal) OfferMedicine();
+    return MakeMaterialsKnown();
+}
+
+// Each is of a higher level, and dearer, than the one before.
+void BuildManager::OfferPearls()
+{
+    constexpr int Stock = 3, MaxLevel = 100;
+    int& level = Collection::World()->PearlLevel;
+    for (auto count = std::ranges::count(models, "pearl", &Data::Build::Generated); count < Stock && level < MaxLevel; ++count)
+    {
+        size_t before = models.size();
+        BuffHelper::GeneratePearlBuilding(level + 1);
+        if (models.size() == before) return; // nobody is there who could build it
+        ++level;
+    }
+}
+
+void BuildManager::OfferMedicine()
+{
+    using BuffHelper::HealType;
+    for (HealType type : {HealType::Potion, HealType::PotionThree, HealType::PotionFive})
+        if (std::ranges::none_of(models, [=](const Data::Build* build) { return BuffHelper::HealTypeOf(*build) == type; }))
+            BuffHelper::GeneratePotionBuilding(type);
+}
+
+bool BuildManager::MakeMaterialsKnown()
+{
+    bool isNew = false;
+    for (size_t i = 0; i < models.size(); ++i)
+    {
+        const Data::Build* build = models[i];
+        if (LockExtension::IsLocked(build) || BaseExtension::IsFull(build->Amount)) continue;
+        for (const auto* lines : {&build->Cost, &build->Parts})
+            for (const Data::ItemAmount* line : *lines)
+                if (LockExtension::IsLocked(line->Item))
+                {
+                    LockExtension::Unlock(line->Item);
+                    isNew = true;
+                }
+    }
+    return isNew;
 }
 
 // What the price of a site lacks: offered for gems, or else only named.

@@ -22,6 +22,10 @@ public:
     // All buildings of the game, also those that come and go while it is played. The dial and the camp show this one list.
     std::vector<Data::Build*>& Models() { return models; }
 
+    // While they are in play, there are always three pearls and three sizes of medicine to be made. Whoever can build something
+    // has heard of what it takes: answers whether a material became known.
+    bool Restock();
+
     // The highest level of a building's line. Buying one at once costs more the nearer it is to it.
     int GetMaxLevel(const Data::Build* build) const;
 
@@ -32,6 +36,9 @@ public:
 
 private:
     void DuringWork(Data::Build* site, const People& people) override;
+    void OfferPearls();
+    void OfferMedicine();
+    bool MakeMaterialsKnown();
 
     std::vector<Data::Build*> models;
     std::unordered_map<std::string, int> tierLevels; // the highest ever seen

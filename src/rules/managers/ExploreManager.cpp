@@ -6,6 +6,7 @@
 #include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PartSearch.h"
 
@@ -14,6 +15,13 @@ namespace ThornwakeIsland::Logic
 
 using namespace LocationExtension;
 using Data::Collection;
+
+void ExploreManager::Prepare()
+{
+    for (Data::Explore* site : Collection::GetGroup<Data::Explore>("explore"))
+        if (!LockExtension::IsSealed(site) && HasDiscover(site) && !BaseExtension::IsFull(site->Discover->Amount) && !IsDiscover(site))
+            LockExtension::Unlock(site->Discover);
+}
 
 static Refusal TooDear(Data::Explore* site)
 {

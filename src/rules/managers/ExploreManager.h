@@ -9,6 +9,9 @@ namespace ThornwakeIsland::Logic
 class ExploreManager : public LocationManager<Data::Explore>
 {
 public:
+    // Lets all open sites be discovered that aren't yet.
+    static void Prepare();
+
     std::optional<Refusal> Refuse(Data::Explore* site, Data::Person* person) override;
 
 private:

@@ -35,6 +35,21 @@ void LaborManager::Forget()
     owed.clear();
 }
 
+void LaborManager::Prepare()
+{
+    for (Data::Labor* place : Collection::GetGroup<Data::Labor>("labor"))
+    {
+        if (LockExtension::IsLocked(place))
+        {
+            Work::RemovePermanent(place);
+            continue;
+        }
+        Work::AddPermanent(place);
+        Data::Item* product = LocationExtension::HasProduction(place) && place->ItemModifier ? place->ItemModifier->Item : nullptr;
+        if (LockExtension::IsLocked(product)) LockExtension::Unlock(product);
+    }
+}
+
 std::optional<Refusal> LaborManager::Refuse(Data::Labor* place, Data::Person* person)
 {
     bool isBird = Is<Data::Bird>(person), isCage = place->Type == Data::LaborType::Bird;
