@@ -1,10 +1,7 @@
 #include "island/people/PeopleView.h"
 
 #include "content/records/people/Bird.h"
-#include "content/records/places/Build.h"
-#include "content/records/places/Explore.h"
-#include "content/records/places/Forage.h"
-#include "content/records/places/Labor.h"
+#include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
@@ -43,12 +40,7 @@ static bool IsFree(const Person* person)
 // Where the cards of people fly who go to a place or come from it, or null.
 static Node* HandleOf(const Data::Location* location)
 {
-    Place place = Is<Data::Explore>(location)  ? Place::ExploreView
-                  : Is<Data::Forage>(location) ? Place::ForageView
-                  : Is<Data::Labor>(location)  ? Place::LaborView
-                  : Is<Data::Build>(location)  ? Place::BuildView
-                                               : Place::Count;
-    AnyDialView* dial = place == Place::Count ? nullptr : GameMember::DialAt(place);
+    AnyDialView* dial = Find(DialOf(location));
     return dial && dial->HandleView() && dial->HandleView()->peopleView ? dial->HandleView()->peopleView->Object : nullptr;
 }
 

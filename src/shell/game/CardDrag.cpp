@@ -1,17 +1,12 @@
 #include "shell/game/CardDrag.h"
 
 #include "content/language/Localization.h"
-#include "content/records/places/Build.h"
-#include "content/records/places/Explore.h"
-#include "content/records/places/Forage.h"
-#include "content/records/places/Labor.h"
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
 #include "engine/letters/Label.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
-#include "rules/managers/LocationManager.h"
 #include "shell/game/DropDirection.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
@@ -94,38 +89,22 @@ void CardDrag::EndPreview(PersonView& card)
 
 // ---- Let go ----
 
-// Hands somebody over to the manager of such places, who may refuse and says why.
-template<class T> static bool Send(Data::Location* place, Data::Person* person, Node* card)
-{
-    auto* manager = Logic::LocationManager<T>::Instance();
-    T* target = As<T>(place);
-    if (!manager || !manager->CanAssign(target, person)) return false;
-    Tweens::Kill(card); // it leaves as it is
-    manager->Assign(target, person);
-    return true;
-}
-
 // A dial without places has words for that. Whoever was to go there repeats them.
-static bool SayNothingIsThere(const AnyDialView* dial, Node* card)
+static bool SayNothingIsThere(const AnyDialView& dial, Node* card)
 {
-    const EmptyHandleView* empty = dial ? dial->HandleView()->emptyHandle : nullptr;
+    const EmptyHandleView* empty = dial.HandleView()->emptyHandle;
     if (empty) BubbleManagerView::AddBubble(empty->Object->GetBelow<Label>()->Content(), card);
     return false;
 }
 
-static bool Send(Dial dial, Data::Person* person, Node* card)
+static bool Send(AnyDialView* dial, Data::Person* person, Node* card)
 {
-    Data::Location* place = PlaceOf(Logic::Find(dial));
-    if (!place) return SayNothingIsThere(Logic::Find(dial), card);
-    switch (dial)
-    {
-    case Dial::Explore: return Send<Data::Explore>(place, person, card);
-    case Dial::Forage: return Send<Data::Forage>(place, person, card);
-    case Dial::Build: return Send<Data::Build>(place, person, card);
-    case Dial::Labor: return Send<Data::Labor>(place, person, card);
-    case Dial::None: return false;
-    }
-    return false;
+    if (!dial) return false;
+    if (!PlaceOf(dial)) return SayNothingIsThere(*dial, card);
+    if (!dial->CanAssign(person)) return false; // the player was told why
+    Tweens::Kill(card);                         // it leaves as it is
+    dial->Assign(person);
+    return true;
 }
 
 void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
@@ -136,7 +115,7 @@ void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
     if ((current - start).Length() < AlmostNothing) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Scale(card->Object, 1);
-    if (Send(DialUnder(*card), people->CurrentModel(), card->Object))
+    if (Send(Logic::Find(DialUnder(*card)), people->CurrentModel(), card->Object))
         OnPeopleDrop();
     else
         dragEase = true;

@@ -3,10 +3,6 @@
 #include "content/language/Localization.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
-#include "content/records/places/Build.h"
-#include "content/records/places/Explore.h"
-#include "content/records/places/Forage.h"
-#include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
@@ -261,27 +257,24 @@ void Game::RefreshPrices()
 std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Base*>& targets)
 {
     std::vector<BasicView*> views;
-    auto add = [&](std::initializer_list<Place> places)
+    auto add = [&](BasicView* view)
     {
-        for (Place place : places)
-            if (BasicView* view = GameMember::ViewAt(place); view && !std::ranges::count(views, view)) views.push_back(view);
+        if (view && !std::ranges::count(views, view)) views.push_back(view);
+    };
+    auto addAll = [&](std::initializer_list<Place> places)
+    {
+        for (Place place : places) add(GameMember::ViewAt(place));
     };
     for (const Data::Base* target : targets)
-        if (Is<Data::Explore>(target))
-            add({Place::ExploreView});
-        else if (Is<Data::Forage>(target))
-            add({Place::ForageView});
-        else if (Is<Data::Build>(target))
-            add({Place::BuildView});
-        else if (Is<Data::Labor>(target))
-            add({Place::LaborView});
-        else if (Is<Data::Person>(target))
-            add({Place::PeopleView, Place::RehabView, Place::ShopView});
-        else if (Is<Data::Item>(target))
-            add({Place::BuildView, Place::ExploreView,
-                 Is<Data::Resource>(target) ? Place::ResourcesView
-                 : Is<Data::Part>(target)   ? Place::PartsView
-                                            : Place::ForageView});
+    {
+        add(Logic::Find(Logic::DialOf(target)));
+        if (Is<Data::Person>(target)) addAll({Place::PeopleView, Place::RehabView, Place::ShopView});
+        if (Is<Data::Item>(target))
+            addAll({Place::BuildView, Place::ExploreView,
+                    Is<Data::Resource>(target) ? Place::ResourcesView
+                    : Is<Data::Part>(target)   ? Place::PartsView
+                                               : Place::ForageView});
+    }
     return views;
 }
 
