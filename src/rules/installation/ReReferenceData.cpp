@@ -66,6 +66,13 @@ static void ReReferenceItems(const Objects& objects, List<ItemAmount*>& lines, c
     lines.RemoveIf([](const ItemAmount* line) { return !line->Item; });
 }
 
+// Prices that are worked out from the stock.
+static void ReReferenceItems(const Objects& objects, List<ItemModifier*>& prices)
+{
+    for (ItemModifier* price : prices) price->Item = ReReferenceItem(objects, price->Item);
+    prices.RemoveIf([](const ItemModifier* price) { return !price->Item; });
+}
+
 static void ReReference(const Objects& objects, Explore* site, const Explore* content)
 {
     site->Type = Is<HuntExplore>(site)     ? ExploreType::Hunt
@@ -73,32 +80,27 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
                  : Is<FriendExplore>(site) ? ExploreType::Friend
                                            : ExploreType::Default;
 
-    if (content && (IsSealed(site) || IsSealed(site->Discover)))
+    if (content && (IsSealed(site) || IsSealed(site->Discover))) // nobody was there yet: it is all the content's
     {
-        if (!content->Discover)
-            site->Discover = nullptr;
-        else if (site->Discover)
-        {
-            site->Discover->Duration = content->Discover->Duration;
-            if (IsEmpty(site->Discover->Amount)) site->Discover->Cost = content->Discover->Cost;
-        }
-        if (!IsSealed(site->Search))
-            ; // under way, or not there
-        else if (!content->Search)
-            site->Search = nullptr;
+        bool isBegun = site->Discover && Logic::BaseExtension::Progress(site->Discover->Amount) > 0;
+        if (!isBegun || !content->Discover)
+            site->Discover = content->Discover;
         else
-        {
-            site->Search->Duration = content->Search->Duration;
-            site->Search->Cost = content->Search->Cost;
-        }
+            site->Discover->Duration = content->Discover->Duration;
+        if (!site->Search || IsSealed(site->Search)) site->Search = content->Search;
     }
     if (site->Search)
     {
         const Search* now = content ? content->Search : nullptr;
         ReReferenceItems(objects, site->Search->Cost, now ? now->Cost : Nothing);
         ReReferenceItems(objects, site->Search->Parts, now ? now->Parts : Nothing);
+        ReReferenceItems(objects, site->Search->DynamicCost);
     }
-    if (site->Discover) ReReferenceItems(objects, site->Discover->Cost, content && content->Discover ? content->Discover->Cost : Nothing);
+    if (site->Discover)
+    {
+        ReReferenceItems(objects, site->Discover->Cost, content && content->Discover ? content->Discover->Cost : Nothing);
+        ReReferenceItems(objects, site->Discover->DynamicCost);
+    }
     ReReferenceItems(objects, site->Cost, Nothing); // the lines of a stage, as a rule
 
     if (LocationExtension::IsSearch(site)) // with an amount of its own, which never is full

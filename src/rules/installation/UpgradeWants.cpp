@@ -1,5 +1,6 @@
 #include "content/records/Amount.h"
 #include "content/records/game/CookBookVersion.h"
+#include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Want.h"
@@ -17,9 +18,15 @@ namespace ThornwakeIsland::Data::Upgrade
 
 using Logic::BaseExtension::IsFull;
 
+// An empty table says that all are used up, but in a new game and in those of years ago, which had another one.
+static bool KeepsAmounts(const GameData* game)
+{
+    return !game->WantAmounts.IsEmpty() || (!Collection::IsNewGame && game->Wants.IsEmpty());
+}
+
 void LoadWantsToCookbook(const GameData* gameData)
 {
-    if (gameData->WantAmounts.IsEmpty()) return; // a game that kept none
+    if (!KeepsAmounts(gameData)) return;
     for (const auto& [key, want] : Collection::CookBook()->Wants)
     {
         const Amount* saved = gameData->WantAmounts.Get(want->Id);
@@ -38,7 +45,7 @@ void TransformWants()
             want->Amount->Unlimited = old->Amount->Unlimited;
         }
 
-    if (!game->WantAmounts.IsEmpty())
+    if (KeepsAmounts(game))
     {
         for (const auto& [key, want] : Collection::CookBook()->Wants)
         {
@@ -58,7 +65,7 @@ void TransformWants()
     game->Recipes = nullptr;
 }
 
-// Whether all places that fire a want are done, but for one that is known to be. People that fire it don't count.
+// Whether all places that fire a want are done, but for one that is known to be.
 static bool AreDone(const List<Text>& triggers, const Location* done = nullptr)
 {
     return std::ranges::all_of(triggers,
@@ -69,12 +76,22 @@ static bool AreDone(const List<Text>& triggers, const Location* done = nullptr)
                                });
 }
 
-// Goes through the wants that a place fires and that come to an end, with all that fires them.
+static bool IsPerson(const Text& id)
+{
+    return Is<Person>(Collection::GetObject(id));
+}
+
+// Goes through the wants that a place fires and that come to an end, with all that fires them. People are never done: what they
+// fire, too, keeps its own count.
 template<class Look> static void ForEachWantOf(const Location* place, Look look)
 {
     if (const List<int>* keys = Collection::CookBook()->Triggers.Find(place->Id))
         for (int key : *keys)
-            if (Want* want = Collection::GetWant(key); !want->Amount->Unlimited) look(want, *Collection::GetTriggers(key));
+        {
+            Want* want = Collection::GetWant(key);
+            const List<Text>& triggers = *Collection::GetTriggers(key);
+            if (!want->Amount->Unlimited && std::ranges::none_of(triggers, &IsPerson)) look(want, triggers);
+        }
 }
 
 void ValidateWantsOf(const Build* build)

@@ -108,6 +108,11 @@ protected:
             story->Location = open.empty() ? nullptr : anyOf(open);
             Collection::AddStory(story->Id, story);
         }
+        for (auto* site : Collection::GetGroup<Data::Explore>("explore"))
+        {
+            site->Discover->DynamicCost = {New<Data::ItemModifier>()};
+            site->Discover->DynamicCost[0]->Item = anyOf(Collection::GetGroup<Data::Item>("resource"));
+        }
         auto* tracking = Collection::World()->LaborTracking = New<Data::LaborTracking>();
         tracking->Production = {New<Data::ItemModifier>()};
         tracking->Production[0]->Item = anyOf(Collection::GetGroup<Data::Item>("resource"));
@@ -233,7 +238,7 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
               "hut", "hut open 9/9 wood 3/3"},
 
              {"a site that was never open is what the content says", Site("reef", 10, 5), nothing, Site("reef", 30, 9), "reef",
-              "reef sealed 0/10 540s"},
+              "reef sealed 0/30 540s"},
              {"a site that is searched stays so", Site("reef", 10, 5),
               []
               {
@@ -337,6 +342,32 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
         EXPECT_EQ(Describe(c.Id), c.Expected) << c.What << ", carried over again";
         EXPECT_TRUE(Save() == save) << c.What << ", carried over again";
     }
+}
+
+// A beach that was found before there was anything behind it.
+TEST_F(Upgrade, OpensNewRoadsThroughPeople)
+{
+    auto want = [](const std::string& id, const std::string& triggers, const std::string& attributes = "version='41'")
+    {
+        return "<want id='" + id + "' " + attributes + "><trigger>" + triggers +
+               "</trigger><check><locationExplored><one id='beach'/></locationExplored></check><gain><addMemory id='" + id +
+               "'><one id='beach'/></addMemory></gain></want>";
+    };
+    std::string island = Site("beach", 10, 5) + Site("reef", 10, 5) + Castaway("adam", 50, 4, 10), beach = "<one id='beach'/>",
+                adam = "<one id='adam'/>", old = want("told", beach + adam, "");
+    Start(Compile(island + old));
+    Open("beach");
+    Open("adam");
+    Logic::ItemExtension::ChangeToFull(Place("beach")->Amount);
+    Logic::WantManager::TriggerWants("beach", Place("beach"));
+    std::string save = Save();
+    Start(Compile(island + old + want("by_place", beach) + want("by_person", adam) + want("by_both", beach + adam), 41), save);
+    Place("beach")->Memory = nullptr;
+    for (int day = 0; day < 2; ++day)
+        for (const char* trigger : {"beach", "adam"}) Logic::WantManager::TriggerWants(trigger, Place("beach"));
+    std::string told;
+    for (const Text& tag : Place("beach")->Memory) told += tag.Value() + " ";
+    EXPECT_EQ(told, "by_both by_person ") << "once, and nothing anew";
 }
 
 TEST_F(Upgrade, FindsNoSiteTwice)

@@ -107,6 +107,12 @@ TEST_F(Wants, KeepWhatIsLeftOfThemInTheGame)
     EXPECT_EQ(Fire("beach"), "bc");
     Island::Start(content, Save());
     EXPECT_EQ(Fire("beach"), "c");
+
+    content = Compile("<forage id='beach'/>" + Want("a"));
+    Island::Start(content);
+    EXPECT_EQ(Fire("beach"), "a");
+    Island::Start(content, Save());
+    EXPECT_EQ(Fire("beach"), "") << "when all are used up, too";
 }
 
 TEST_F(Wants, StartOverWhenNewerContentSaysSo)
