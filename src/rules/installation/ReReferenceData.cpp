@@ -112,7 +112,8 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
     {
         site->Amount = site->Discover->Amount;
         site->Duration = site->Discover->Duration;
-        if (IsEmpty(site->Discover->Amount)) site->Cost = site->Discover->Cost; // also while it is locked, for when it opens
+        bool isBegun = Logic::BaseExtension::Progress(site->Discover->Amount) > 0;
+        if (!isBegun) site->Cost = site->Discover->Cost; // also while it is locked, for when it opens
     }
 }
 
