@@ -156,8 +156,24 @@ static void ReReference(const Objects& objects, Build* build, const Build* conte
         if (line->Item->Id == ResourceId::ESSENCE) ExchangeEssence(objects, line, isPaid);
 }
 
+// Of a place that was never open.
+static void TakeWork(Location* place, const Location* content)
+{
+    place->Amount = content->Amount;
+    place->Duration = content->Duration;
+    place->Cost = content->Cost;
+}
+
 static void ReReference(const Objects& objects, Labor* labor, const Labor* content)
 {
+    if (content && IsSealed(labor))
+    {
+        TakeWork(labor, content);
+        labor->ItemModifier = content->ItemModifier;
+        labor->BaseFactor = content->BaseFactor;
+        labor->SkillFactor = content->SkillFactor;
+        labor->Unlimited = content->Unlimited;
+    }
     if (content)
     {
         labor->Type = content->Type;
@@ -171,6 +187,11 @@ static void ReReference(const Objects& objects, Labor* labor, const Labor* conte
 
 static void ReReference(const Objects& objects, Forage* spot, const Forage* content)
 {
+    if (content && IsSealed(spot))
+    {
+        TakeWork(spot, content);
+        spot->ItemAmount = content->ItemAmount;
+    }
     ReReferenceItems(objects, spot->Cost, content ? content->Cost : Nothing);
     const Item* yield = content && content->ItemAmount ? content->ItemAmount->Item : nullptr;
     if (spot->ItemAmount) spot->ItemAmount->Item = ReReferenceItem(objects, spot->ItemAmount->Item, yield);

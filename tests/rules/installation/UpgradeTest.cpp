@@ -239,6 +239,11 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
 
              {"a site that was never open is what the content says", Site("reef", 10, 5), nothing, Site("reef", 30, 9), "reef",
               "reef sealed 0/30 540s"},
+             {"so is a spot", "<forage id='palm'><amount max='10'/><cost><itemAmount id='wood' max='5'/></cost></forage>", nothing,
+              "<forage id='palm'><amount max='4'/><duration seconds='9'/><cost><itemAmount id='wood' max='7'/></cost></forage>", "palm",
+              "palm sealed 0/4 wood 0/7 9s"},
+             {"an open one stays as it was", "<forage id='palm'><amount max='10'/></forage>", [] { Open("palm"); },
+              "<forage id='palm'><amount max='4'/></forage>", "palm", "palm open 0/10"},
              {"a site that is searched stays so", Site("reef", 10, 5),
               []
               {
