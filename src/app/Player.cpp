@@ -75,7 +75,7 @@ template<class T> static bool Takes(Data::Location* place, Data::Person* person)
 
 static bool CanGo(Data::Person* person, Data::Location* place)
 {
-    return place && !Logic::LockExtension::IsLocked(place) && Logic::Find(Logic::DialOf(place)) &&
+    return place && !Logic::LockExtension::IsLocked(place) && GameMember::DialAt(Logic::DialOf(place)) &&
            (Takes<Data::Explore>(place, person) || Takes<Data::Forage>(place, person) || Takes<Data::Build>(place, person) ||
             Takes<Data::Labor>(place, person));
 }
@@ -199,7 +199,7 @@ static Node* CardOf(const AnyDialView& dial, Data::Location* place)
 
 Routine Player::Choose(Data::Location* place)
 {
-    AnyDialView* dial = Logic::Find(Logic::DialOf(place));
+    AnyDialView* dial = GameMember::DialAt(Logic::DialOf(place));
     BasicHandleView& handle = *dial->HandleView();
     if (handle.Model() == place) co_return;
     if (!dial->IsOpen())
@@ -243,7 +243,7 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
     co_await Choose(place);
     co_await Pick(person);
     PeopleView& people = *Game::PeopleView();
-    BasicHandleView& handle = *Logic::Find(Logic::DialOf(place))->HandleView();
+    BasicHandleView& handle = *GameMember::DialAt(Logic::DialOf(place))->HandleView();
     if (people.CurrentModel() != person || handle.Model() != place) co_return; // something came between
     Node* card = people.CurrentView()->Object;
     co_await Drag(card, handle.Object->WorldPosition() - card->WorldPosition());
@@ -253,7 +253,7 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
 Routine Player::CallBack(Data::Person* person, Data::Location* place)
 {
     co_await Choose(place);
-    for (auto* seat : Logic::Find(Dial::Labor)->HandleView()->Object->AllBelow<PersonSlotStatView>())
+    for (auto* seat : GameMember::DialAt(Dial::Labor)->HandleView()->Object->AllBelow<PersonSlotStatView>())
         if (seat->Model() == person) co_return co_await Tap(seat->Object);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "rules/stories/Stories.h"
 #include "ui/views/BasicView.h"
 
 #include <memory>
@@ -9,27 +10,18 @@
 #include <string_view>
 #include <vector>
 
-namespace ThornwakeIsland::Data
-{
-class Location;
-class Person;
-class Story;
-}
-
 namespace ThornwakeIsland
 {
 
-class Enemy;
 class StoryBook;
 class StoryChoice;
 class StoryWriter;
 
-// Starts all stories and tells them one after the other. A running story is a record of the game, so it can be started
-// without a manager, too; once a frame the manager opens books for new ones and serves the first that needn't wait.
-class StoryManager : public BasicView
+// Tells all stories that were started, one after the other. Once a frame it opens books for new ones and serves the first that
+// needn't wait.
+class StoryManager : public BasicView, public Logic::Stories
 {
 public:
-    using People = std::vector<Data::Person*>;
     using Predicate = std::function<bool(const StoryBook&)>;
 
     static inline Engine::Ref<StoryManager> instance;
@@ -37,11 +29,7 @@ public:
 
     StoryManager() { instance = this; }
 
-    // Nothing happens when no story is called so, or when it is running already. Those with less progress are told first.
-    static void CreateStory(std::string_view storyId, Data::Location* location, const People& people = {}, float progress = 1,
-                            bool ignoreInterupt = false, std::string_view context = {});
-    static void CreateStory(Data::Story* story, Data::Location* location, const People& people, float progress, bool ignoreInterupt,
-                            std::string_view context);
+    using Stories::CreateStory;
 
     // A story that the caller writes page by page. Null when one is running under that id.
     static std::shared_ptr<StoryBook> CreateStory(std::string_view storyId, std::shared_ptr<StoryWriter> writer, Data::Location* location,
@@ -54,10 +42,6 @@ public:
 
     static bool HasStoryies(); // one is being told, or waits for its turn
     static const std::string& LastStoryId() { return lastStoryId; }
-
-    // Who has to be fought in a story, and whether it holds a garden. Markers and handles ask as often as they like.
-    static std::optional<Enemy> GetEnemy(const Data::Story* story);
-    static bool GetGarden(const Data::Story* story);
 
     void Load();   // a game is there: tells its stories from now on
     void Unload(); // it goes, and takes its stories along

@@ -32,7 +32,7 @@ TEST_F(Playing, NoDialStaysHalfOpen)
         {
             int what = chance.Range(0, 6);
             if (what < 4)
-                Logic::Find(all[what])->OnHandleDown(pointer);
+                GameMember::DialAt(all[what])->OnHandleDown(pointer);
             else if (what == 4 && GameNavigation::Count())
                 stage.Key(Key::Back);
             else if (what == 5)
@@ -52,7 +52,7 @@ TEST_F(Playing, NoDialStaysHalfOpen)
         }
         for (Dial dial : all)
         {
-            AnyDialView& view = *Logic::Find(dial);
+            AnyDialView& view = *GameMember::DialAt(dial);
             ASSERT_FALSE(view.IsOpen()) << int(dial) << done;
             ASSERT_TRUE(stage.Sees(view.HandleView()->Object->Name)) << int(dial) << done;
         }

@@ -6,7 +6,6 @@
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/draw/pictures/Assets.h"
-#include "shell/game/Game.h"
 
 #include <algorithm>
 
@@ -70,7 +69,6 @@ void Localization::SetLanguage(std::string_view code, bool forceReload)
     currentCode = valid;
     if (forceReload && valid == DEFAULT) textsDefault.reset(); // the next text reads them anew
     Data::Collection::Localize();
-    if (Game::IsReady()) Game::Refresh();
     OnUpdate.Raise();
 }
 

@@ -62,7 +62,7 @@ EnergyModifier CreateEnergyModifier(const pugi::xml_node& element);
 ItemAmountModifier CreateItemAmountModifier(const pugi::xml_node& element);
 SkillModifier CreateSkillModifier(const pugi::xml_node& element);
 
-// Of the item that the caller names, or else the element. "resource_random" is one that the island produces, another each time.
+// Of the item that the caller names, or else the element.
 ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view itemId = {});
 
 }

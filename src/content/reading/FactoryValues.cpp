@@ -1,8 +1,6 @@
 #include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
-#include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
-#include "rules/buffs/BuffHelper.h"
 
 namespace ThornwakeIsland::Data::Factory
 {
@@ -92,7 +90,7 @@ ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view 
 {
     auto modifier = CreateModifier<ItemModifier>(element);
     if (itemId.empty()) itemId = element.attribute("id").value();
-    modifier.Item = itemId == ResourceId::RANDOM ? Logic::BuffHelper::GetRandomResource() : Collection::GetObject<Item>(itemId);
+    modifier.Item = Collection::GetObject<Item>(itemId);
     return modifier;
 }
 

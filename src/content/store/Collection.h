@@ -40,8 +40,9 @@ public:
     static inline Engine::Event<Base*> OnAdded;
     static inline Engine::Event<Base*> OnRemoved;
     static inline Engine::Event<Base*> OnChanged;
-    static inline Engine::Event<> OnBeforeLoaded; // another game is about to come: forget this one. May be raised twice
-    static inline Engine::Event<> OnAfterLoaded;  // neither is raised for the first game of the process
+    static inline Engine::Event<> OnBeforeLoaded;  // another game is about to come: forget this one. May be raised twice
+    static inline Engine::Event<> OnAfterLoaded;   // neither is raised for the first game of the process
+    static inline Engine::Event<> OnTotalUSDValue; // was stored anew
 
     static void TryNotifyAdded(Base* object);
     static void TryNotifyRemoved(Base* object);

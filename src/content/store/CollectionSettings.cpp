@@ -76,6 +76,7 @@ int Collection::TotalUSDValue()
 void Collection::SetTotalUSDValue(int value)
 {
     TrySetInt(TOTAL_USD_VALUE, value);
+    OnTotalUSDValue.Raise();
 }
 
 Text Collection::LoadGardenData(std::string_view gardenId)

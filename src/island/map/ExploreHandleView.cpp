@@ -9,6 +9,7 @@
 #include "engine/letters/Label.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/managers/LocationManager.h"
 #include "shell/game/Game.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/SkillView.h"
@@ -26,7 +27,7 @@ using namespace Logic::LocationExtension;
 
 void ExploreHandleView::ForceTimerTickReset()
 {
-    if (ExploreMapView* map = Game::ExploreView()) map->handleView->timeStatView->ResetTickTime();
+    timeStatView->ResetTickTime();
 }
 
 void ExploreHandleView::Init()
@@ -39,6 +40,7 @@ void ExploreHandleView::Init()
     itemAmountView = mainStats->Add<ItemAmountStatView>();
     partsView->Object->ToBack();
     rushButton->Object->ToFront();
+    Logic::LocationManager<Data::Explore>::OnAfterWork.Add(this, &ExploreHandleView::ForceTimerTickReset);
 }
 
 void ExploreHandleView::Refresh()

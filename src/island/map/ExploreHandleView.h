@@ -35,8 +35,7 @@ public:
 
     ExploreHandleView() : WorkHandleView(Data::SkillType::Explore) {}
 
-    // The clock ticks anew: work at the chosen place has ended. Nothing without a map.
-    static void ForceTimerTickReset();
+    void ForceTimerTickReset(); // the clock ticks anew: work has ended
 
     Engine::Node* AnimationTarget() const override { return animationTarget; }
     void Init() override;

@@ -40,7 +40,7 @@ static bool IsFree(const Person* person)
 // Where the cards of people fly who go to a place or come from it, or null.
 static Node* HandleOf(const Data::Location* location)
 {
-    AnyDialView* dial = Find(DialOf(location));
+    AnyDialView* dial = GameMember::DialAt(DialOf(location));
     return dial && dial->HandleView() && dial->HandleView()->peopleView ? dial->HandleView()->peopleView->Object : nullptr;
 }
 

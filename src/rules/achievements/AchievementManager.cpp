@@ -1,11 +1,16 @@
 #include "rules/achievements/AchievementManager.h"
 
+#include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
+#include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/managers/Task.h"
 #include "save/ObjectStream.h"
 
 #include <algorithm>
@@ -101,8 +106,42 @@ static void TakeOver(List<Data::AchievementInfo>& saved)
     Engine::Files::Delete(path);
 }
 
+static void CountStock(const Logic::StockChange& change)
+{
+    if (Is<Data::Part>(change.Item)) TriggerEvent(FIND_PART, change.Item->Group.View());
+    if (Is<Data::Resource>(change.Item) && change.Amount > 0) TriggerEvent(COLLECT, change.Item->Id.View(), change.Amount);
+}
+
+static void CountBuilding(const Data::Build* site)
+{
+    if (site->Generated.IsEmpty()) TriggerEvent(COMPLETE_BUILD, site->Group.View());
+    if (site->Tier && site->Tier->Category == Data::BuildCategory::Tool) TriggerEvent(BUILD_TOOL);
+}
+
+// What the content lays out doesn't count.
+static void CountRemedy(const Data::Item* taken)
+{
+    if (!taken->Generated.IsEmpty()) TriggerEvent(taken->Generated == "pearl" ? CONSUME_PEARL : HEAL);
+}
+
+static void CountTask(Logic::Task task, Data::Location* place)
+{
+    switch (task)
+    {
+    case Logic::Task::Run: return TriggerEvent(PERFORM_TASK);
+    case Logic::Task::Discovered: return TriggerEvent(COMPLETE_EXPLORE, place->Id.View());
+    case Logic::Task::Built: return CountBuilding(As<Data::Build>(place));
+    case Logic::Task::Upgraded: return TriggerEvent(UPGRADE, place->Group.View());
+    case Logic::Task::Consumed: return CountRemedy(As<Data::Forage>(place)->ItemAmount->Item);
+    }
+}
+
 void Load()
 {
+    Logic::ItemExtension::OnChange.Remove(&CountStock);
+    Logic::ItemExtension::OnChange.Add(&CountStock);
+    Logic::OnTask.Remove(&CountTask);
+    Logic::OnTask.Add(&CountTask);
     if (achievements.empty())
         for (const Family& family : Families)
             for (size_t tier = 0; tier < Tiers; ++tier) Make(family, tier);

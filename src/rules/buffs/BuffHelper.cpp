@@ -15,12 +15,12 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
+#include "rules/Show.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
-#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <cmath>
@@ -195,7 +195,7 @@ void PutOut(Data::Buff* buff)
     LocationExtension::Unlock(spot);
     Collection::AddObject(buff);
     Collection::AddObject(spot);
-    GameMember::Redraw(Place::ForageView);
+    Show::Places(Dial::Forage);
 }
 
 Data::Build* CreateBuilding(std::string id, const Text& mark, Data::Item* payment, float cost)

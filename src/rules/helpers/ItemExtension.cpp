@@ -2,13 +2,10 @@
 
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
-#include "rules/achievements/AchievementManager.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
-#include "ui/messages/PopupManagerView.h"
-#include "ui/widgets/ResourceListView.h"
 
 #include <cmath>
 #include <limits>
@@ -17,6 +14,8 @@ namespace ThornwakeIsland::Logic::ItemExtension
 {
 
 using Data::Collection;
+
+Engine::Event<const StockChange&> OnChange;
 
 // Rounded down, and as large as a whole number can be.
 static int ToWhole(float value)
@@ -27,20 +26,16 @@ static int ToWhole(float value)
     return value > -Limit ? int(value) : -std::numeric_limits<int>::max();
 }
 
-Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType, std::string_view, std::string_view)
+Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType type, std::string_view context,
+                    std::string_view contextId)
 {
-    if (Is<Data::Part>(item)) AchievementManager::TriggerEvent(EventTrigger::FIND_PART, item->Group.View());
-    if (Is<Data::Resource>(item) && change.Current > 0)
-        AchievementManager::TriggerEvent(EventTrigger::COLLECT, item->Id.View(), change.Current);
     Data::Change applied = BaseExtension::Change(item->Amount, change);
     if (item->Amount && item->Amount->Current() > 0 && LockExtension::IsSealed(item))
     {
         LockExtension::Unlock(item);
-        GameMember::Redraw(Place::ResourcesView);
+        Show::Stocks();
     }
-    if (!Game::IsReady()) return applied;
-    if (auto* resources = Game::ResourcesView()) resources->Refresh(As<Data::Resource>(item));
-    Game::RefreshPrices();
+    OnChange.Raise({item, change.Current, type, context, contextId});
     return applied;
 }
 
@@ -56,7 +51,7 @@ Data::Change SetCap(Data::Item* item, const Data::Change& change)
     Data::Amount* stock = item->Amount;
     stock->Max = change.Max;
     if (!stock->Overflow) stock->RawCurrent = std::min(stock->RawCurrent, stock->Max);
-    GameMember::Redraw(Place::ResourcesView);
+    Show::Stocks();
     return change;
 }
 
@@ -112,11 +107,6 @@ Data::ItemModifier ToModifier(const Data::ItemAmount* line)
     modifier.Item = line->Item;
     modifier.Current = line->Current() - line->Max;
     return modifier;
-}
-
-void ShowInfo(Data::Item* item)
-{
-    if (auto* part = As<Data::Part>(item)) PopupManagerView::CreatePartPopup(part);
 }
 
 bool IsOverCap(const Data::Item* item, int amount)

@@ -2,6 +2,7 @@
 
 #include "content/records/Amount.h"
 #include "content/records/Modifier.h"
+#include "engine/core/Event.h"
 #include "rules/helpers/MissingItem.h"
 
 #include <string_view>
@@ -17,12 +18,22 @@ enum class ResourceChangeType
     Buy
 };
 
+struct StockChange
+{
+    Data::Item* Item;
+    float Amount; // what was asked for: a stock that is full takes less
+    ResourceChangeType Type;
+    std::string_view Context, ContextId;
+};
+
 // The stocks of the player, and prices, which are amounts of items: a line asks for Max and counts what was paid.
 namespace ItemExtension
 {
 
-// The one way to change a stock. Counts it for achievements and for the books (under what it happened in and to what), makes
-// an item known when the player first has some, and refreshes the resource bar. Answers what really changed.
+extern Engine::Event<const StockChange&> OnChange; // after every change of a stock
+
+// The one way to change a stock. It is booked under what it happened in, and to what. An item becomes known when the player
+// first has some. Answers what really changed.
 Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType type, std::string_view context = "Island",
                     std::string_view contextId = "Island");
 
@@ -48,9 +59,6 @@ MissingItem ToMissingItem(const Data::ItemModifier& cost);
 
 // What is still open of a line, as the negative change that would pay it.
 Data::ItemModifier ToModifier(const Data::ItemAmount* line);
-
-// Opens what there is to read of an item: of a part what it is good for, and its price.
-void ShowInfo(Data::Item* item);
 
 // Whether the player couldn't keep so much of the item.
 bool IsOverCap(const Data::Item* item, int amount);

@@ -11,14 +11,14 @@
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "rules/Show.h"
 #include "rules/fight/Enemy.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/stories/Stories.h"
 #include "rules/work/Work.h"
-#include "story/StoryManager.h"
-#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <cmath>
@@ -123,12 +123,12 @@ void RemoveStory(Data::Location* location, std::string_view storyId)
 
 std::optional<Enemy> GetEnemy(const Data::Explore* explore)
 {
-    return HasStories(explore) ? StoryManager::GetEnemy(explore->Stories.First()) : std::nullopt;
+    return HasStories(explore) ? Stories::GetEnemy(explore->Stories.First()) : std::nullopt;
 }
 
 bool GetGarden(const Data::Explore* explore)
 {
-    return HasStories(explore) && StoryManager::GetGarden(explore->Stories.First());
+    return HasStories(explore) && Stories::GetGarden(explore->Stories.First());
 }
 
 bool IsPayed(const Data::Location* location)
@@ -152,7 +152,7 @@ bool Pay(Data::Location* location)
     for (Data::ItemAmount* line : location->Cost) ItemExtension::Pay(line);
     if (auto* build = As<Data::Build>(location))
         for (Data::ItemAmount* part : build->Parts) ItemExtension::Pay(part);
-    GameMember::Redraw(Place::ResourcesView);
+    Show::Stocks();
     return IsPayed(location); // two lines of one item may each be covered, and not both
 }
 

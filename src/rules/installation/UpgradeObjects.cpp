@@ -18,8 +18,8 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/installation/Upgrade.h"
+#include "rules/stories/Stories.h"
 #include "rules/work/Work.h"
-#include "story/StoryManager.h"
 
 #include <fmt/format.h>
 
@@ -228,7 +228,7 @@ void UnlockMissingWorldStates()
         if (IsFound(site) || isReached) Collection::World()->*feature.Switch = true;
     }
     auto* meadow = Collection::GetObject<Explore>("explore_meadow");
-    if (IsFound(meadow) && !Collection::World()->UseGarden) StoryManager::CreateStory("story_pelmar_garden_unlock", meadow);
+    if (IsFound(meadow) && !Collection::World()->UseGarden) Logic::Stories::CreateStory("story_pelmar_garden_unlock", meadow);
 }
 
 // The finding of a site that was found already is over: it is searched.
@@ -255,13 +255,13 @@ void UnlockMissingContent()
     }
 
     if (IsFound(site("explore_strand")) && IsLocked(site("explore_shop")))
-        StoryManager::CreateStory("story_shop_intro", site("explore_strand"));
+        Logic::Stories::CreateStory("story_shop_intro", site("explore_strand"));
     if (IsFound(site("explore_shore")) && IsLocked(site("explore_fish_race")))
-        StoryManager::CreateStory("story_fish_race_intro", site("explore_shore"));
+        Logic::Stories::CreateStory("story_fish_race_intro", site("explore_shore"));
     Explore *tangle = site("explore_tangle"), *swamp = site("explore_swamp");
     if (tangle && tangle->Discover && IsLocked(tangle) && swamp && swamp->Discover &&
         Logic::BaseExtension::Progress(swamp->Discover->Amount) > 0.79f)
-        StoryManager::CreateStory("story_tangle_unlock", swamp);
+        Logic::Stories::CreateStory("story_tangle_unlock", swamp);
 }
 
 }

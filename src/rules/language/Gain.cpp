@@ -7,11 +7,9 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "rules/Show.h"
 #include "rules/language/Effects.h"
 #include "rules/language/RuleText.h"
-#include "shell/game/Game.h"
-#include "ui/motion/AnimationSequence.h"
-#include "ui/views/BasicView.h"
 
 #include <algorithm>
 #include <limits>
@@ -97,8 +95,7 @@ void Gain::Parse(const TriggeredWant& triggered)
 
 void RefreshViews(const std::vector<Base*>& changed)
 {
-    if (!Gain::IsNew) return;
-    for (BasicView* view : Game::GetGroupsToBeRefreshed(changed)) AnimationSequence::Add(view, view->RefreshDelay(0.2f, 0));
+    if (Gain::IsNew) Show::Changed(changed);
 }
 
 // --- Choices

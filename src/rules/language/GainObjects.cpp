@@ -7,9 +7,8 @@
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/ShopItem.h"
-#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
-#include "island/map/ExploreMapView.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -20,13 +19,8 @@
 #include "rules/language/Filter.h"
 #include "rules/language/Gain.h"
 #include "rules/managers/BuildManager.h"
-#include "rules/managers/Dial.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/people/PersonManager.h"
-#include "shell/game/Game.h"
-#include "ui/dials/AnyDialView.h"
-#include "ui/dials/DialHandles.h"
-#include "ui/motion/AnimationSequence.h"
 
 #include <cmath>
 #include <pugixml.hpp>
@@ -38,29 +32,17 @@ namespace ThornwakeIsland::Logic
 using Data::Base;
 using pugi::xml_node;
 
-// A new place's icon flies from where its discovery was made to the dial that shows it from now on.
-static void ShowDiscovery(Base* origin, const Base* discovered)
-{
-    const auto* story = As<Data::Story>(origin);
-    Base* source = story ? story->Location : origin;
-    if (auto* site = As<Data::Explore>(source)) ExploreMapView::ShowFinder(site);
-    Dial from = DialOf(source), to = DialOf(discovered);
-    if (from == Dial::None || from == Dial::Forage || from == to || to == Dial::Explore) return;
-    auto target = [](Dial dial) { return Find(dial) ? Find(dial)->HandleView()->AnimationTarget() : nullptr; };
-    AnimationSequence::AnimateIcon(Game::MainView(), discovered, target(from), target(to), 1, 1, 0, false);
-}
-
 Effect GainUnlock(const xml_node& element)
 {
     return [filter = Filter(element)](Base* origin)
     {
         std::vector<Base*> picked = filter.Pick(origin);
-        if (!picked.empty()) AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
+        if (!picked.empty()) Show::CloseDials();
         for (Base* object : picked)
         {
             LockExtension::Unlock(object);
             object->IsNew = Gain::IsNew && object->Lock && BaseExtension::IsEqual(object->Lock->Count, 1);
-            if (object->IsNew && Is<Data::Location>(object)) ShowDiscovery(origin, object);
+            if (object->IsNew && Is<Data::Location>(object)) Show::Discovery(origin, object);
         }
         RefreshViews(picked);
     };

@@ -1,9 +1,9 @@
 #include "content/reading/Factory.h"
 #include "content/records/people/Person.h"
+#include "rules/Show.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Effects.h"
 #include "rules/language/Filter.h"
-#include "ui/views/GameMember.h"
 
 #include <pugixml.hpp>
 
@@ -35,7 +35,7 @@ Effect GainEnergyModifier(const xml_node& element)
     return [change = ForEachPerson(element, Data::Factory::CreateEnergyModifier(element))](Base* origin)
     {
         change(origin);
-        GameMember::Redraw(Place::PeopleView);
+        Show::People();
     };
 }
 

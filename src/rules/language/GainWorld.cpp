@@ -5,18 +5,12 @@
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
+#include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/language/Effects.h"
 #include "rules/language/Gain.h"
-#include "rules/managers/Dial.h"
 #include "rules/settings/Addresses.h"
-#include "shell/game/Game.h"
-#include "story/StoryManager.h"
-#include "story/fight/FightView.h"
-#include "ui/dials/AnyDialView.h"
-#include "ui/dials/DialHandles.h"
-#include "ui/motion/AnimationSequence.h"
-#include "ui/views/BasicView.h"
+#include "rules/stories/Stories.h"
 
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
@@ -36,33 +30,11 @@ Effect GainStory(const xml_node& element)
     {
         if (!owner.IsEmpty()) origin = Collection::GetObject(owner.View());
         auto* place = As<Data::Location>(origin);
-        StoryManager::People people;
+        Stories::People people;
         if (place && place->Assignment) people = place->Assignment->People.Items();
         if (auto* person = As<Data::Person>(origin)) people = {person};
-        StoryManager::CreateStory(id, place, people, Gain::Progress());
+        Stories::CreateStory(id, place, people, Gain::Progress());
     };
-}
-
-// Shows a view anew, after what a view still has to play.
-static void Redraw(Place view, float delay, Place after)
-{
-    if (BasicView* shown = GameMember::ViewAt(view)) AnimationSequence::Add(GameMember::ViewAt(after), shown->RefreshDelay(delay, 0));
-}
-
-static void ShowParts()
-{
-    Redraw(Place::ExploreView, 0.2f, Place::ExploreView);
-    Redraw(Place::BuildView, 0.2f, Place::BuildView);
-}
-
-static void ShowCamp()
-{
-    Redraw(Place::CampView, 0.2f, Place::CampView);
-}
-
-static void ShowBuildings()
-{
-    Redraw(Place::BuildView, 0.5f, Place::CampView);
 }
 
 Effect GainWorld(const xml_node& element)
@@ -71,17 +43,17 @@ Effect GainWorld(const xml_node& element)
     {
         const char* Name;
         bool Data::World::* Feature;
-        void (*Show)();
+        void (*Redraw)();
     };
     static constexpr Switch Switches[] = {
-        {"useParts", &Data::World::UseParts, &ShowParts},
-        {"useSteamEngine", &Data::World::UseSteamEngine, &ShowCamp},
-        {"useBottle", &Data::World::UseBottle, &ShowCamp},
-        {"usePackage", &Data::World::UsePackage, &ShowCamp},
-        {"useNewBuyerPack", &Data::World::UseNewBuyerPack, &ShowCamp},
-        {"usePearls", &Data::World::UsePearls, &ShowBuildings},
-        {"useHeal", &Data::World::UseHeal, &ShowBuildings},
-        {"useGarden", &Data::World::UseGarden, &ShowBuildings},
+        {"useParts", &Data::World::UseParts, &Show::PartsInUse},
+        {"useSteamEngine", &Data::World::UseSteamEngine, &Show::Camp},
+        {"useBottle", &Data::World::UseBottle, &Show::Camp},
+        {"usePackage", &Data::World::UsePackage, &Show::Camp},
+        {"useNewBuyerPack", &Data::World::UseNewBuyerPack, &Show::Camp},
+        {"usePearls", &Data::World::UsePearls, &Show::Buildings},
+        {"useHeal", &Data::World::UseHeal, &Show::Buildings},
+        {"useGarden", &Data::World::UseGarden, &Show::Buildings},
     };
     std::vector<std::pair<const Switch*, bool>> set;
     for (const Switch& feature : Switches)
@@ -95,19 +67,9 @@ Effect GainWorld(const xml_node& element)
         for (auto [feature, isOn] : set)
         {
             Collection::World()->*feature->Feature = isOn;
-            feature->Show();
+            feature->Redraw();
         }
     };
-}
-
-// A potion flies from the building that made it to where it can be taken. Nobody looks in the middle of a fight.
-static void ShowPotion()
-{
-    const AnyDialView *from = Find(Dial::Build), *to = Find(Dial::Forage);
-    if (!from || !to || (FightView::instance && FightView::instance->IsVisible())) return;
-    AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
-    AnimationSequence::AnimateIcon(GameMember::ViewAt(Place::ResourcesView), "consumables_potion_red",
-                                   from->HandleView()->AnimationTarget(), to->HandleView()->AnimationTarget(), 1, 1, 0, false);
 }
 
 Effect GainPotions(const xml_node& element)
@@ -115,7 +77,7 @@ Effect GainPotions(const xml_node& element)
     return [num = Data::Factory::ReadInt(element, "num")](Base* origin)
     {
         BuffHelper::GeneratePotions(num);
-        if (Is<Data::Build>(origin)) ShowPotion();
+        if (Is<Data::Build>(origin)) Show::Potion();
     };
 }
 

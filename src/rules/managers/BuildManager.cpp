@@ -4,15 +4,14 @@
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
-#include "island/build/BuildDialView.h"
-#include "rules/achievements/AchievementManager.h"
+#include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "shell/game/Game.h"
+#include "rules/managers/Task.h"
 
 #include <algorithm>
 
@@ -119,20 +118,19 @@ std::optional<Refusal> BuildManager::Refuse(Data::Build* site, Data::Person* per
 void BuildManager::DuringWork(Data::Build* site, const People& people)
 {
     auto category = site->Tier ? site->Tier->Category : Data::BuildCategory::None;
-    AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
+    OnTask.Raise(Task::Run, site);
     AddWork(site, people, Data::SkillType::Build);
     if (BaseExtension::IsFull(site->Amount))
     {
-        if (site->Generated.IsEmpty()) AchievementManager::TriggerEvent(EventTrigger::COMPLETE_BUILD, site->Group.View());
-        if (category == Data::BuildCategory::Tool) AchievementManager::TriggerEvent(EventTrigger::BUILD_TOOL);
-        if (BuildDialView* dial = Game::BuildView()) dial->ShowBuilt(site);
+        OnTask.Raise(Task::Built, site);
+        Show::Built(site);
     }
     LocationManager::DuringWork(site, people);
 
     // Pearls and medicine are made, not built: their site goes when it is done.
     bool isRecipe = category == Data::BuildCategory::Heal || category == Data::BuildCategory::Pearls;
     if (isRecipe && BaseExtension::IsFull(site->Amount)) Collection::RemoveObject(site);
-    ShowDone(site);
+    Show::WorkDone(site);
 }
 
 void BuildManager::Upgrade(Data::Build* from, Data::Build* to)
@@ -141,7 +139,7 @@ void BuildManager::Upgrade(Data::Build* from, Data::Build* to)
     ItemExtension::ChangeToFull(from->Amount);
     LocationExtension::Unlock(to);
     to->CreationTime = from->CreationTime;
-    AchievementManager::TriggerEvent(EventTrigger::UPGRADE, to->Group.View());
+    OnTask.Raise(Task::Upgraded, to);
 }
 
 }

@@ -1,10 +1,5 @@
 #pragma once
 
-namespace ThornwakeIsland
-{
-class AnyDialView;
-}
-
 namespace ThornwakeIsland::Data
 {
 class Base;
@@ -24,6 +19,5 @@ enum class Dial
 };
 
 Dial DialOf(const Data::Base* place); // where it is shown; None for people and things
-AnyDialView* Find(Dial dial);         // the one on the screen, or null
 
 }

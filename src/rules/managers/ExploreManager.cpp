@@ -3,12 +3,13 @@
 #include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
-#include "rules/achievements/AchievementManager.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/PartSearch.h"
+#include "rules/managers/Task.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -63,7 +64,7 @@ static void EndSearch(Data::Search* search)
 
 void ExploreManager::DuringWork(Data::Explore* site, const People& people)
 {
-    AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
+    OnTask.Raise(Task::Run, site);
     AddWork(site, people, Data::SkillType::Explore);
     LocationManager::DuringWork(site, people);
 
@@ -74,10 +75,10 @@ void ExploreManager::DuringWork(Data::Explore* site, const People& people)
     }
     if (IsDiscover(site) && HasSearch(site) && BaseExtension::IsFull(site->Discover->Amount))
     {
-        AchievementManager::TriggerEvent(EventTrigger::COMPLETE_EXPLORE, site->Id.View());
+        OnTask.Raise(Task::Discovered, site);
         ChangeFromDiscoverToSearch(site);
     }
-    ShowDone(site);
+    Show::WorkDone(site);
 }
 
 }

@@ -6,17 +6,13 @@
 #include "content/records/people/Mech.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
-#include "island/forage/ForageDialView.h"
-#include "island/people/PeopleView.h"
-#include "rules/achievements/AchievementManager.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "shell/game/Game.h"
-#include "ui/motion/AnimationSequence.h"
-#include "ui/widgets/ResourceListView.h"
+#include "rules/managers/Task.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -73,7 +69,7 @@ void ForageManager::Assign(Data::Forage* spot, Data::Person* person)
     LocationManager::Assign(spot, person);
     if (!LocationExtension::HasConsumables(spot)) return;
     Work::Send(spot);
-    if (PeopleView* people = Game::PeopleView()) people->CycleTo(person);
+    Show::Card(person);
 }
 
 void ForageManager::DuringWork(Data::Forage* spot, const People& people)
@@ -85,10 +81,10 @@ void ForageManager::DuringWork(Data::Forage* spot, const People& people)
         WorkCollect(spot, people);
     else
     {
-        AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK);
+        OnTask.Raise(Task::Run, spot);
         LocationManager::DuringWork(spot, people);
     }
-    ShowDone(spot);
+    Show::WorkDone(spot);
 }
 
 static void Take(Data::Person* person, Data::Item* item, bool showEffect)
@@ -114,25 +110,9 @@ void ForageManager::WorkConsume(Data::Forage* spot, const People& people, bool s
 
     // Pearls and potions are gone once they were swallowed.
     if (!Is<Data::Buff>(item) || !BaseExtension::IsEmpty(spot->ItemAmount)) return;
-    if (!item->Generated.IsEmpty())
-        AchievementManager::TriggerEvent(item->Generated == "pearl" ? EventTrigger::CONSUME_PEARL : EventTrigger::HEAL);
+    OnTask.Raise(Task::Consumed, spot);
     Collection::RemoveObject(item);
     Collection::RemoveObject(spot);
-}
-
-// What was gathered flies from the handle to the store, and the handle of the empty spot burns.
-static void ShowCollected(Data::Forage* spot, Data::Item* item)
-{
-    ForageDialView* dial = Game::ForageView();
-    if (!dial) return;
-    AnimationSequence::Add(dial, Game::CloseToMain());
-    AnimationSequence::Add(dial, dial->SelectDelay(spot, 0));
-    AnimationSequence::Add(dial, dial->FocusDelay(spot, 0));
-    ResourceListView* store = Game::ResourcesView();
-    if (const ResourceView* stock = store ? store->GetView(As<Data::Resource>(item)) : nullptr)
-        AnimationSequence::AnimateIcon(dial, item, dial->HandleView()->AnimationTarget(), stock->AnimationTarget(), 5, 0.8f, 0, true);
-    AnimationSequence::Add(dial, dial->BurnDelay(0, 0, 0.4f));
-    AnimationSequence::Add(dial, dial->CloseHandleForBurn(0, 0.4f));
 }
 
 void ForageManager::WorkCollect(Data::Forage* spot, const People& people)
@@ -142,7 +122,7 @@ void ForageManager::WorkCollect(Data::Forage* spot, const People& people)
         Data::Change taken = BaseExtension::Change(spot->ItemAmount, {.Current = -spot->ItemAmount->Current()});
         ItemExtension::Change(item, {.Current = taken.Current}, ResourceChangeType::Gain, "Island", item->Id.View());
         if (!BaseExtension::IsEmpty(item->Amount) && LockExtension::IsLocked(item)) LockExtension::Unlock(item);
-        ShowCollected(spot, item);
+        Show::Gathered(spot, item);
     }
     LocationManager::DuringWork(spot, people);
 }

@@ -6,14 +6,13 @@
 #include "content/records/people/Bird.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
-#include "island/labor/LaborTrackerView.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Hourglass.h"
-#include "ui/views/GameMember.h"
 
 #include <utility>
 
@@ -109,7 +108,7 @@ void LaborManager::Upgrade(Data::Labor* from, Data::Labor* to)
     Work::AddPermanent(to);
     for (Data::Person* person : people) Work::Add(to, person);
     if (Collection::GetSelected<Data::Labor>("labor") == from) Collection::SetSelected("labor", to);
-    GameMember::Redraw(Place::LaborView);
+    Show::Places(Dial::Labor);
 }
 
 // ---- time away
@@ -162,11 +161,11 @@ void LaborManager::PayTimeAway()
     Work::InitLabor();
     NoteGains();
     if (!gain->HasProduction() || gain->Duration().TotalSeconds() <= SHOW_DIALOG_SECONDS_LIMIT) return OnComplete();
-    LaborTrackerView::Show(gain,
-                           []
-                           {
-                               if (Instance()) Instance()->OnComplete();
-                           });
+    Show::TimeAway(gain,
+                   []
+                   {
+                       if (Instance()) Instance()->OnComplete();
+                   });
 }
 
 void LaborManager::NoteGains()

@@ -7,16 +7,12 @@
 #include "content/records/places/Rehab.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
-#include "island/map/ExploreMapView.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonManager.h"
 #include "rules/wants/WantManager.h"
-#include "shell/game/Game.h"
-#include "ui/dials/AnyDialView.h"
-#include "ui/motion/AnimationSequence.h"
-#include "ui/views/BasicView.h"
 
 #include <ranges>
 #include <utility>
@@ -44,8 +40,8 @@ template<class T> bool LocationManager<T>::CanAssign(T* location, Data::Person* 
 {
     if (!location || !person) return false;
     std::optional<Refusal> refusal = Refusal{.Bounces = DialOf(location)};
-    if (Game::TutorialCanDeploy(location, person)) refusal = Refuse(location, person);
-    if (refusal) refusal->Tell();
+    if (Show::MaySend(location, person)) refusal = Refuse(location, person);
+    if (refusal) Show::Refused(*refusal);
     return !refusal;
 }
 
@@ -57,8 +53,8 @@ template<class T> std::optional<Refusal> LocationManager<T>::Refuse(T*, Data::Pe
 template<class T> void LocationManager<T>::Assign(T* location, Data::Person* person)
 {
     Work::Add(location, person);
-    for (BasicView* dial : Game::GetGroupsToBeRefreshed({location})) dial->Refresh();
-    GameMember::Redraw(Place::LaborView);
+    Show::Places(DialOf(location));
+    Show::Places(Dial::Labor);
 }
 
 template<class T> void LocationManager<T>::OnAssignmentComplete(Data::Assignment* assignment)
@@ -96,7 +92,6 @@ template<class T> void LocationManager<T>::DuringWork(T* location, const People&
 
 template<class T> void LocationManager<T>::AfterWork(T* location, const People& people)
 {
-    if (std::same_as<T, Data::Explore>) ExploreHandleView::ForceTimerTickReset();
     // A want may start a story here; from then on the place's other wants stay silent.
     if (!LocationExtension::HasStories(location)) WantManager::TriggerWants(location, location);
     for (Data::Person* person : people | std::views::reverse)
@@ -105,24 +100,6 @@ template<class T> void LocationManager<T>::AfterWork(T* location, const People& 
         PersonExtension::Calculate(person);
         if (!LocationExtension::HasStories(location)) WantManager::TriggerWants(person, person);
     }
-    if (std::same_as<T, Data::Labor>) return;
-    if (Object) Run(RefreshNextFrame());
-    Game::ScheduleAutoSave();
-}
-
-template<class T> Engine::Routine LocationManager<T>::RefreshNextFrame()
-{
-    co_await Engine::EndOfFrame();
-    co_await Engine::NextFrame();
-    GameMember::Redraw(Place::PeopleView);
-}
-
-template<class T> void LocationManager<T>::ShowDone(const T* location)
-{
-    AnyDialView* dial = Find(DialOf(location));
-    if (!dial) return;
-    dial->PlaySoundComplete();
-    AnimationSequence::Add(dial, dial->RefreshDelay(0, 0));
 }
 
 template<class T> void LocationManager<T>::AddWork(T* location, const People& people, Data::SkillType skill)

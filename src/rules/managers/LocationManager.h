@@ -57,15 +57,11 @@ protected:
     virtual void DuringWork(T* location, const People& people);
     virtual void AfterWork(T* location, const People& people);
 
-    // Lets the dial of such places say that work is done, and show what came of it.
-    static void ShowDone(const T* location);
-
     // Everybody gets done at the place what their skill is worth.
     static void AddWork(T* location, const People& people, Data::SkillType skill);
 
 private:
     void OnAssignmentComplete(Data::Assignment* assignment);
-    Engine::Routine RefreshNextFrame(); // of the people, once they are back
 
     static inline LocationManager* instance = nullptr;
 };

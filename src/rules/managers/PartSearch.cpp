@@ -12,8 +12,8 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/stories/Stories.h"
 #include "rules/work/Hourglass.h"
-#include "story/StoryManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -142,7 +142,7 @@ void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
     story->CreationTime = Data::Hourglass::ProjectedNow();
     story->IsNew = true;
     story->Content = story->Telling = Write(story->Id, finds, !site->Search->Parts.IsAbsent());
-    StoryManager::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, "Part Search");
+    Stories::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, "Part Search");
 }
 
 }

@@ -35,8 +35,6 @@ struct Refusal
     Words Says = Nothing;  // in a bubble at the person's card
     Words Toast = Nothing; // for everybody to read
     MissingManager::Info Missing = nullptr;
-
-    void Tell() const;
 };
 
 }

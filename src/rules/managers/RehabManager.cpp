@@ -1,12 +1,11 @@
 #include "rules/managers/RehabManager.h"
 
-#include "content/language/Localization.h"
 #include "content/records/Assignment.h"
-#include "content/records/DescriptionInfo.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Bird.h"
 #include "content/records/places/Rehab.h"
 #include "content/store/Collection.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -14,8 +13,6 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonManager.h"
 #include "rules/settings/GlobalSettings.h"
-#include "ui/messages/ToastView.h"
-#include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
 
@@ -27,7 +24,6 @@ using Data::Collection;
 static constexpr double MAX_REHAB_TIME = 28'800'000; // milliseconds
 static constexpr double FIRST_REHAB_TIME = 35'000;   // when Adam is the first to fall
 static constexpr float ENERGY_GAIN_PERCENT = 0.85f;
-static constexpr int IsResting = 30792; // text, with the name and the time
 
 RehabManager::RehabManager()
 {
@@ -77,9 +73,7 @@ void RehabManager::Rehabilitate(Data::Person* person)
     Work::Add(place, person);
     Work::Send(place);
     Collection::TryNotifyChange(place);
-    if (Collection::IsLoading || !person->DescriptionInfo) return;
-    std::string back = DisplayUtil::ToString(DurationExtension::Countdown(place), false, true, true);
-    ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
+    if (!Collection::IsLoading) Show::Resting(person, DurationExtension::Countdown(place));
 }
 
 void RehabManager::Rush(const Places& places)

@@ -4,9 +4,9 @@
 #include "content/records/Equipment.h"
 #include "content/records/people/Mech.h"
 #include "content/store/Collection.h"
+#include "rules/Show.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
-#include "ui/views/GameMember.h"
 
 #include <unordered_map>
 
@@ -81,7 +81,7 @@ static void TakeOverEquipment(Person* from, Person* to)
 void Upgrade(Person* from, Person* to)
 {
     TakeOverWork(from, to);
-    GameMember::Redraw(Place::LaborView);
+    Show::Places(Dial::Labor);
     for (Mech* mech : Data::Collection::GetGroup<Mech>("person"))
     {
         if (!mech->Crew.Remove(from)) continue;

@@ -4,12 +4,10 @@
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "rules/Show.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
-#include "shop/MissingView.h"
-#include "ui/dialogs/ConfirmationView.h"
-#include "ui/views/GameMember.h"
 
 #include <cstdlib>
 
@@ -57,7 +55,7 @@ Info Buy(const MissingItem& line, bool showView)
 {
     if (!line.Item) return std::make_shared<MissingInfo>();
     Info info = Calculated({line});
-    if (showView && info->CanBuy) MissingView::Show(info);
+    if (showView && info->CanBuy) Show::Missing(info);
     return info;
 }
 
@@ -101,8 +99,8 @@ static void Pay(MissingInfo& info)
     else
         info.Calculate();
     OnChange.Raise(info);
-    GameMember::Redraw(Place::BuildView);
-    GameMember::Redraw(Place::ExploreView);
+    Show::Places(Logic::Dial::Build);
+    Show::Places(Logic::Dial::Explore);
 }
 
 void Purchase(const Info& info, bool allowedGemSpending)
@@ -114,8 +112,7 @@ void Purchase(const Info& info, bool allowedGemSpending)
     if (info->BuyGems) return BuyGems(*info);
     bool isSmall = info->Sum.Required <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
     if (allowedGemSpending || isSmall) return Pay(*info);
-    MissingView::Close();
-    ConfirmationView::Show(&Confirm, [info] { return std::abs(info->Sum.Required); });
+    Show::AskForGems([info] { return std::abs(info->Sum.Required); });
 }
 
 void Confirm(bool isAllowed)
@@ -124,7 +121,7 @@ void Confirm(bool isAllowed)
     if (isAllowed)
         Purchase(Info(currentInfo), true);
     else
-        MissingView::Show(currentInfo);
+        Show::Missing(currentInfo);
 }
 
 void CheckPurchase(bool success)

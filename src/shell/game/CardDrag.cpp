@@ -76,7 +76,7 @@ static Data::Location* PlaceOf(const AnyDialView* dial)
 
 void CardDrag::Preview(PersonView& card, Dial target)
 {
-    AnyDialView* view = Logic::Find(target);
+    AnyDialView* view = GameMember::DialAt(target);
     card.SetPotentialDrop(PlaceOf(view));
     GameMember::ForEachDial([&](AnyDialView& dial) { dial.HandleView()->OnPersonCardHover(&dial == view ? card.Model() : nullptr); });
 }
@@ -115,7 +115,7 @@ void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
     if ((current - start).Length() < AlmostNothing) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Scale(card->Object, 1);
-    if (Send(Logic::Find(DialUnder(*card)), people->CurrentModel(), card->Object))
+    if (Send(GameMember::DialAt(DialUnder(*card)), people->CurrentModel(), card->Object))
         OnPeopleDrop();
     else
         dragEase = true;

@@ -13,6 +13,7 @@
 #include "engine/sound/Sound.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
 #include "shell/start/Loader.h"
@@ -23,6 +24,7 @@
 #include "ui/dials/DialHandles.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/widgets/CampViewReminderController.h"
+#include "ui/widgets/ResourceListView.h"
 
 #include <algorithm>
 
@@ -65,6 +67,7 @@ void Game::OnCreate()
     instance = this;
     Localization::Init();
     App::Quitting.Add(this, &Game::Save);
+    ListenToRules();
     WatchNetwork(true);
 }
 
@@ -213,6 +216,42 @@ void Game::Tick()
     if (isSending) saving.Schedule();
 }
 
+// ---- What rules tell ----
+
+void Game::ListenToRules()
+{
+    Localization::OnUpdate.Add(this,
+                               []
+                               {
+                                   if (IsReady()) Refresh();
+                               });
+    Logic::ItemExtension::OnChange.Add(this,
+                                       [](const Logic::StockChange& change)
+                                       {
+                                           if (!IsReady()) return;
+                                           if (auto* stocks = ResourcesView()) stocks->Refresh(As<Data::Resource>(change.Item));
+                                           RefreshPrices();
+                                       });
+    Logic::LocationManager<Data::Explore>::OnAfterWork.Add(this, &Game::OnWorkDone);
+    Logic::LocationManager<Data::Forage>::OnAfterWork.Add(this, &Game::OnWorkDone);
+    Logic::LocationManager<Data::Build>::OnAfterWork.Add(this, &Game::OnWorkDone);
+    Logic::LocationManager<Data::Rehab>::OnAfterWork.Add(this, &Game::OnWorkDone);
+}
+
+void Game::OnWorkDone()
+{
+    Run(RefreshPeople());
+    ScheduleAutoSave();
+}
+
+// Once they are back.
+Routine Game::RefreshPeople()
+{
+    co_await EndOfFrame();
+    co_await NextFrame();
+    GameMember::Redraw(Place::PeopleView);
+}
+
 // ---- People ----
 
 bool Game::ArePeopleAssigned()
@@ -267,7 +306,7 @@ std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Bas
     };
     for (const Data::Base* target : targets)
     {
-        add(Logic::Find(Logic::DialOf(target)));
+        add(GameMember::DialAt(Logic::DialOf(target)));
         if (Is<Data::Person>(target)) addAll({Place::PeopleView, Place::RehabView, Place::ShopView});
         if (Is<Data::Item>(target))
             addAll({Place::BuildView, Place::ExploreView,

@@ -140,6 +140,11 @@ private:
     bool CheckIsReady() const;
     void Tick();
 
+    // What follows when rules have changed something.
+    void ListenToRules();
+    void OnWorkDone();
+    Engine::Routine RefreshPeople();
+
     // Work that waits begins when the last free person has been sent off.
     static bool ArePeopleAssigned();
     void OnPeopleGroupChange(const Data::GroupChange<Data::Person>& change);

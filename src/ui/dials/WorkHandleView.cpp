@@ -8,6 +8,7 @@
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -28,7 +29,7 @@ void WorkHandleView::OnModelChange()
     HorizontalHandleView::OnModelChange();
     timeStatView->ResetTickTime();
     amountStatView->SetAmount(nullptr); // it may be of a game that has gone. Refresh brings that of the new place
-    const AnyDialView* dial = Find(DialOf(model));
+    const AnyDialView* dial = GameMember::DialAt(DialOf(model));
     if (!dial) return;
     amountStatView->SetFullSprite(dial->fullSprite);
     timeStatView->SetFullSprite(dial->fullSprite);

@@ -33,7 +33,7 @@ template<class T> T* PopupManagerView::Create(std::string_view key, const char* 
 
 void PopupManagerView::CreatePartPopup(Data::Part* part)
 {
-    if (!instance) return;
+    if (!instance || !part) return;
     instance->Create<PartPopupView>(part->Id.View(), "PartPopupView")->SetTarget(part);
     instance->Show();
 }

@@ -63,6 +63,19 @@ void GameMember::Redraw(Place place)
     if (const GameMember& member = At(place); member.Who && member.Refresh) member.Refresh();
 }
 
+AnyDialView* GameMember::DialAt(Logic::Dial dial)
+{
+    switch (dial)
+    {
+    case Logic::Dial::Explore: return DialAt(ExploreView);
+    case Logic::Dial::Forage: return DialAt(ForageView);
+    case Logic::Dial::Build: return DialAt(BuildView);
+    case Logic::Dial::Labor: return DialAt(LaborView);
+    case Logic::Dial::None: break;
+    }
+    return nullptr;
+}
+
 bool GameMember::IsDialOpen(Place place)
 {
     const AnyDialView* dial = DialAt(place);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "rules/managers/Dial.h"
 
 #include <functional>
 
@@ -72,6 +73,7 @@ struct GameMember
     static BasicView* ViewAt(Place place) { return At(place).Who ? At(place).View : nullptr; } // or null
 
     static AnyDialView* DialAt(Place place) { return At(place).Who ? At(place).Dial : nullptr; } // or null
+    static AnyDialView* DialAt(Logic::Dial dial);                                                // that of such places, or null
 
     static bool IsDialOpen(Place place);
 

@@ -8,6 +8,7 @@
 #include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "ui/messages/PopupManagerView.h"
 #include "ui/text/FontManager.h"
 
 #include <algorithm>
@@ -23,7 +24,7 @@ using namespace Logic;
 void LocationPartsView::OnCreate()
 {
     for (size_t i = 0; i < slots.size(); ++i)
-        slots[i].Button->Clicked.Add(this, [this, i] { ItemExtension::ShowInfo((*parts)[int(i)]->Item); });
+        slots[i].Button->Clicked.Add(this, [this, i] { PopupManagerView::CreatePartPopup(As<Data::Part>((*parts)[int(i)]->Item)); });
 }
 
 void LocationPartsView::SetParts(const List<Data::ItemAmount*>* needed)

@@ -38,7 +38,7 @@ protected:
 
     void Open(const char* id)
     {
-        Logic::ItemExtension::ShowInfo(Item(id));
+        PopupManagerView::CreatePartPopup(Collection::GetObject<Data::Part>(id));
         stage.Run(0.6);
     }
 
