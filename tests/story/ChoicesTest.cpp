@@ -6,14 +6,14 @@
 #include "story/StoryPart.h"
 #include "story/StoryReward.h"
 #include "story/StoryWriter.h"
-#include "support/Castaways.h"
+#include "support/Storytellers.h"
 
 namespace ThornwakeIsland
 {
 
 namespace Flag = ChoiceType;
 
-class Choices : public Castaways
+class Choices : public Storytellers
 {
 protected:
     // A page that has these children.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "support/Castaways.h"
+#include "support/Storytellers.h"
 
 #include <functional>
 #include <set>
@@ -9,7 +9,7 @@ namespace ThornwakeIsland
 {
 
 // Plays the same again and again, until every answer was given that came up on the way.
-class EveryAnswer : public Castaways
+class EveryAnswer : public Storytellers
 {
 protected:
     using Answers = std::map<std::string, int>;
@@ -36,7 +36,7 @@ protected:
     {
         met.emplace(id, answers);
         auto found = other.find(id);
-        return found == other.end() ? Castaways::Decide(id, answers) : found->second;
+        return found == other.end() ? Storytellers::Decide(id, answers) : found->second;
     }
 
     Answers other; // in place of those that Answer gave

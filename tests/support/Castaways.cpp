@@ -8,8 +8,6 @@
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
-#include "engine/core/Random.h"
-#include "engine/core/Time.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -17,11 +15,6 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
-#include "story/ChoiceHandler.h"
-#include "story/StoryBook.h"
-#include "story/StoryPage.h"
-#include "story/StoryReader.h"
-#include "story/fight/Fight.h"
 
 #include <algorithm>
 #include <cstring>
@@ -44,7 +37,6 @@ void Castaways::Open(const std::string& shipped, const std::string& save)
 {
     content = shipped;
     managers.emplace();
-    Fight::onFightStart.Add(&managers->Stories, [this](const std::shared_ptr<Fight>& begun) { fight = begun; });
     Start(content, save);
     ShopManager::Load();
     managers->Build.Load();
@@ -55,7 +47,6 @@ void Castaways::Open(const std::string& shipped, const std::string& save)
 
 void Castaways::Quit()
 {
-    fight = nullptr;
     home.clear();
     managers.reset();
 }
@@ -93,66 +84,6 @@ void Castaways::Order(std::string_view text)
         std::istringstream list(word.substr(arrow + 1));
         for (std::string place; std::getline(list, place, '|');) places.push_back(place);
     }
-}
-
-void Castaways::Answer(std::string_view text)
-{
-    std::istringstream words{std::string(text)};
-    for (std::string word; words >> word;)
-    {
-        size_t equals = word.find('=');
-        answers[word.substr(0, equals)] = std::stoi(word.substr(equals + 1));
-    }
-}
-
-int Castaways::Decide(const std::string& id, int)
-{
-    auto answer = answers.find(id);
-    return answer == answers.end() ? 1 : answer->second;
-}
-
-void Castaways::TellStories()
-{
-    for (bool isTold = false; !isTold; isTold = !Attack() && !AnswerPage())
-    {
-        BeforeAnswer();
-        Engine::Time::clock.Advance(1 / 60.0);
-        managers->Stories.Serve();
-    }
-}
-
-bool Castaways::AnswerPage()
-{
-    const StoryBook* book = managers->Stories.Current();
-    std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
-    if (!page) return false;
-    auto isTaken = [&](StoryChoice& choice)
-    {
-        choice.Select();
-        return book->Page() != page;
-    };
-    int answer = Decide(book->Reader()->telling.Node.attribute("id").value(), int(page->Choices.size()));
-    return isTaken(*page->Choices.at(size_t(answer) - 1)) ||
-           std::ranges::any_of(page->Choices, [&](auto& choice) { return isTaken(*choice); });
-}
-
-bool Castaways::Attack()
-{
-    std::shared_ptr<Fight> running = fight;
-    if (!running) return false;
-    int answer = Decide(running->telling.Node.attribute("id").value(), 3);
-    if (answer == 3)
-    {
-        fight = nullptr;
-        running->escape->Select();
-        return true;
-    }
-    Engine::Random::Shared().Feed({answer == 1 ? 1.f : 0.f});
-    FightState state = running->Attack();
-    if (!state.fightEnemyWin && !state.fightPeopleWin) return true;
-    fight = nullptr;
-    running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
-    return true;
 }
 
 Data::Person* Castaways::Who(std::string_view name)

@@ -5,7 +5,6 @@
 #include "rules/managers/ForageManager.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/RehabManager.h"
-#include "story/StoryManager.h"
 #include "support/Island.h"
 
 #include <map>
@@ -16,9 +15,7 @@
 namespace ThornwakeIsland
 {
 
-class Fight;
-
-// The island that ships, played without views. People follow orders, time passes tick by tick, and stories are answered at once.
+// The island that ships, played by its rules alone. People follow orders, and time passes tick by tick.
 class Castaways : public Island
 {
 protected:
@@ -27,10 +24,6 @@ protected:
     // "adam>explore_ridge robert>forage_cockles|labor_food_1": whoever is free goes to the first of their places that takes
     // them, and leaves a labour place as soon as an earlier one does. Orders hold until the person gets others.
     void Order(std::string_view orders);
-
-    // "story_larder_badger=1 story_larder_badger_fight=2": which choice to take at a page, counted from 1. A fight is won by 1,
-    // lost by 2 and left by 3. Where nothing is said, or it can't be paid, it is the first that can be taken.
-    void Answer(std::string_view answers);
 
     // Plays until something has come about; false when it hasn't within an hour. "full explore_ridge", "begun forage_cockles",
     // "taken forage_billhook", "open person_ines" (once), "healing person_adam", "time 30" (minutes of the game).
@@ -60,13 +53,7 @@ protected:
     // All work under way, in lines: the place, how it stands, from when to when, and who is there.
     static std::string DescribeWork();
 
-    // Answers all that there is to answer. Every tick does.
-    void TellStories();
-
-    // Called for each page and fight: its id, and how many answers there are. Answers the one that is given.
-    virtual int Decide(const std::string& id, int answers);
-
-    virtual void BeforeAnswer() {} // also before each blow of a fight
+    virtual void TellStories() {} // those that wait, after each tick
     virtual void AfterTick() {}
 
 private:
@@ -77,20 +64,15 @@ private:
         Logic::ForageManager Forage;
         Logic::RehabManager Rehab;
         Logic::LaborManager Labor;
-        StoryManager Stories;
     };
 
     void LookAround(); // as the dials do whenever they are drawn
-    bool AnswerPage();
-    bool Attack();
     void FollowOrders();
     static bool HasComeAbout(std::string_view what, const std::string& id);
 
     std::string content;
     std::optional<Managers> managers;
     std::map<std::string, std::vector<std::string>> orders;
-    std::map<std::string, int> answers;
-    std::shared_ptr<Fight> fight;
     std::set<const Data::Person*> home;
     std::set<std::string> open; // when it was last asked
 };

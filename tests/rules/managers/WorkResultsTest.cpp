@@ -116,10 +116,9 @@ TEST_F(WorkResults, GoToTheStoriesOfAPlace)
 {
     auto* story = New<Data::Story>();
     story->Id = "tale";
-    story->Content = story->Telling = "<story><choice><gain><itemModifier id='food' current='7'/></gain></choice></story>";
     LocationExtension::AddStory(Collection::GetObject<Data::Location>("beach"), story);
     WorkAt("beach");
-    EXPECT_EQ(Stock("food"), 7) << "it was told";
+    EXPECT_EQ(Collection::GetStories(), std::vector{story}) << "it is to be told";
     EXPECT_EQ(story->People, (List{Who("al"), Who("bea")}));
     EXPECT_EQ(Describe("beach"), "beach open 0/7") << "nobody got to exploring";
 }

@@ -2,7 +2,7 @@
 #include "content/records/items/Item.h"
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
-#include "support/Castaways.h"
+#include "support/Storytellers.h"
 
 namespace ThornwakeIsland
 {
@@ -44,7 +44,7 @@ static const Step Steps[] = {
 };
 
 // The first quarter of an hour on the island.
-class QuarterHour : public Castaways
+class QuarterHour : public Storytellers
 {
 protected:
     QuarterHour() { Answer("story_larder_badger=2"); }

@@ -7,7 +7,7 @@
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "support/Castaways.h"
+#include "support/Storytellers.h"
 
 namespace ThornwakeIsland
 {
@@ -16,7 +16,7 @@ using Data::Collection;
 using namespace Logic;
 
 // Players who send anybody anywhere, on an island where anything may happen.
-class AnyGame : public Castaways
+class AnyGame : public Storytellers
 {
 protected:
     int Decide(const std::string&, int answers) override { return chance.Range(1, answers + 1); }
