@@ -9,7 +9,6 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
 #include "ui/stats/PeopleStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/widgets/ResourceListView.h"

@@ -1,8 +1,8 @@
 #include "ui/messages/BubbleManagerView.h"
 
 #include "engine/core/Pool.h"
-#include "shell/game/Game.h"
 #include "ui/messages/SpeechBubble.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -16,14 +16,14 @@ void BubbleManagerView::OnCreate()
 
 void BubbleManagerView::AddBubble(const std::string& text, Node* target)
 {
-    BubbleManagerView* layer = Game::BubbleView();
+    BubbleManagerView* layer = GameMember::Find<BubbleManagerView>();
     if (!layer || !target) return;
     if (auto* bubble = Pool::Named("views").Spawn<SpeechBubble>("SpeechBubble", layer->Object)) bubble->Open(text, *target, 0.3f);
 }
 
 void BubbleManagerView::RemoveAllBubbles()
 {
-    if (BubbleManagerView* layer = Game::BubbleView())
+    if (BubbleManagerView* layer = GameMember::Find<BubbleManagerView>())
         for (Node* bubble : layer->Object->Children()) bubble->Get<SpeechBubble>()->Remove();
 }
 

@@ -11,13 +11,13 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
-#include "shop/MissingView.h"
 #include "ui/dialogs/ConfirmationView.h"
 
 #include <cmath>
@@ -77,8 +77,8 @@ void RushStatView::Finish(Data::Location* place, const Data::ItemModifier& price
     Data::ItemModifier gems = price;
     Logic::BaseExtension::Change(gems.Item->Amount, Logic::BaseExtension::Add(gems));
     Logic::Work::Rush(place);
-    for (BasicView* view : Game::GetGroupsToBeRefreshed({place})) view->Refresh();
-    GameMember::Redraw(Place::ResourcesView);
+    Show::Places(Logic::DialOf(place));
+    Show::Stocks();
 }
 
 // ---- Coming and going ----
@@ -171,7 +171,7 @@ void RushStatView::OnClick()
     {
         MissingManager::Info missing = MissingManager::Buy(&*price, false);
         missing->Callback = [again] { again(&RushStatView::OnClick); };
-        MissingView::Show(missing);
+        Show::Missing(missing);
         return;
     }
     auto gems = [self = Ref(this)] { return self && self->price ? int(std::abs(std::floor(self->price->Current))) : 0; };

@@ -11,10 +11,13 @@
 #include "content/store/Collection.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonHelper.h"
 #include "support/Castaways.h"
+
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -95,6 +98,26 @@ TEST_F(WorkResults, ComeStepByStep)
     Work::OnPeopleRemove.Add(&listener, note("home"));
     WorkAt("hut");
     EXPECT_EQ(log, "after:30 during:30 before:30 home:30 ") << "each step ends with those inside it";
+}
+
+TEST_F(WorkResults, AreBookedUnderWhatTheyComeFrom)
+{
+    std::string book;
+    Engine::Trackable listener;
+    ItemExtension::OnChange.Add(&listener,
+                                [&](const StockChange& change)
+                                {
+                                    book += fmt::format("{:+} {} {} {}: {}; ", change.Amount, change.Item->Id.Value(), change.Context,
+                                                        change.ContextId, int(change.Type));
+                                });
+    WorkAt("palm");
+    EXPECT_EQ(book, "+50 wood Island wood: 0; ");
+    book.clear();
+    WorkAt("mill");
+    EXPECT_EQ(book, "+10 wood Labor mill: 0; ");
+    book.clear();
+    Play("<itemModifier id='wood' current='-99'/>");
+    EXPECT_EQ(book, "-99 wood Island wood: 1; ") << "more than there was";
 }
 
 TEST_F(WorkResults, UseUpARobot)
