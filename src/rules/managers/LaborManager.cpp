@@ -34,8 +34,9 @@ void LaborManager::Forget()
     owed.clear();
 }
 
-void LaborManager::Prepare()
+bool LaborManager::Prepare()
 {
+    bool isNew = false;
     for (Data::Labor* place : Collection::GetGroup<Data::Labor>("labor"))
     {
         if (LockExtension::IsLocked(place))
@@ -45,8 +46,11 @@ void LaborManager::Prepare()
         }
         Work::AddPermanent(place);
         Data::Item* product = LocationExtension::HasProduction(place) && place->ItemModifier ? place->ItemModifier->Item : nullptr;
-        if (LockExtension::IsLocked(product)) LockExtension::Unlock(product);
+        if (!LockExtension::IsLocked(product)) continue;
+        LockExtension::Unlock(product);
+        isNew = true;
     }
+    return isNew;
 }
 
 std::optional<Refusal> LaborManager::Refuse(Data::Labor* place, Data::Person* person)

@@ -24,8 +24,9 @@ public:
 
     LaborManager();
 
-    // Lets people into all open workshops at any time, and makes known what is produced there. Closed ones send theirs home.
-    static void Prepare();
+    // Lets people into all open workshops at any time; closed ones send theirs home. What is produced becomes known: answers
+    // whether something did.
+    static bool Prepare();
 
     // Before each tick of the work engine: all labour is paid up to now.
     static void Tick();
