@@ -82,7 +82,7 @@ bool BuildDialView::CreationChecker(Build* build)
 
 void BuildDialView::ProcessModels()
 {
-    if (BuildManager::Instance()->Restock()) GameMember::Redraw(Place::ResourcesView);
+    BuildManager::Instance()->Restock();
 }
 
 Build* BuildDialView::OnePotion() const

@@ -34,7 +34,7 @@ const std::string& LaborDialView::TemplateOf(const Labor* place) const
 
 void LaborDialView::ProcessModels()
 {
-    if (LaborManager::Prepare()) GameMember::Redraw(Place::ResourcesView);
+    LaborManager::Prepare();
 }
 
 // First cages, then workshops in the order of the resource bar, and at last mechs.

@@ -49,11 +49,11 @@ int BuildManager::GetMaxLevel(const Data::Build* build) const
     return level == tierLevels.end() ? 1 : level->second;
 }
 
-bool BuildManager::Restock()
+void BuildManager::Restock()
 {
     if (Collection::World()->UsePearls) OfferPearls();
     if (Collection::World()->UseHeal) OfferMedicine();
-    return MakeMaterialsKnown();
+    MakeMaterialsKnown();
 }
 
 // Each is of a higher level, and dearer, than the one before.
@@ -78,9 +78,8 @@ void BuildManager::OfferMedicine()
             BuffHelper::GeneratePotionBuilding(type);
 }
 
-bool BuildManager::MakeMaterialsKnown()
+void BuildManager::MakeMaterialsKnown()
 {
-    bool isNew = false;
     for (size_t i = 0; i < models.size(); ++i)
     {
         const Data::Build* build = models[i];
@@ -90,10 +89,9 @@ bool BuildManager::MakeMaterialsKnown()
                 if (LockExtension::IsLocked(line->Item))
                 {
                     LockExtension::Unlock(line->Item);
-                    isNew = true;
+                    Show::Stocks();
                 }
     }
-    return isNew;
 }
 
 // What the price of a site lacks: offered for gems, or else only named.

@@ -23,8 +23,8 @@ public:
     std::vector<Data::Build*>& Models() { return models; }
 
     // While they are in play, there are always three pearls and three sizes of medicine to be made. Whoever can build something
-    // has heard of what it takes: answers whether a material became known.
-    bool Restock();
+    // has heard of what it takes.
+    void Restock();
 
     // The highest level of a building's line. Buying one at once costs more the nearer it is to it.
     int GetMaxLevel(const Data::Build* build) const;
@@ -38,7 +38,7 @@ private:
     void DuringWork(Data::Build* site, const People& people) override;
     void OfferPearls();
     void OfferMedicine();
-    bool MakeMaterialsKnown();
+    void MakeMaterialsKnown();
 
     std::vector<Data::Build*> models;
     std::unordered_map<std::string, int> tierLevels; // the highest ever seen

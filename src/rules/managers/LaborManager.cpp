@@ -34,9 +34,8 @@ void LaborManager::Forget()
     owed.clear();
 }
 
-bool LaborManager::Prepare()
+void LaborManager::Prepare()
 {
-    bool isNew = false;
     for (Data::Labor* place : Collection::GetGroup<Data::Labor>("labor"))
     {
         if (LockExtension::IsLocked(place))
@@ -48,9 +47,8 @@ bool LaborManager::Prepare()
         Data::Item* product = LocationExtension::HasProduction(place) && place->ItemModifier ? place->ItemModifier->Item : nullptr;
         if (!LockExtension::IsLocked(product)) continue;
         LockExtension::Unlock(product);
-        isNew = true;
+        Show::Stocks();
     }
-    return isNew;
 }
 
 std::optional<Refusal> LaborManager::Refuse(Data::Labor* place, Data::Person* person)

@@ -24,9 +24,8 @@ public:
 
     LaborManager();
 
-    // Lets people into all open workshops at any time; closed ones send theirs home. What is produced becomes known: answers
-    // whether something did.
-    static bool Prepare();
+    // Lets people into all open workshops at any time, and makes known what is produced there. Closed ones send theirs home.
+    static void Prepare();
 
     // Before each tick of the work engine: all labour is paid up to now.
     static void Tick();
