@@ -2,12 +2,12 @@
 file(GLOB_RECURSE toolFiles CONFIGURE_DEPENDS tools/content/*.cpp)
 add_library(tools STATIC ${toolFiles})
 target_include_directories(tools PUBLIC ${CMAKE_SOURCE_DIR})
-target_link_libraries(tools PUBLIC game)
+target_link_libraries(tools PUBLIC engine)
 cmake_language(DEFER CALL target_link_libraries tools_tests PRIVATE tools)
 
 foreach(program compile-content pack-texts remap-sheets)
     add_executable(${program} tools/${program}.cpp)
-    target_link_libraries(${program} PRIVATE tools)
+    target_link_libraries(${program} PRIVATE tools rules no_screens) # a change of a screen is none of the content
 endforeach()
 
 # Documents and texts are checked whenever one of them or the program has changed.

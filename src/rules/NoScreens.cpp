@@ -1,6 +1,6 @@
 #include "rules/Show.h"
 
-// Rules are tested without screens: nobody shows anything, and everybody may go everywhere.
+// For programs without screens: nobody shows anything, and everybody may go everywhere.
 namespace ThornwakeIsland::Show
 {
 
