@@ -9,11 +9,12 @@ add_custom_command(OUTPUT ${made}/sprites.txt
     DEPENDS ${tools}/atlas.py ${tools}/pictures.py ${pictures}
     COMMENT "Drawing the pictures" VERBATIM)
 
-set(places ${CMAKE_SOURCE_DIR}/assets/content/map.xml)
+set(written ${CMAKE_SOURCE_DIR}/assets/content)
+file(GLOB places CONFIGURE_DEPENDS ${written}/*/map.xml)
 set(ground ${CMAKE_SOURCE_DIR}/assets/pictures)
 add_custom_command(OUTPUT ${made}/map.png
-    COMMAND ${python} ${tools}/island.py ${places} ${made}/map.png
-    DEPENDS ${tools}/island.py ${tools}/pictures.py ${places} ${ground}/palette.txt ${ground}/places.pic ${ground}/terrain.pic
+    COMMAND ${python} ${tools}/island.py ${written} ${made}/map.png
+    DEPENDS ${tools}/island.py ${tools}/pictures.py ${places} ${written}/subjects.txt ${pictures}
     COMMENT "Composing the island map" VERBATIM)
 
 file(GLOB scores CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/sounds/*)
@@ -27,7 +28,7 @@ pkg_check_modules(LETTERS REQUIRED IMPORTED_TARGET freetype2 harfbuzz libpng)
 add_executable(letters tools/letters.cpp src/engine/letters/Face.cpp)
 target_include_directories(letters PRIVATE src)
 target_link_libraries(letters PRIVATE PkgConfig::LETTERS Threads::Threads)
-file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/content/texts.*.tsv)
+file(GLOB texts CONFIGURE_DEPENDS ${written}/*/texts.*.tsv)
 set(fonts ${CMAKE_SOURCE_DIR}/assets/fonts/fonts.txt)
 add_custom_command(OUTPUT ${made}/fonts/fonts.txt
     COMMAND letters ${fonts} ${made} ${texts}

@@ -11,26 +11,22 @@ foreach(program compile-content pack-texts remap-sheets)
 endforeach()
 
 # Documents and texts are checked whenever one of them or the program has changed.
-set(documents ${CMAKE_SOURCE_DIR}/assets/content)
+file(GLOB documents CONFIGURE_DEPENDS ${written}/*/*.xml)
 add_custom_command(OUTPUT ${made}/content/CookBookData
     COMMAND compile-content assets/content ${made}/content
-    DEPENDS compile-content ${documents}/data.xml ${documents}/stories.xml ${documents}/map.xml ${documents}/camp.xml
-            ${made}/localization/lang_en
+    DEPENDS compile-content ${written}/subjects.txt ${documents} ${made}/localization/lang_en
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and compiling the content" VERBATIM)
 
-set(translations ${texts})
-list(REMOVE_ITEM translations ${documents}/texts.en.tsv)
-list(TRANSFORM translations REPLACE "^${CMAKE_SOURCE_DIR}/" "")
 add_custom_command(OUTPUT ${made}/localization/lang_en
-    COMMAND pack-texts ${made}/localization assets/fonts/fonts.txt assets/content/texts.en.tsv ${translations}
-    DEPENDS pack-texts ${fonts} ${texts}
+    COMMAND pack-texts assets/content assets/fonts/fonts.txt ${made}/localization
+    DEPENDS pack-texts ${fonts} ${written}/subjects.txt ${texts}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and packing the texts" VERBATIM)
 
 # Everything that somebody names must be there. What nobody names is listed in unnamed.txt.
 file(GLOB_RECURSE code CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*.cpp ${CMAKE_SOURCE_DIR}/src/*.h)
-file(GLOB names CONFIGURE_DEPENDS ${documents}/*.xml ${CMAKE_SOURCE_DIR}/assets/later.txt ${documents}/texts.en.tsv)
+set(names ${documents} ${texts} ${CMAKE_SOURCE_DIR}/assets/later.txt)
 set(unnamed ${CMAKE_BINARY_DIR}/unnamed.txt)
 add_custom_command(OUTPUT ${unnamed}
     COMMAND ${python} ${tools}/names.py > ${unnamed}.new

@@ -19,35 +19,35 @@ void Write(const std::string& file, std::string_view bytes)
     if (Engine::FileError error = Engine::Files::WriteWhole(file, bytes)) throw std::runtime_error(file + ": " + error.Words());
 }
 
-// The stories have a file of their own only for those who write them.
+// The stories have files of their own only for those who write them.
 void Compile(const Content& content, const std::string& target)
 {
     pugi::xml_document data;
-    data.reset(content.Data.Xml);
-    data.document_element().append_copy(content.Stories.Xml.document_element());
+    data.reset(content.Data);
+    data.document_element().append_copy(content.Stories.document_element());
+    std::string text = Data::Factory::OuterXml(data);
 
     Data::Collection::Init();
-    Data::CookBook* cookBook = Data::Collection::CreateCookBook(Data::Factory::OuterXml(data), content.Map.Text, content.Camp.Text);
+    Data::CookBook* cookBook =
+        Data::Collection::CreateCookBook(text, Data::Factory::OuterXml(content.Map), Data::Factory::OuterXml(content.Camp));
     GameDataSerializer serializer;
-    Write(target + "/CookBookVersion", serializer.Write(Data::Factory::GetVersion(content.Data.Text)));
+    Write(target + "/CookBookVersion", serializer.Write(Data::Factory::GetVersion(text)));
     Write(target + "/CookBookData", serializer.Write(*cookBook));
 }
 
 }
 
-// compile-content DOCUMENTS TARGET: checks the content documents of a folder and compiles them into the two files
-// that the game starts from. A mistake fails the build.
+// compile-content CONTENT TARGET: checks the documents of all subjects and compiles them into the two files that the game
+// starts from. A mistake fails the build.
 int main(int count, char** arguments)
 try
 {
-    if (count != 3) throw std::runtime_error("usage: compile-content DOCUMENTS TARGET");
+    if (count != 3) throw std::runtime_error("usage: compile-content CONTENT TARGET");
     std::string documents = arguments[1], target = arguments[2];
 
     Findings findings;
-    auto read = [&](const std::string& name) { return Content::Document{documents + "/" + name, ReadFile(documents + "/" + name)}; };
-    Content content(read("data.xml"), read("stories.xml"), read("map.xml"), read("camp.xml"), findings);
-    Content::Document texts = read("texts.en.tsv");
-    TextTable english = TextTable::Read(texts.File, texts.Text, findings);
+    Content content(ReadSubjects(documents, {"data.xml", "stories.xml", "templates.xml", "map.xml", "camp.xml"}), findings);
+    TextTable english = TextTable::Read(ReadSubjects(documents, {"texts.en.tsv"}), findings);
     if (findings.Errors.empty()) CheckContent(content, english);
     if (int code = findings.Print()) return code;
     Compile(content, target);

@@ -1,7 +1,7 @@
 #!/usr/bin/python3
-"""Composes the island map (2048 by 2048): island.py PLACES.xml MAP.png
+"""Composes the island map (2048 by 2048): island.py CONTENT MAP.png
 
-Takes terrain pieces from assets/pictures/ and the places of the map document. The coast, the regions and the paths are
+Takes terrain pieces and landmarks from assets/pictures/, and the places from the map documents of all subjects. The coast, the regions and the paths are
 written below as plain points; everything between them grows by itself, the same at every run.
 """
 import os, random, sys
@@ -72,10 +72,27 @@ def lower(mask, by):
     return moved(mask, 0, -by)
 
 
-def main(document, file):
+def read(content, pictures):
+    """Name and place of each marker, subject by subject. A place that nobody has drawn ends the build."""
+    subjects = [line.split()[0] for line in open(os.path.join(content, "subjects.txt")) if line.strip() and line[0] != "#"]
+    places, missing = [], []
+    for document in (os.path.join(content, subject, "map.xml") for subject in subjects):
+        text = open(document, encoding="utf-8-sig").read() if os.path.exists(document) else "<map/>"
+        for spot in xml.fromstring(text.encode()).iter("object"):
+            name = spot.get("name")
+            places.append((name, int(spot.get("x")) + 4, int(spot.get("y")) + 40))
+            if name and name not in pictures.sources:
+                line = text.count("\n", 0, text.index(f'"{name}"')) + 1
+                missing.append(f"{os.path.relpath(document)}:{line}: {name} has no landmark; draw a picture of that name")
+    if missing:
+        sys.exit("\n".join(missing))
+    return places
+
+
+def main(content, file):
     pictures = drawing.Pictures()
     colour = list(pictures.kit.colours).index
-    places = [(o.get("name"), int(o.get("x")) + 4, int(o.get("y")) + 40) for o in xml.parse(document).iter("object")] # of the markers
+    places = read(content, pictures)
 
     # Land: the coast line, blurred, roughened by noise of three sizes.
     small = Image.new("L", (SIZE // 4, SIZE // 4))

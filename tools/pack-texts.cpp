@@ -24,19 +24,20 @@ void Pack(const TextTable& table, const std::string& version, const std::string&
 
 }
 
-// pack-texts TARGET FONTS ENGLISH [OTHER…]: checks tables of texts and packs them for the game. A mistake fails the build.
+// pack-texts CONTENT FONTS TARGET: checks the texts of all subjects and packs them for the game, a file a language. A mistake
+// fails the build.
 int main(int count, char** arguments)
 try
 {
-    if (count < 4) throw std::runtime_error("usage: pack-texts TARGET FONTS ENGLISH [OTHER…]");
-    std::string target = arguments[1], fonts = ReadFile(arguments[2]);
+    if (count != 4) throw std::runtime_error("usage: pack-texts CONTENT FONTS TARGET");
+    std::string content = arguments[1], fonts = ReadFile(arguments[2]), target = arguments[3];
     Findings findings;
     std::vector<TextTable> tables;
-    for (int i = 3; i < count; ++i)
+    for (const char* language : {"en", "de", "es", "fr", "it", "ko", "pt", "ru", "tr", "zh"})
     {
-        tables.push_back(TextTable::Read(arguments[i], ReadFile(arguments[i]), findings));
-        CheckTexts(tables.back(), Letters(fonts, tables.back().Language), findings);
-        if (i > 3) CheckTranslation(tables.front(), tables.back(), findings);
+        tables.push_back(TextTable::Read(ReadSubjects(content, {std::string("texts.") + language + ".tsv"}), findings));
+        CheckTexts(tables.back(), Letters(fonts, language), findings);
+        if (tables.size() > 1) CheckTranslation(tables.front(), tables.back(), findings);
     }
     if (int code = findings.Print()) return code;
     for (const TextTable& table : tables) Pack(table, tables.front().Version, target + "/lang_" + table.Language);

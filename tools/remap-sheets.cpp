@@ -1,5 +1,6 @@
 #include "tools/content/Csv.h"
 #include "tools/content/Findings.h"
+#include "tools/content/Subjects.h"
 #include "tools/content/XMLRemaper.h"
 
 #include "engine/device/Files.h"
@@ -14,7 +15,22 @@ using namespace ThornwakeIsland::Tools;
 namespace
 {
 
-constexpr const char* Document = "assets/content/data.xml";
+// The data documents of all subjects, with remarks and line breaks.
+struct Sources
+{
+    std::vector<Document> Files = ReadSubjects("assets/content", {"data.xml"});
+    std::vector<pugi::xml_document> Documents{Files.size()};
+
+    Sources()
+    {
+        for (size_t i = 0; i < Files.size(); ++i)
+        {
+            constexpr unsigned AsItStands = pugi::parse_full | pugi::parse_ws_pcdata | pugi::parse_fragment;
+            pugi::xml_parse_result result = Documents[i].load_string(Files[i].Text.c_str(), AsItStands);
+            if (!result) throw std::runtime_error(Files[i].File + ": " + result.description());
+        }
+    }
+};
 
 void Write(const std::string& file, const std::string& text)
 {
@@ -22,22 +38,29 @@ void Write(const std::string& file, const std::string& text)
         throw std::runtime_error(file + ": " + error.Words());
 }
 
-void Export(const pugi::xml_document& document, const std::string& folder)
+std::string Heading(const XMLRemaper::Sheet& sheet)
+{
+    std::string text = "id";
+    for (const XMLRemaper::Column& column : sheet.Columns) text += "," + column.Path;
+    return text;
+}
+
+void Export(const Sources& sources, const std::string& folder)
 {
     for (const XMLRemaper::Sheet& sheet : XMLRemaper::Sheets())
     {
-        std::string text = "id";
-        for (const XMLRemaper::Column& column : sheet.Columns) text += "," + column.Path;
-        for (const XMLRemaper::Row& row : XMLRemaper::Extract(sheet, document))
-        {
-            text += "\n" + row[0];
-            for (size_t i = 1; i < row.size(); ++i) text += "," + row[i];
-        }
+        std::string text = Heading(sheet);
+        for (const pugi::xml_document& document : sources.Documents)
+            for (const XMLRemaper::Row& row : XMLRemaper::Extract(sheet, document))
+            {
+                text += "\n" + row[0];
+                for (size_t i = 1; i < row.size(); ++i) text += "," + row[i];
+            }
         Write(folder + "/" + sheet.Name + ".csv", text + "\n");
     }
 }
 
-void Import(pugi::xml_document& document, const std::string& folder)
+void Import(Sources& sources, const std::string& folder)
 {
     for (const XMLRemaper::Sheet& sheet : XMLRemaper::Sheets())
     {
@@ -45,32 +68,37 @@ void Import(pugi::xml_document& document, const std::string& folder)
         if (!std::filesystem::exists(file)) continue;
         try
         {
-            XMLRemaper::Assemble(sheet, document, ReadCsv(ReadFile(file)));
+            std::string text = ReadFile(file), heading = Heading(sheet);
+            if (text.starts_with("\xef\xbb\xbf")) text.erase(0, 3);
+            std::vector<XMLRemaper::Row> rows = ReadCsv(text);
+            if (rows.empty() || rows.front() != ReadCsv(heading + "\n").front())
+                throw std::invalid_argument("the first line must be " + heading + " (with commas between the columns)");
+            for (pugi::xml_document& document : sources.Documents) XMLRemaper::Assemble(sheet, document, rows);
         }
         catch (const std::invalid_argument& error)
         {
             throw std::runtime_error(file + ": " + error.what());
         }
     }
-    std::ostringstream text;
-    document.save(text, "", pugi::format_raw | pugi::format_no_declaration);
-    Write(Document, text.str());
+    for (size_t i = 0; i < sources.Files.size(); ++i)
+    {
+        std::ostringstream text;
+        sources.Documents[i].save(text, "", pugi::format_raw | pugi::format_no_declaration);
+        Write(sources.Files[i].File, text.str());
+    }
 }
 
 }
 
-// remap-sheets export|import FOLDER: writes the balancing sheets of the data document, or puts changed ones back. Nothing is
+// remap-sheets export|import FOLDER: writes the balancing sheets of all data documents, or puts changed ones back. Nothing is
 // written when a sheet can't be read.
 int main(int count, char** arguments)
 try
 {
     std::string what = count == 3 ? arguments[1] : "";
     if (what != "export" && what != "import") throw std::runtime_error("usage: remap-sheets export|import FOLDER");
-    pugi::xml_document document;
-    constexpr unsigned AsItStands = pugi::parse_full | pugi::parse_ws_pcdata | pugi::parse_fragment; // with remarks and line breaks
-    pugi::xml_parse_result result = document.load_file(Document, AsItStands);
-    if (!result) throw std::runtime_error(std::string(Document) + ": " + result.description());
-    what == "export" ? Export(document, arguments[2]) : Import(document, arguments[2]);
+    Sources sources;
+    what == "export" ? Export(sources, arguments[2]) : Import(sources, arguments[2]);
     return 0;
 }
 catch (const std::exception& error)

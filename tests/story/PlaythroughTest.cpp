@@ -41,7 +41,7 @@ struct Row
 
 static std::vector<Row> ReadRows()
 {
-    std::ifstream file("assets/content/playthrough.tsv");
+    std::ifstream file("tests/story/playthrough.tsv");
     std::vector<Row> rows;
     std::string line;
     for (std::getline(file, line); std::getline(file, line);)

@@ -64,8 +64,8 @@ std::string FindingsWith(const std::string& piece, const std::string& instead)
         if (size_t at = text.find(piece); at != text.npos) ++places, text.replace(at, piece.size(), instead);
         return text;
     };
-    Content content({"data", changed(Data)}, {"stories", changed(Stories)}, {"map", changed(Map)}, {"camp", changed(Camp)}, findings);
-    if (findings.Errors.empty()) CheckContent(content, TextTable::Read("texts.en.tsv", Texts, findings));
+    Content content({{"data", changed(Data)}, {"stories", changed(Stories)}, {"map", changed(Map)}, {"camp", changed(Camp)}}, findings);
+    if (findings.Errors.empty()) CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
     EXPECT_EQ(places, 1) << piece;
     std::string all;
     for (const std::string& error : findings.Errors) all += (all.empty() ? "" : "\n") + error;
@@ -155,15 +155,23 @@ TEST(ContentCheck, NamesFileLineElementAndId)
         EXPECT_EQ(FindingsWith(c.Piece, c.Instead), c.Message) << c.Piece;
 }
 
-TEST(ContentCheck, AnItemMustStandAboveWhatNamesIt)
+// What a later subject brings may be named by an earlier one, and each finding names the file that it stands in.
+TEST(ContentCheck, JoinsTheSubjects)
 {
     std::string part = "<part id=\"part_bell\"><amount max=\"9\"/></part>\n";
-    Findings findings;
     std::string data = Data;
     data.erase(data.find(part), part.size());
-    data.insert(data.find("<wants>"), "<items><parts>" + part + "</parts></items>");
-    Content content({"data", data}, {"stories", Stories}, {"map", Map}, {"camp", Camp}, findings);
-    CheckContent(content, TextTable::Read("texts.en.tsv", Texts, findings));
-    ASSERT_EQ(findings.Errors.size(), 1u);
-    EXPECT_EQ(findings.Errors[0], "data:13: <itemAmount> of explore_beach: id=\"part_bell\" stands further down; it must be above");
+    for (const char* mistake : {"", "<amont/>"})
+    {
+        Findings findings;
+        std::string more = "<content version=\"41\" revision=\"2\">\n<items><parts>\n" + part + "</parts></items><people>" + mistake +
+                           "</people></content>";
+        Content content({{"first/data.xml", data}, {"first/stories.xml", Stories}, {"post/data.xml", more}, {"map", Map}, {"camp", Camp}},
+                        findings);
+        CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
+        std::vector<std::string> expected;
+        if (*mistake) expected = {"post/data.xml:4: <amont>: unknown element in <people>"};
+        EXPECT_EQ(findings.Errors, expected);
+        EXPECT_EQ(content.Data.document_element().attribute("version").as_int(), 41);
+    }
 }

@@ -21,8 +21,8 @@ std::string FindingsWith(const std::string& file, const std::string& line)
     };
     write("assets/pictures/all.pic", "picture card 4 4\npicture icons_star 4 4\npicture ada 4 4\n");
     write("assets/sounds/all.score", "sound knock\n");
-    write("assets/content/data.xml", "<person id=\"person_ada\"><iconInfo><icon id=\"ada\"/></iconInfo></person>\n");
-    write("assets/content/texts.en.tsv", "1\t<sprite name=icons_star> for {person_ada}\n");
+    write("assets/content/first/data.xml", "<person id=\"person_ada\"><iconInfo><icon id=\"ada\"/></iconInfo></person>\n");
+    write("assets/content/first/texts.en.tsv", "1\t<sprite name=icons_star> for {person_ada}\n");
     write("assets/later.txt", "snow  winter\n");
     write("src/Room.cpp", "void Show(Node& parent, const char* picture, float size = 1);\n"
                           "void Begin() { Show(room, \"card\"); Sound::Play(\"knock\"); Sound::Play(\"snow\"); }\n");
@@ -55,10 +55,10 @@ TEST(Names, WhatNobodyHasMadeIsFoundWithItsPlace)
              Mistake{"src/Room.cpp", "const char* Stars[] = {\"icons_star\", \"icons_tsar\"};",
                      "src/Room.cpp:3: there is no picture or sound icons_tsar\n"},
              Mistake{"src/Room.cpp", "Write(\"<b><sprite name=\\\"gem\\\"></b>\");", "src/Room.cpp:3: there is no picture gem\n"},
-             Mistake{"assets/content/texts.en.tsv", "2\tHe wants {0} of {wood}",
-                     "assets/content/texts.en.tsv:2: there is no picture wood\n"},
-             Mistake{"assets/content/data.xml", "<person id=\"person_bo\"><lookInfo><hat id=\"bo_hat\"/></lookInfo></person>",
-                     "assets/content/data.xml:2: there is no picture bo_hat\n"},
+             Mistake{"assets/content/first/texts.en.tsv", "2\tHe wants {0} of {wood}",
+                     "assets/content/first/texts.en.tsv:2: there is no picture wood\n"},
+             Mistake{"assets/content/first/data.xml", "<person id=\"person_bo\"><lookInfo><hat id=\"bo_hat\"/></lookInfo></person>",
+                     "assets/content/first/data.xml:2: there is no picture bo_hat\n"},
              Mistake{"assets/sounds/all.score", "sound snow",
                      "assets/later.txt: snow is there now, or nobody names it any more: take it off\n"},
          })

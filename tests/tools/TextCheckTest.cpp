@@ -32,13 +32,13 @@ TEST(TextTable, RefusesLinesThatItCannotRead)
              WrongLine{"12 no tab", "a line is an id, a tab and the text"},
              WrongLine{"twelve\tText", "\"twelve\" is no text id"},
              WrongLine{"12\t", "text 12 is empty"},
-             WrongLine{"3\tAgain", "text 3 stands in line 6 already"},
+             WrongLine{"3\tAgain", "text 3 stands in texts.en.tsv:6 already"},
              WrongLine{"12\tText\tsaem", "behind the text of 12 only \"same\" may stand"},
              WrongLine{"12\tTwo\\rlines", "a backslash is only written in \"\\n\""},
          })
     {
         Findings findings;
-        TextTable::Read("texts.en.tsv", English + c.Line + "\n", findings);
+        TextTable::Read({{"texts.en.tsv", English + c.Line + "\n"}}, findings);
         EXPECT_EQ(Joined(findings), *c.Message ? std::string("texts.en.tsv:8: ") + c.Message : "") << c.Line;
     }
 }
@@ -58,7 +58,7 @@ TEST(TextCheck, FindsLettersAndMarksThatCannotBeShown)
          })
     {
         Findings findings;
-        CheckTexts(TextTable::Read("texts.de.tsv", std::string("5\t") + c.Line, findings), latin, findings);
+        CheckTexts(TextTable::Read({{"texts.de.tsv", std::string("5\t") + c.Line}}, findings), latin, findings);
         EXPECT_EQ(Joined(findings), *c.Message ? std::string("texts.de.tsv:1: text 5: ") + c.Message : "") << c.Line;
     }
 }
@@ -66,8 +66,9 @@ TEST(TextCheck, FindsLettersAndMarksThatCannotBeShown)
 TEST(TextCheck, FindsWhatATranslationLost)
 {
     Findings findings;
-    TextTable english = TextTable::Read("texts.en.tsv", English, findings);
-    TextTable german = TextTable::Read("texts.de.tsv", "1\tHallo!\\nWie ist die Suppe, {1}?\n2\tAmbrose\n3\tRow\n9\tZu viel\n", findings);
+    TextTable english = TextTable::Read({{"texts.en.tsv", English}}, findings);
+    TextTable german =
+        TextTable::Read({{"texts.de.tsv", "1\tHallo!\\nWie ist die Suppe, {1}?\n2\tAmbrose\n3\tRow\n9\tZu viel\n"}}, findings);
     EXPECT_EQ(german.Language, "de");
     EXPECT_EQ(english.Version, "7");
     CheckTranslation(english, german, findings);

@@ -77,7 +77,7 @@ TEST(XMLRemaper, ExtractsAndAssemblesRows)
 TEST(XMLRemaper, LeavesTheDocumentAsItIsWhenNothingChanged)
 {
     pugi::xml_document document, before;
-    ASSERT_TRUE(document.load_file("assets/content/data.xml", pugi::parse_full | pugi::parse_ws_pcdata));
+    ASSERT_TRUE(document.load_file("assets/content/first/data.xml", pugi::parse_full | pugi::parse_ws_pcdata));
     before.reset(document);
     for (const XMLRemaper::Sheet& sheet : XMLRemaper::Sheets())
     {

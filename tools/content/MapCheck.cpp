@@ -20,8 +20,8 @@ void CheckIsland(const Content& content)
     constexpr float Near = 100;
     constexpr int FreeSpots = 3;
     std::set<std::string> onMap;
-    pugi::xpath_node_set free = content.Map.Xml.select_nodes("//objectgroup[@name='dynamicSlots']/object");
-    for (const pugi::xpath_node& found : content.Map.Xml.select_nodes("//objectgroup[@name='fixedSlots']/object"))
+    pugi::xpath_node_set free = content.Map.select_nodes("//objectgroup[@name='dynamicSlots']/object");
+    for (const pugi::xpath_node& found : content.Map.select_nodes("//objectgroup[@name='fixedSlots']/object"))
     {
         pugi::xml_node spot = found.node();
         std::string id = spot.attribute("name").value();
@@ -40,7 +40,7 @@ void CheckIsland(const Content& content)
 void CheckCamp(const Content& content)
 {
     std::set<std::string> inCamp;
-    for (pugi::xml_node plot : content.Camp.Xml.first_child().children("object"))
+    for (pugi::xml_node plot : content.Camp.first_child().children("object"))
     {
         std::string id = plot.attribute("name").value();
         auto building = content.Objects.find(id);

@@ -52,8 +52,8 @@ void CheckPrice(const Content& content, const pugi::xml_node& cost)
 void CheckHats(const Content& content)
 {
     std::set<std::pair<std::string, std::string>> upgrades;
-    for (const Content::Document* document : {&content.Data, &content.Stories})
-        for (const pugi::xpath_node& upgrade : document->Xml.select_nodes("//upgrade"))
+    for (const pugi::xml_document* document : {&content.Data, &content.Stories})
+        for (const pugi::xpath_node& upgrade : document->select_nodes("//upgrade"))
             upgrades.insert({upgrade.node().attribute("from").value(), upgrade.node().attribute("to").value()});
     for (const auto& [from, to] : upgrades)
         if (auto person = content.Objects.find(from); person != content.Objects.end() && upgrades.contains({to, from}))
@@ -72,7 +72,7 @@ void CheckParts(const Content& content)
         sold.insert(gain.attribute("id").value());
     }
     std::set<std::string> blamed;
-    for (const pugi::xpath_node& found : content.Data.Xml.select_nodes("//search/parts/itemAmount"))
+    for (const pugi::xpath_node& found : content.Data.select_nodes("//search/parts/itemAmount"))
         if (std::string id = found.node().attribute("id").value(); !sold.contains(id) && blamed.insert(id).second)
             content.Blame(found.node(), "the shop doesn't sell " + id + ", so there is no price for it");
 }
@@ -81,13 +81,13 @@ void CheckParts(const Content& content)
 
 void CheckObjects(const Content& content)
 {
-    pugi::xml_node root = content.Data.Xml.first_child();
+    pugi::xml_node root = content.Data.first_child();
     if (root.attribute("version").as_int() < 40 || root.attribute("revision").as_int() < 1)
         content.Blame(root, "content begins with version 40, revision 1");
 
     for (const pugi::xpath_node& finds : root.select_nodes("//search/parts")) CheckFinds(content, finds.node());
-    for (const Content::Document* document : {&content.Data, &content.Stories})
-        for (const pugi::xpath_node& cost : document->Xml.select_nodes("//cost")) CheckPrice(content, cost.node());
+    for (const pugi::xml_document* document : {&content.Data, &content.Stories})
+        for (const pugi::xpath_node& cost : document->select_nodes("//cost")) CheckPrice(content, cost.node());
     for (const auto& [id, object] : content.Objects)
     {
         if (std::string_view(object.name()) == "person" && !id.ends_with("_rehab")) CheckRoomToGrow(content, object);

@@ -44,7 +44,7 @@ void CheckFight(const Content& content, const pugi::xml_node& fight)
 // A fight needs people, and they are those who work at the place where it is told.
 void CheckWhereFightsAreTold(const Content& content)
 {
-    for (const pugi::xpath_node& found : content.Data.Xml.select_nodes("//init//story|//want//gain//story|//shopItem//gain//story"))
+    for (const pugi::xpath_node& found : content.Data.select_nodes("//init//story|//want//gain//story|//shopItem//gain//story"))
     {
         pugi::xml_node start = found.node();
         auto story = content.Tales.find(start.attribute("id").value());

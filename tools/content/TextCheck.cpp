@@ -135,10 +135,10 @@ void CheckTexts(const TextTable& table, const Letters& letters, Findings& findin
             char32_t letter = NextLetter(entry.Text, at);
             if (letter && letters.Has(letter)) continue;
             std::string what = letter ? "the font lacks " + Written(letter, entry.Text, from, at) : "this is no UTF-8";
-            findings.Error(PlaceIn(table.File, entry.Line), start + what);
+            findings.Error(entry.Place, start + what);
             break;
         }
-        if (std::string wrong = WrongMark(entry.Text); !wrong.empty()) findings.Error(PlaceIn(table.File, entry.Line), start + wrong);
+        if (std::string wrong = WrongMark(entry.Text); !wrong.empty()) findings.Error(entry.Place, start + wrong);
     }
 }
 
@@ -150,22 +150,22 @@ void CheckTranslation(const TextTable& english, const TextTable& translation, Fi
         auto found = translation.Texts.find(id);
         if (found == translation.Texts.end())
         {
-            findings.Error(translation.File, start + " is missing: " + original.Text);
+            std::string file = original.Place.substr(0, original.Place.rfind(':'));
+            if (size_t at = file.rfind(".en."); at != file.npos) file.replace(at + 1, 2, translation.Language);
+            findings.Error(file, start + " is missing: " + original.Text);
             continue;
         }
         const TextTable::Entry& entry = found->second;
         if (entry.Text == original.Text && !entry.MaySame && !original.MaySame)
-            findings.Error(PlaceIn(translation.File, entry.Line),
-                           start + " is still the English one; if it must be, write \"same\" behind it");
+            findings.Error(entry.Place, start + " is still the English one; if it must be, write \"same\" behind it");
 
         for (const std::string& code : Without(Codes(original.Text), Codes(entry.Text)))
-            findings.Error(PlaceIn(translation.File, entry.Line), start + " lost " + code);
+            findings.Error(entry.Place, start + " lost " + code);
         for (const std::string& code : Without(Codes(entry.Text), Codes(original.Text)))
-            findings.Error(PlaceIn(translation.File, entry.Line), start + " has " + code + ", which the English one lacks");
+            findings.Error(entry.Place, start + " has " + code + ", which the English one lacks");
     }
     for (const auto& [id, entry] : translation.Texts)
-        if (!english.Texts.contains(id))
-            findings.Error(PlaceIn(translation.File, entry.Line), "text " + std::to_string(id) + " doesn't exist in English");
+        if (!english.Texts.contains(id)) findings.Error(entry.Place, "text " + std::to_string(id) + " doesn't exist in English");
 }
 
 }

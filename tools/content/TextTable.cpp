@@ -32,28 +32,33 @@ void ReplaceAll(std::string& text, const std::string& what, const std::string& w
 
 }
 
-TextTable TextTable::Read(const std::string& file, const std::string& content, Findings& findings)
+TextTable TextTable::Read(const std::vector<Document>& files, Findings& findings)
 {
     TextTable table;
-    table.File = file;
-    std::vector<std::string> name = Split(file, '.');
-    table.Language = name.size() < 3 ? "" : name[name.size() - 2];
+    for (const Document& file : files) table.Add(file, findings);
+    return table;
+}
+
+void TextTable::Add(const Document& file, Findings& findings)
+{
+    std::vector<std::string> name = Split(file.File, '.');
+    Language = name.size() < 3 ? "" : name[name.size() - 2];
 
     int number = 0;
-    for (std::string& line : Split(content, '\n'))
+    for (std::string& line : Split(file.Text, '\n'))
     {
         ++number;
         if (line.ends_with('\r')) line.pop_back();
         if (line.empty() || line[0] == '#' || line == "id\ttext") continue;
         std::vector<std::string> cells = Split(line, '\t');
-        auto refuse = [&](const std::string& what) { findings.Error(PlaceIn(file, number), what); };
+        auto refuse = [&](const std::string& what) { findings.Error(PlaceIn(file.File, number), what); };
 
         if (cells.size() < 2)
             refuse("a line is an id, a tab and the text");
         else if (cells[0] == "version")
-            table.Version = cells[1];
+            Version = cells[1];
         else if (int id = 0; cells[0] == "revision")
-            ReadWhole(cells[1], table.Revision) ? void() : refuse("a revision is a number");
+            ReadWhole(cells[1], Revision) ? void() : refuse("a revision is a number");
         else if (!ReadWhole(cells[0], id) || id <= 0)
             refuse("\"" + cells[0] + "\" is no text id");
         else if (cells[1].empty())
@@ -64,11 +69,10 @@ TextTable TextTable::Read(const std::string& file, const std::string& content, F
         {
             ReplaceAll(cells[1], "\\n", "\n");
             if (cells[1].find('\\') != std::string::npos) refuse("a backslash is only written in \"\\n\"");
-            auto [place, isNew] = table.Texts.insert({id, {cells[1], number, cells.size() == 3}});
-            if (!isNew) refuse("text " + cells[0] + " stands in line " + std::to_string(place->second.Line) + " already");
+            auto [place, isNew] = Texts.insert({id, {cells[1], PlaceIn(file.File, number), cells.size() == 3}});
+            if (!isNew) refuse("text " + cells[0] + " stands in " + place->second.Place + " already");
         }
     }
-    return table;
 }
 
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "tools/content/Findings.h"
+#include "tools/content/Subjects.h"
 
 #include <map>
 
 namespace ThornwakeIsland::Tools
 {
 
-// All texts of one language, as translators write them in assets/content/texts.LANGUAGE.tsv: one a line, an id, a tab and
+// All texts of one language, as translators write them in texts.LANGUAGE.tsv, one of each subject: one a line, an id, a tab and
 // the text, in which "\n" is a new line. Lines that begin with # are remarks. "same" behind another tab says that a text
 // may be equal to the English one: in the English table for a name, elsewhere for a word that is the same there.
 class TextTable
@@ -16,18 +17,20 @@ public:
     struct Entry
     {
         std::string Text;
-        int Line = 0;
+        std::string Place; // file and line
         bool MaySame = false;
     };
 
-    // What can't be read is found wrong and left out.
-    static TextTable Read(const std::string& file, const std::string& content, Findings& findings);
+    // The tables of all subjects as one. What can't be read is found wrong and left out.
+    static TextTable Read(const std::vector<Document>& files, Findings& findings);
 
-    std::string File;
     std::string Language;
     std::string Version; // of the ids and what they mean; only the English table has it, and it holds for all
     int Revision = 0;    // of the wording; a newer one may reach players without a new game
     std::map<int, Entry> Texts;
+
+private:
+    void Add(const Document& file, Findings& findings);
 };
 
 }

@@ -34,7 +34,7 @@ void CheckStorehouse(const Content& content, const pugi::xml_node& want)
 
 void CheckWants(const Content& content)
 {
-    pugi::xml_node root = content.Data.Xml.first_child();
+    pugi::xml_node root = content.Data.first_child();
     for (const pugi::xpath_node& gain : root.select_nodes("//init//gain"))
         content.Blame(gain.node(), "a new game would get only this; put its effects into <init> directly");
 
@@ -42,20 +42,19 @@ void CheckWants(const Content& content)
     {
         if (want.attribute("version").as_int() > root.attribute("version").as_int())
             content.Blame(want, "is newer than the content; raise the content's version, too");
-        if (want.child("check").offset_debug() > want.child("gain").offset_debug()) content.Blame(want, "<check> must stand before <gain>");
+        if (content.IsAbove(want.child("gain"), want.child("check"))) content.Blame(want, "<check> must stand before <gain>");
         for (const pugi::xpath_node& energy : want.select_nodes("gain//energyModifier[@current < 0]"))
             content.Blame(energy.node(), "takes energy while the work still holds its people; let a story's answer take it");
         CheckBonuses(content, want);
         CheckStorehouse(content, want);
     }
 
-    for (const Content::Document* document : {&content.Data, &content.Stories})
+    for (const pugi::xml_document* document : {&content.Data, &content.Stories})
     {
-        for (const pugi::xpath_node& energy : document->Xml.select_nodes("//personEnergy[not(@max) and not(@current)]"))
+        for (const pugi::xpath_node& energy : document->select_nodes("//personEnergy[not(@max) and not(@current)]"))
             content.Blame(energy.node(), "always passes: add current=\"1\" or max=\"1\" to say what is compared");
-        for (const pugi::xpath_node& range :
-             document->Xml.select_nodes("//check/*[self::locationProgress or self::numOfUse or self::chance or "
-                                        "self::personEnergy][not(@less) and not(@more)]"))
+        for (const pugi::xpath_node& range : document->select_nodes("//check/*[self::locationProgress or self::numOfUse or self::chance or "
+                                                                    "self::personEnergy][not(@less) and not(@more)]"))
             content.Blame(range.node(), "needs less, more or both");
     }
 }

@@ -114,7 +114,7 @@ private:
         const pugi::xml_node& object = found->second;
         if (type == "person") return std::string_view(object.name()) == "person" ? "" : "is no person";
         if (type.ends_with("item") && !IsItem(object)) return "is no item";
-        if (type.starts_with("earlier") && object.offset_debug() > node.offset_debug()) return "stands further down; it must be above";
+        if (type.starts_with("earlier") && content.IsAbove(node, object)) return "stands further down; it must be above";
         return "";
     }
 
@@ -127,18 +127,8 @@ private:
 void CheckWords(const Content& content, const TextTable& english)
 {
     WordChecker checker(content, english);
-    auto check = [&](const Content::Document& document, const std::string& outermost)
-    {
-        pugi::xml_node root = document.Xml.first_child();
-        if (root.name() == outermost)
-            checker.Check(root, outermost);
-        else if (root)
-            content.Blame(root, "the outermost element must be <" + outermost + ">");
-    };
-    check(content.Data, "content");
-    check(content.Stories, "stories");
-    check(content.Map, "map");
-    check(content.Camp, "camp");
+    for (const pugi::xml_document* document : {&content.Data, &content.Stories, &content.Map, &content.Camp})
+        checker.Check(document->first_child(), document->first_child().name());
 }
 
 }
