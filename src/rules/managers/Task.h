@@ -13,7 +13,7 @@ namespace ThornwakeIsland::Logic
 // What people get done at a place.
 enum class Task
 {
-    Run, // of work that goes on, and every run of exploring and building
+    Run, // each one of exploring and building; of gathering those that don't end it
     Discovered,
     Built,
     Upgraded, // to this building
