@@ -56,9 +56,10 @@ Data::Location* PlaceOf(const Data::Recipe& story)
 // To three who are well, with a full store. Everybody has come to the island by now: opponents go by how many there are.
 void Tell(const Data::Recipe& story)
 {
+    int ashore = 0; // as many as in the first weeks: opponents are as tough as all of them together
     for (auto* person : Collection::GetGroup<Data::Person>("person"))
     {
-        if (PersonExtension::IsVanilla(person) && LockExtension::IsSealed(person)) LockExtension::Unlock(person);
+        if (PersonExtension::IsVanilla(person) && ++ashore <= 8 && LockExtension::IsSealed(person)) LockExtension::Unlock(person);
         person->Energy->RawCurrent = person->Energy->Max;
     }
     for (auto* resource : Collection::GetGroup<Data::Resource>("resource"))

@@ -30,7 +30,7 @@ static const After Steps[] = {
     {"110 / 10 / 40 / 0 / 47", "person_adam "},
     {"112 / 0 / 30 / 0 / 47", "forage_billhook "},
     {"112 / 2 / 30 / 0 / 47", ""},
-    {"117 / 10 / 30 / 60 / 52", "person_ines explore_bramble explore_plains "},
+    {"117 / 10 / 30 / 60 / 52", "person_ines explore_bramble explore_plains explore_clearing "},
     {"51 / 25 / 30 / 60 / 52", ""},
 };
 

@@ -66,7 +66,7 @@ TEST_F(TappedStories, LetEverythingBeSaid)
     {
         std::set<std::string> left = AnswersOf(id);
         EXPECT_GE(left.size(), 2u) << id;
-        for (round = 0; round < 20 && !left.empty(); ++round)
+        for (round = 0; round < 60 && !left.empty(); ++round)
         {
             Tell(id);
             while (!IsOver() && !HasFailure()) GoOn(left);

@@ -22,7 +22,7 @@ std::string Describe(pugi::xml_node node)
 {
     std::string words = "<" + std::string(node.name()) + ">";
     for (; node; node = node.parent())
-        if (std::string_view name = node.name(); IsObject(name) || name == "want" || name == "story" || name == "shopItem")
+        if (std::string_view name = node.name(); IsObject(name) || name == "want" || name == "story" || name == "template" || name == "shopItem")
             if (node.attribute("id")) return words + " of " + node.attribute("id").value() + ": ";
     return words + ": ";
 }
@@ -124,6 +124,7 @@ void Content::Define(const pugi::xml_node& node)
         std::string_view name = child.name();
         Table* table = IsObject(name)       ? &Objects
                        : name == "story"    ? &Tales
+                       : name == "template" ? &Tales
                        : name == "want"     ? &Wants
                        : name == "shopItem" ? &ShopItems
                                             : nullptr;

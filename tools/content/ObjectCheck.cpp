@@ -39,7 +39,7 @@ void CheckPrice(const Content& content, const pugi::xml_node& cost)
         std::string item = line.attribute("id").value();
         if (!item.empty() && !paid.insert(item).second) content.Blame(line, "two lines of one price ask for " + item);
         bool takes = std::string_view(line.name()) == "itemModifier";
-        float current = line.attribute("current").as_float();
+        float current = line.attribute(line.attribute("current") ? "current" : "percentMax").as_float();
         if (takes && current >= 0) content.Blame(line, "a price is taken away: write it with a minus");
         if (takes && cost.attribute("value") && item == cost.attribute("id").value() && cost.attribute("value").as_float() != -current)
             content.Blame(cost, "value is not what <itemModifier> takes");

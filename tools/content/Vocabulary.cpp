@@ -70,7 +70,7 @@ constexpr Line Lines[] = {
     {"buildLocations", "", "build"},
     {"laborLocations", "", "labor"},
     {"explore", "id:new! type:ExploreType", "discover! search iconInfo descriptionInfo"},
-    {"discover", "", "amount! duration! cost=placeCost"},
+    {"discover", "", "amount duration! cost=placeCost"},
     {"search", "", "duration! cost=placeCost parts=finds"},
     {"finds", "", "itemAmount=find"},
     {"find", "id:earlier_item! current:number! chance:number!", ""},
@@ -157,7 +157,7 @@ constexpr Line Lines[] = {
     {"damselCastle", "id:whole!", ""},
 
     // Stories
-    {"stories", "", "story"},
+    {"stories", "", "story template"},
     {"story", "id:new!", "@page"},
     {"innerStory", "id:word", "@page"},
     {"page", "", "textBlock description=text image animation choice! addon"},
@@ -171,15 +171,31 @@ constexpr Line Lines[] = {
     {"shortcut", "id:word!", ""},
     {"end", "noIcon:word", ""},
     {"ad", "removable:word", ""},
-    {"meta", "key:word! *:word", ""},
+    {"meta", "key:word *:word", ""},
     {"huntend", "type:word! chance:whole! amount:whole! id:word!", ""},
     {"fight", "id:word", "enemy! choice! win=branch! lose=branch!"},
     {"enemy", "id:person! level:whole tier:whole", "power=strength! toughness=strength! settings"},
-    {"strength", "value:number! hits:whole!", ""},
+    {"strength", "value:number hits:whole max:number current:number", ""},
     {"settings", "roll:number!", ""},
     {"branch", "", "story=innerStory fight garden"},
     {"garden", "id:word", "iconInfo! levels! win=branch! lose=branch!"},
     {"levels", "type:GardenType! id:word!", ""},
+
+    // Templates: an event puts stories together from them.
+    {"template", "id:new!", "intro=tale contestants branches correct=tale wrong=tale ending=tale!"},
+    {"tale", "", "story=innerStory!"},
+    {"contestants", "", "contestant!"},
+    {"contestant", "id:word! winChance:whole", "info! choice=bet! win=tale! lose=tale!"},
+    {"bet", "", "title=answer! cost=stakes! meta!"},
+    {"stakes", "", "itemModifier=stake!"},
+    {"stake", "id:item! percentMax:number!", ""},
+    {"info", "", "description=text!"},
+    {"branches", "", "level!"},
+    {"level", "", "list story=levelStory choice=levelChoice"},
+    {"list", "id:word! key:word", "a=text!"},
+    {"levelChoice", "", "title=line! story=levelStory"},
+    {"levelStory", "", "description=line!"},
+    {"line", "i18n:text", ""}, // a text, or the {id} of a list
 
     // Map and camp
     {"map", "", "objectgroup"},

@@ -46,7 +46,7 @@ public:
                 Check(child, known->Kind);
             else if (child.type() == pugi::node_element)
                 content.Blame(child, "unknown element in <" + std::string(node.name()) + ">");
-            else if (kind != "text" && kind != "answer")
+            else if (kind != "text" && kind != "answer" && kind != "line")
                 content.Blame(node, "text between the elements");
         }
         if (rule.FindChild("one")) CheckPicks(node, rule);
