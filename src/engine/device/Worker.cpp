@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -19,17 +20,17 @@ enum class JobState
     Done
 };
 
+struct WorkerThread;
+
 struct WorkerJob
 {
+    WorkerThread& Home;
     std::function<void()> Work, Then;
-    std::string Failure;
+    std::string Failure = "";
     JobState State = JobState::Waiting;
 };
 
-namespace
-{
-
-// Its lock guards the jobs too. It is never destroyed, because the thread may outlive main.
+// Its lock guards its jobs too. It is never destroyed, because the thread may outlive main.
 struct WorkerThread
 {
     std::mutex Lock;
@@ -37,12 +38,26 @@ struct WorkerThread
     std::deque<std::shared_ptr<WorkerJob>> Waiting;
     std::vector<std::shared_ptr<WorkerJob>> Ready;
     bool IsRunning = false, HasBegun = false;
-    bool IsPatient = false; // the main thread's
 
-    static WorkerThread& Get()
+    bool IsIdle() const { return Waiting.empty() && !IsRunning; }
+
+    std::shared_ptr<WorkerJob> Take(std::function<void()> work, std::function<void()> then)
     {
-        static auto& worker = *new WorkerThread;
-        return worker;
+        auto job = std::make_shared<WorkerJob>(WorkerJob{*this, std::move(work), std::move(then)});
+        std::scoped_lock guard(Lock);
+        if (!HasBegun) Begin();
+        Waiting.push_back(job);
+        Changed.notify_all();
+        return job;
+    }
+
+    // With `wait` those of all that was given before.
+    std::vector<std::shared_ptr<WorkerJob>> TakeReady(bool wait)
+    {
+        std::unique_lock guard(Lock);
+        if (wait) Changed.wait(guard, [this] { return IsIdle(); });
+        for (auto& job : Ready) job->State = JobState::Done;
+        return std::exchange(Ready, {});
     }
 
     void Begin()
@@ -102,19 +117,31 @@ struct WorkerThread
     }
 };
 
+static WorkerThread& TheWorker()
+{
+    static auto& worker = *new WorkerThread;
+    return worker;
 }
+
+static WorkerThread& TheErrands()
+{
+    static auto& errands = *new WorkerThread;
+    return errands;
+}
+
+static bool isPatient = false;
 
 bool Task::IsDone() const
 {
     if (!job) return true;
-    std::scoped_lock guard(WorkerThread::Get().Lock);
+    std::scoped_lock guard(job->Home.Lock);
     return job->State == JobState::Done || job->State == JobState::Cancelled;
 }
 
 void Task::Cancel()
 {
     if (!job) return;
-    auto& worker = WorkerThread::Get();
+    WorkerThread& worker = job->Home;
     std::scoped_lock guard(worker.Lock);
     if (job->State == JobState::Waiting && std::erase(worker.Waiting, job)) job->State = JobState::Cancelled;
 }
@@ -122,70 +149,80 @@ void Task::Cancel()
 bool Task::WasCancelled() const
 {
     if (!job) return false;
-    std::scoped_lock guard(WorkerThread::Get().Lock);
+    std::scoped_lock guard(job->Home.Lock);
     return job->State == JobState::Cancelled;
 }
 
 std::string Task::Failure() const
 {
     if (!job) return "";
-    std::scoped_lock guard(WorkerThread::Get().Lock);
+    std::scoped_lock guard(job->Home.Lock);
     return job->Failure;
 }
 
 Task Worker::Run(std::function<void()> work, std::function<void()> then)
 {
     Task task;
-    task.job = std::make_shared<WorkerJob>(WorkerJob{std::move(work), std::move(then), "", JobState::Waiting});
-    auto& worker = WorkerThread::Get();
-    std::unique_lock guard(worker.Lock);
-    if (!worker.HasBegun) worker.Begin();
-    worker.Waiting.push_back(task.job);
-    worker.Changed.notify_all();
+    task.job = TheWorker().Take(std::move(work), std::move(then));
     return task;
+}
+
+Task Worker::RunErrand(std::function<void()> work, std::function<void()> then)
+{
+    Task task;
+    task.job = TheErrands().Take(std::move(work), std::move(then));
+    return task;
+}
+
+void Worker::Later(std::function<void()> then)
+{
+    WorkerThread& worker = TheWorker();
+    std::scoped_lock guard(worker.Lock);
+    worker.Ready.push_back(std::make_shared<WorkerJob>(WorkerJob{worker, {}, std::move(then)}));
 }
 
 void Worker::Finish()
 {
-    auto& worker = WorkerThread::Get();
+    using namespace std::chrono;
+    auto end = steady_clock::now() + 1s;
     for (;;)
     {
+        bool isLeft = false;
+        for (WorkerThread* thread : {&TheWorker(), &TheErrands()})
         {
-            std::unique_lock guard(worker.Lock);
-            worker.Changed.wait(guard, [&] { return worker.Waiting.empty() && !worker.IsRunning; });
-            if (worker.Ready.empty()) return;
+            std::unique_lock guard(thread->Lock);
+            auto isIdle = [thread] { return thread->IsIdle(); };
+            if (thread == &TheWorker())
+                thread->Changed.wait(guard, isIdle);
+            else if (!thread->Changed.wait_until(guard, end, isIdle))
+                return Log::Warn("an errand takes too long, and is left behind");
+            isLeft |= !thread->Ready.empty();
         }
-        Step(); // may give it more to do
+        if (!isLeft) return;
+        Step(); // may give them more to do
     }
 }
 
 void Worker::SetPatient(bool patient)
 {
-    WorkerThread::Get().IsPatient = patient;
+    isPatient = patient;
 }
 
 void Worker::Step()
 {
-    auto& worker = WorkerThread::Get();
-    std::vector<std::shared_ptr<WorkerJob>> ready;
-    {
-        std::unique_lock guard(worker.Lock);
-        if (worker.IsPatient) worker.Changed.wait(guard, [&] { return worker.Waiting.empty() && !worker.IsRunning; });
-        ready.swap(worker.Ready);
-        for (auto& job : ready) job->State = JobState::Done;
-    }
-    for (auto& job : ready)
-    {
-        if (!job->Failure.empty()) Log::Error("the worker failed: " + job->Failure);
-        try
+    for (WorkerThread* thread : {&TheWorker(), &TheErrands()})
+        for (auto& job : thread->TakeReady(isPatient))
         {
-            if (job->Then) job->Then();
+            if (!job->Failure.empty()) Log::Error("the worker failed: " + job->Failure);
+            try
+            {
+                if (job->Then) job->Then();
+            }
+            catch (...)
+            {
+                Log::CaughtIn("the result of the worker");
+            }
         }
-        catch (...)
-        {
-            Log::CaughtIn("the result of the worker");
-        }
-    }
 }
 
 }

@@ -30,13 +30,20 @@ private:
     std::shared_ptr<WorkerJob> job;
 };
 
-// One thread beside the main one. It does one piece of work after the other, in the order they were given.
+// A thread beside the main one. It does one piece of work after the other, in the order they were given.
 // It has a deep stack (16 MB), because saves follow references far.
 class Worker
 {
 public:
     // Runs work there, then `then` on the main thread, in the input step of a frame; also when the work threw, which is logged.
     static Task Run(std::function<void()> work, std::function<void()> then = {});
+
+    // The same on a second thread, for what may take as long as it likes: files on a network drive, questions to the desktop.
+    // Nothing else waits for it, and the end of the program only for a second.
+    static Task RunErrand(std::function<void()> work, std::function<void()> then = {});
+
+    // Calls `then` in the input step of the next frame.
+    static void Later(std::function<void()> then);
 
     // Waits until nothing is left, and hands over all results. For the end of the program, a pause and tests.
     static void Finish();

@@ -6,7 +6,9 @@
 #include "engine/device/PretendDevice.h"
 #include "engine/device/Worker.h"
 
+#include <chrono>
 #include <gmock/gmock.h>
+#include <thread>
 
 namespace Engine
 {
@@ -68,6 +70,41 @@ TEST(Worker, CancelsWhatHasNotBegun)
     EXPECT_TRUE(late.IsDone());
     EXPECT_TRUE(late.WasCancelled());
     EXPECT_FALSE(ran);
+}
+
+TEST(Worker, WaitsForNoErrand)
+{
+    std::mutex gate;
+    gate.lock();
+    bool isSaved = false, isBack = false;
+    Task errand = Worker::RunErrand([&] { std::scoped_lock wait(gate); }, [&] { isBack = true; });
+    Task save = Worker::Run([] {}, [&] { isSaved = true; });
+    for (int i = 0; i < 1000 && !isSaved; ++i)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Worker::Step();
+    }
+    EXPECT_TRUE(save.IsDone());
+    EXPECT_FALSE(errand.IsDone());
+    gate.unlock();
+    Worker::Finish();
+    EXPECT_TRUE(isBack);
+}
+
+TEST(Worker, CallsLaterAndNotAtOnce)
+{
+    std::string told;
+    Worker::Later(
+        [&]
+        {
+            told += "a";
+            Worker::Later([&] { told += "b"; });
+        });
+    EXPECT_EQ(told, "");
+    Worker::Step();
+    EXPECT_EQ(told, "a");
+    Worker::Step();
+    EXPECT_EQ(told, "ab");
 }
 
 TEST(Clocks, CountFromTheYearOneAndCanBeSet)

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "services/outside/Answer.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+using EventFields = std::vector<std::pair<std::string, std::string>>;
+
+// Who collects what happens in games, and how they fail.
+class EventSink
+{
+public:
+    virtual ~EventSink() = default;
+
+    virtual void Start(Answer<Done> answer) = 0; // fails when the device can't
+    virtual void SetUser(const std::string& id) = 0;
+    virtual void SetCollecting(bool may) = 0; // as the player has consented
+
+    virtual void Send(const std::string& name, const EventFields& fields) = 0;
+
+    // For reports of failures: what happened before, what was caught, and how things stood.
+    virtual void Log(const std::string& line) = 0;
+    virtual void Exception(const std::string& words) = 0;
+    virtual void SetKey(const std::string& key, const std::string& value) = 0;
+};
+
+}

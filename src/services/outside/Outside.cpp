@@ -1,0 +1,30 @@
+#include "services/outside/Quiet.h"
+
+namespace ThornwakeIsland
+{
+
+static NoBackend noBackend;
+static NoSocialNetwork noSocialNetwork;
+static NoEvents noEvents;
+static NoAds noAds;
+static NothingToAsk nothingToAsk;
+static NoReminders noReminders;
+
+PlayerBackend* Outside::Backend = &noBackend;
+SocialNetwork* Outside::Social = &noSocialNetwork;
+EventSink* Outside::Events = &noEvents;
+AdNetwork* Outside::Ads = &noAds;
+ConsentService* Outside::Consent = &nothingToAsk;
+Reminders* Outside::Reminders = &noReminders;
+
+void Outside::Reset()
+{
+    Backend = &noBackend;
+    Social = &noSocialNetwork;
+    Events = &noEvents;
+    Ads = &noAds;
+    Consent = &nothingToAsk;
+    Reminders = &noReminders;
+}
+
+}
