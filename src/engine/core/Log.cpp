@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cxxabi.h>
+#include <filesystem>
 #include <fstream>
 #include <mutex>
 #include <thread>
@@ -19,7 +20,7 @@ namespace
 {
 struct File
 {
-    std::filesystem::path Path;
+    std::string Path;
     std::ofstream Stream;
     size_t Size = 0, FullAt = 0;
 
@@ -34,9 +35,8 @@ struct File
         if (Size > 0 && Size + line.size() > FullAt)
         {
             Stream.close();
-            std::filesystem::path old = Path;
             std::error_code none;
-            std::filesystem::rename(Path, old += ".old", none);
+            std::filesystem::rename(Path, Path + ".old", none);
             Open(std::ios::trunc);
         }
         Stream << line << std::flush;
@@ -89,7 +89,7 @@ void Error(std::string_view line)
     Write(Level::Error, "error: ", line);
 }
 
-void WriteTo(const std::filesystem::path& path, size_t fullAt)
+void WriteTo(const std::string& path, size_t fullAt)
 {
     std::lock_guard lock(writing);
     file.Path = path;

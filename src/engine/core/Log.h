@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -30,7 +29,7 @@ extern Event<Level, const std::string&>& Line;
 
 // From now on lines also go to this file, with their time in UTC; without a name, to none. When it is full it becomes
 // FILE.old, in place of the one before.
-void WriteTo(const std::filesystem::path& file, size_t fullAt = 512 * 1024);
+void WriteTo(const std::string& file, size_t fullAt = 512 * 1024);
 
 // For the boundaries, inside a catch block: logs what was caught, as "the result of the worker: no such file".
 void CaughtIn(std::string_view where);

@@ -310,7 +310,7 @@ void Stage::Key(Engine::Key key)
     Step();
 }
 
-bool Stage::Picture(const std::filesystem::path& file)
+bool Stage::Picture(const std::string& file)
 {
     return Drawing::Current().Save(file);
 }

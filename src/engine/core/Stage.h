@@ -11,7 +11,6 @@
 #include "engine/input/Pointers.h"
 #include "engine/layout/LayoutStep.h"
 
-#include <filesystem>
 #include <memory>
 
 namespace Engine
@@ -61,7 +60,7 @@ public:
     void Restart(); // as if the program had been killed: an empty stage, with files and preferences as they were written
 
     // What a player sees now, drawn for real and saved as a PNG. False where there is no driver or no room for the file.
-    bool Picture(const std::filesystem::path& file);
+    bool Picture(const std::string& file);
 
     // ---- For the rest of the engine ----
     // State of a service that belongs to the stage: made when it is first asked for, gone with the stage.

@@ -3,8 +3,6 @@
 #include <atomic>
 #include <compare>
 #include <cstdint>
-#include <functional>
-#include <ostream>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -52,7 +50,7 @@ public:
     friend bool operator==(const Text& a, const std::string& b) { return a.number && a.value == b; }
     friend bool operator==(const Text& a, const char* b) { return b ? a.number && a.value == b : !a.number; }
     friend auto operator<=>(const Text& a, const Text& b) { return a.value <=> b.value; }
-    friend std::ostream& operator<<(std::ostream& out, const Text& text) { return out << (text.number ? text.value : "(absent)"); }
+    template<class Out> friend auto& operator<<(Out& out, const Text& text) { return out << (text.number ? text.value : "(absent)"); }
 
 private:
     static uint64_t NewNumber() { return lastNumber.fetch_add(1, std::memory_order_relaxed) + 1; }

@@ -54,7 +54,7 @@ void Drawing::Use(std::unique_ptr<GlDrawer> to)
     driver = std::move(to);
 }
 
-bool Drawing::Save(const std::filesystem::path& file)
+bool Drawing::Save(const std::string& file)
 {
     if (!driver)
     {

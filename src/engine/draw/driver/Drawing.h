@@ -4,7 +4,6 @@
 #include "engine/draw/driver/DrawList.h"
 #include "engine/draw/driver/Painter.h"
 
-#include <filesystem>
 #include <memory>
 
 namespace Engine
@@ -36,7 +35,7 @@ public:
     bool IsBlind = false;
 
     // What a player sees now, as a PNG. Makes a driver of its own when there is none; false when that fails.
-    bool Save(const std::filesystem::path& file);
+    bool Save(const std::string& file);
 
 private:
     void Look();

@@ -73,7 +73,7 @@ Bitmap Bitmap::Placeholder(int width, int height)
     return bitmap;
 }
 
-bool Bitmap::Save(const std::filesystem::path& file) const
+bool Bitmap::Save(const std::string& file) const
 {
     std::vector<uint8_t> opaque(size_t(Width) * size_t(Height) * 3);
     for (size_t i = 0; i < opaque.size(); ++i) opaque[i] = Bytes[i / 3 * 4 + i % 3];

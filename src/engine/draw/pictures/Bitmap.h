@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <optional>
 #include <span>
 #include <string>
@@ -24,7 +23,7 @@ struct Bitmap
     // Checks of a colour that nothing else has: nobody takes it for a picture of the game.
     static Bitmap Placeholder(int width, int height);
 
-    bool Save(const std::filesystem::path& file) const; // as a PNG without alpha
+    bool Save(const std::string& file) const; // as a PNG without alpha
 };
 
 }
