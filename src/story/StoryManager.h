@@ -4,6 +4,7 @@
 #include "rules/stories/Stories.h"
 #include "ui/views/BasicView.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>

@@ -3,6 +3,8 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Screen.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

@@ -1,6 +1,8 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Log.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 
 // The time of play. It moves once a frame, and stands still while the program is paused.
@@ -17,7 +16,7 @@ struct Clock
 
     void Advance(double seconds)
     {
-        Delta = std::min(seconds, LongestFrame);
+        Delta = seconds < LongestFrame ? seconds : LongestFrame;
         Now += Delta;
         RealNow += seconds;
         ++Frame;

@@ -9,6 +9,7 @@
 #include "engine/input/TextField.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <chrono>
 #include <dlfcn.h>
 #include <link.h>

@@ -1,5 +1,7 @@
 #include "engine/draw/Image.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

@@ -2,6 +2,7 @@
 
 #include "engine/letters/Font.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace Engine

@@ -1,5 +1,7 @@
 #include "engine/letters/Palette.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

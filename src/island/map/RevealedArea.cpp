@@ -1,5 +1,6 @@
 #include "island/map/RevealedArea.h"
 
+#include <algorithm>
 #include <numbers>
 #include <tuple>
 

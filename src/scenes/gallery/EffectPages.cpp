@@ -19,6 +19,8 @@
 #include "ui/motion/EnemyAnimation.h"
 #include "ui/motion/FrameAnimation.h"
 
+#include <functional>
+
 namespace ThornwakeIsland
 {
 

@@ -2,6 +2,8 @@
 
 #include "engine/draw/Image.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland
 {
 

@@ -1,6 +1,8 @@
 #include "engine/core/tweens/Sequence.h"
 #include "engine/core/tweens/TweenRecord.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

@@ -3,6 +3,8 @@
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

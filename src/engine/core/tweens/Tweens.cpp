@@ -2,6 +2,8 @@
 #include "engine/core/Node.h"
 #include "engine/core/tweens/TweenRecord.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

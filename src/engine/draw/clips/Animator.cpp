@@ -2,6 +2,8 @@
 
 #include "engine/core/Log.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

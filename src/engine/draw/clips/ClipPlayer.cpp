@@ -5,6 +5,8 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

@@ -5,6 +5,8 @@
 #include "engine/draw/driver/Material.h"
 #include "engine/draw/pictures/Texture.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 

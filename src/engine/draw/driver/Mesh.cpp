@@ -1,5 +1,7 @@
 #include "engine/draw/driver/Mesh.h"
 
+#include <algorithm>
+
 namespace Engine
 {
 
