@@ -2,14 +2,13 @@
 
 #include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
+#include "content/reading/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
-
-#include <nlohmann/json.hpp>
 
 namespace ThornwakeIsland
 {
@@ -35,22 +34,19 @@ std::string LastCheck(const std::string& code)
 
 std::string Question()
 {
-    nlohmann::ordered_json question;
-    question["command"] = "LOCALIZATION_UPDATE";
-    question["language_code"] = Localization::CurrentCode();
-    question["version_data"] = Localization::VersionData().Value();
-    question["revision"] = Localization::Revision();
-    return question.dump();
+    return Data::Json()
+        .Set("command", "LOCALIZATION_UPDATE")
+        .Set("language_code", Localization::CurrentCode())
+        .Set("version_data", Localization::VersionData().Value())
+        .Set("revision", Localization::Revision())
+        .Write();
 }
 
 // Where the newer table is; empty when there is none, or the answer can't be read.
 std::string OfferedUrl(const std::string& answer)
 {
-    auto offer = nlohmann::json::parse(answer, nullptr, false);
-    if (!offer.is_object()) return "";
-    auto error = offer.find("error"), url = offer.find("url");
-    if (error != offer.end() && *error != 0) return "";
-    return url != offer.end() && url->is_string() ? url->get<std::string>() : "";
+    Data::Json offer = Data::Json::Read(answer);
+    return offer["error"].AsInt() == 0 ? offer["url"].AsText() : "";
 }
 
 // Only a table that the game will take replaces the one before.

@@ -1,3 +1,4 @@
+#include "content/reading/Json.h"
 #include "content/reading/Numbers.h"
 #include "content/records/Amount.h"
 #include "content/records/Duration.h"
@@ -23,8 +24,6 @@
 #include "rules/wants/WantManager.h"
 #include "rules/work/Work.h"
 
-#include <nlohmann/json.hpp>
-
 #include <algorithm>
 #include <array>
 #include <tuple>
@@ -42,13 +41,11 @@ namespace Work = Logic::Work;
 
 void FixGarden()
 {
-    auto garden = nlohmann::json::parse(Collection::LoadGardenData("garden").View(), nullptr, false);
-    if (!garden.is_object()) return;
-    auto level = garden.find("levelId");
-    if (level == garden.end() || !level->is_number_integer() || *level < 2) return;
+    int level = Json::Read(Collection::LoadGardenData("garden"))["levelId"].AsInt();
+    if (level < 2) return;
     Collection::World()->UseEssence = true;
     auto* cage = Collection::GetObject<Labor>("bird_cage");
-    if (*level >= 10 && IsLocked(cage)) LocationExtension::Unlock(cage);
+    if (level >= 10 && IsLocked(cage)) LocationExtension::Unlock(cage);
 }
 
 void FixLabors()

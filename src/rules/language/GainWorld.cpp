@@ -1,4 +1,5 @@
 #include "content/reading/ElementReader.h"
+#include "content/reading/Json.h"
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
@@ -12,7 +13,6 @@
 #include "rules/settings/Addresses.h"
 #include "rules/stories/Stories.h"
 
-#include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 
 // Effects on the features of the game, and on what is outside of it.
@@ -98,11 +98,10 @@ Effect GainGardenReward(const xml_node& element)
                                               : nullptr;
     return [amount = *amount, counter](Base*)
     {
-        std::string saved = Collection::LoadGardenData("garden").Or("{}");
-        auto garden = nlohmann::ordered_json::parse(saved, nullptr, false);
-        if (!counter || !garden.is_object()) return;
-        garden[counter] = garden.value(counter, 0) + amount;
-        Collection::SaveGardenData("garden", garden.dump());
+        Data::Json garden = Data::Json::Read(Collection::LoadGardenData("garden").Or("{}"));
+        if (!counter || !garden.IsObject()) return;
+        garden.Set(counter, garden[counter].AsInt() + amount);
+        Collection::SaveGardenData("garden", garden.Write());
     };
 }
 

@@ -1,5 +1,6 @@
 #include "rules/settings/GlobalSettings.h"
 
+#include "content/reading/Json.h"
 #include "content/reading/Numbers.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
@@ -11,7 +12,6 @@
 #include <charconv>
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <nlohmann/json.hpp>
 #include <optional>
 
 namespace ThornwakeIsland::GlobalSettings
@@ -215,13 +215,6 @@ int ReadNumber(std::string_view text, int unit)
     return std::in_range<int>(value) ? int(value) : Unset;
 }
 
-int ReadField(const nlohmann::json& document, const char* field)
-{
-    auto found = document.find(field);
-    if (found == document.end()) return Unset;
-    return ReadNumber(found->is_string() ? found->get_ref<const std::string&>() : found->dump(), 1);
-}
-
 }
 
 int GetValue(Category category)
@@ -278,14 +271,15 @@ void ParsePlayfab(const std::map<std::string, std::string>& data, const std::vec
     }
 
     std::string_view read; // several numbers stand in one document
-    nlohmann::json document;
+    Data::Json document;
     for (const DocumentNumber& number : DocumentNumbers)
     {
         auto found = data.find(number.Document);
         if (found == data.end()) continue;
-        if (read != number.Document) document = nlohmann::json::parse(found->second, nullptr, false);
+        if (read != number.Document) document = Data::Json::Read(found->second);
         read = number.Document;
-        if (document.is_object()) now.Downloaded[number.Target] = ReadField(document, number.Field);
+        const Data::Json& value = document[number.Field];
+        if (document.IsObject()) now.Downloaded[number.Target] = ReadNumber(value.AsText(value.Write()), 1);
     }
 
     for (const char* key : DownloadedTexts)
