@@ -1,9 +1,19 @@
 #include "Playing.h"
 
+#include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "engine/draw/Screen.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
+#include "rules/language/Gain.h"
+#include "save/SaveLoad.h"
+#include "shell/game/CardDrag.h"
 #include "shell/game/Game.h"
+#include "shell/start/DataLoader.h"
+#include "ui/dialogs/GameNavigation.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/views/GameMember.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -31,4 +41,53 @@ TEST_F(Playing, AThrownCardFliesHome)
         }
         ASSERT_LE(before.Length(), 2) << "throw " << throws;
     }
+}
+
+// Whoever lays somebody on a handle means its place, whatever way the stack lies.
+TEST_F(Playing, EachPointOfAHandleBelongsToItsDial)
+{
+    for (Vec2 pixels :
+         {Vec2{720, 1280}, {1080, 1920}, {750, 1334}, {560, 960}, {800, 1280}, {1440, 2560}, {1080, 2400}, {1536, 2048}, {1920, 1080}})
+    {
+        Screen::SetWindow(pixels);
+        Start();
+        AnswerStories();
+        Logic::Gain::Parse("<gain><unlock><one id='forage_driftwood'/><one id='labor_food_1'/><one id='build_campfire'/></unlock></gain>",
+                           nullptr);
+        stage.Run(3);
+        CardDrag hand;
+        hand.ListenTo(*Game::PeopleView());
+        Vec2 stack = Game::PeopleView()->Object->WorldPosition();
+        for (Logic::Dial dial : {Logic::Dial::Explore, Logic::Dial::Forage, Logic::Dial::Labor, Logic::Dial::Build})
+        {
+            const Node& handle = *GameMember::DialAt(dial)->HandleView()->Object;
+            Rect area = handle.LocalRect();
+            for (float x = 0.01f; x < 1; x += 0.14f)
+                for (float y = 0.01f; y < 1; y += 0.14f)
+                {
+                    Vec2 point = handle.ToWorld({area.X + x * area.Width, area.Y + y * area.Height});
+                    if ((point - stack).Length() < CardDrag::dragThreshold) continue; // that is the stack's own
+                    EXPECT_EQ(hand.DialAt(point), dial) << pixels.X << " x " << pixels.Y << " at " << point.X << " " << point.Y;
+                }
+        }
+        Quit();
+    }
+    Screen::SetWindow({720, 1280});
+}
+
+TEST_F(Playing, AnOpenDialClosesWhenAnotherGameComes)
+{
+    Start();
+    AnswerStories();
+    for (Logic::Dial dial : {Logic::Dial::Explore, Logic::Dial::Forage, Logic::Dial::Labor, Logic::Dial::Build})
+        for (double seconds : {0.1, 2.0}) // while it opens, and open
+        {
+            AnyDialView& view = *GameMember::DialAt(dial);
+            view.Open();
+            stage.Run(seconds);
+            DataLoader::Instance()->Load(Data::Collection::SaveLoad().DeepClone(Data::Collection::GameData()));
+            stage.Run(2);
+            EXPECT_FALSE(view.IsOpen()) << int(dial) << " after " << seconds;
+            EXPECT_TRUE(Game::IsReady());
+        }
 }

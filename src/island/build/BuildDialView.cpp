@@ -188,7 +188,8 @@ Build* BuildDialView::FindLike(const Build* before) const
         Build* build = card->Model();
         if (IsCollection(build)) continue;
         if (!first) first = build;
-        if (!before || build->Tier->Category != before->Tier->Category || build->Generated != before->Generated) continue;
+        if (!before || !before->Tier || !build->Tier) continue;
+        if (build->Tier->Category != before->Tier->Category || build->Generated != before->Generated) continue;
         if (build->Tier->Id == before->Tier->Id) return build;
         if (!another) another = build;
     }

@@ -158,10 +158,10 @@ void PeopleView::Kill()
 
 void PeopleView::OnCardDown(PointerEvent& pointer, PersonView* view)
 {
-    dragingView = view;
     canvas->Order = HeldOrder;
     Sound::Play("card_pickup");
-    onDown.Raise(pointer, view);
+    onDown.Raise(pointer, view); // ends its flight when it was caught on the way home
+    dragingView = view;
     Layout();
 }
 

@@ -54,7 +54,7 @@ void CardDrag::OnPeopleDrag(PointerEvent& pointer, PersonView* card)
 {
     current = pointer.In(*card->Object->Parent());
     Follow(*card->Object);
-    Preview(*card, DialUnder(*card));
+    Preview(*card, DialAt(card->Object->WorldPosition()));
 }
 
 // The finger stays where it took the card, also while that gets smaller.
@@ -63,15 +63,27 @@ void CardDrag::Follow(Node& card) const
     card.SetLocalPosition(current - start * card.Scale().X);
 }
 
-Dial CardDrag::DialUnder(const PersonView& card) const
-{
-    return DropDirection(people->Object->WorldPosition(), card.Object->WorldPosition(), people->canvas->Object->Size(), dragThreshold);
-}
-
 // The place that a dial's handle shows.
 static Data::Location* PlaceOf(const AnyDialView* dial)
 {
     return dial ? dial->HandleView()->Model() : nullptr;
+}
+
+// The handle, or what stands in for it while there are no places.
+static bool IsHandleAt(const AnyDialView& dial, Vec2 place)
+{
+    const BasicHandleView* handle = dial.HandleView();
+    const Node* shown = PlaceOf(&dial) || !handle->emptyHandle ? handle->Object : handle->emptyHandle->Object;
+    return shown->LocalRect().Contains(shown->ToLocal(place));
+}
+
+Dial CardDrag::DialAt(Vec2 place) const
+{
+    Vec2 stack = people->Object->WorldPosition();
+    if ((place - stack).Length() < dragThreshold) return Dial::None;
+    for (Dial dial : {Dial::Forage, Dial::Labor, Dial::Explore, Dial::Build})
+        if (const AnyDialView* view = GameMember::DialAt(dial); view && IsHandleAt(*view, place)) return dial;
+    return DropDirection(stack, place, people->canvas->Object->Size(), dragThreshold);
 }
 
 void CardDrag::Preview(PersonView& card, Dial target)
@@ -115,7 +127,7 @@ void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
     if ((current - start).Length() < AlmostNothing) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Scale(card->Object, 1);
-    if (Send(GameMember::DialAt(DialUnder(*card)), people->CurrentModel(), card->Object))
+    if (Send(GameMember::DialAt(DialAt(card->Object->WorldPosition())), people->CurrentModel(), card->Object))
         OnPeopleDrop();
     else
         dragEase = true;

@@ -23,6 +23,10 @@ public:
     void ListenTo(PeopleView& people);
     void LateStep(); // each frame, after all else has moved
 
+    // Where a person goes whose card is let go with its middle at this place: to the dial whose handle lies there, elsewhere to the
+    // one that it is held towards.
+    Logic::Dial DialAt(Engine::Vec2 place) const;
+
 private:
     void OnPeopleDown(Engine::PointerEvent& pointer, PersonView* card);
     void OnPeopleDrag(Engine::PointerEvent& pointer, PersonView* card);
@@ -31,7 +35,6 @@ private:
     void OnPeopleDrop(); // the card is home, or the person at work
 
     void Follow(Engine::Node& card) const;
-    Logic::Dial DialUnder(const PersonView& card) const;
     void Preview(PersonView& card, Logic::Dial target);
     void EndPreview(PersonView& card);
     Engine::Vec2 ThrowVelocity() const;

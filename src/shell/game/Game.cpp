@@ -107,6 +107,7 @@ void Game::Unload()
 {
     StandStill();
     AnimationSequence::KillAll();
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.Close(); }); // the back key will know of none that is open
     GameNavigation::Unload();
     GameMember::UnloadAll();
 }

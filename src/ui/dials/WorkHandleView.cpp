@@ -27,6 +27,7 @@ void WorkHandleView::Init()
 void WorkHandleView::OnModelChange()
 {
     HorizontalHandleView::OnModelChange();
+    timeStatView->EndRush(); // it was the place before that was finished for gems
     timeStatView->ResetTickTime();
     amountStatView->SetAmount(nullptr); // it may be of a game that has gone. Refresh brings that of the new place
     const AnyDialView* dial = GameMember::DialAt(DialOf(model));

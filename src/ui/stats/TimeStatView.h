@@ -35,6 +35,7 @@ public:
     }
 
     void Rush(); // runs down to nothing within a second; SetTime is ignored meanwhile
+    void EndRush(); // at once; nothing happens when none runs
     bool Rushing() const { return rushing; }
 
     void ResetTickTime(); // it shows other work from now on
@@ -47,7 +48,6 @@ public:
 private:
     void Show(Engine::TimeSpan left);
     void RunDown();
-    void EndRush();
     void Tick();
 
     Engine::TimeSpan remaining, duration;

@@ -71,6 +71,27 @@ public:
     void OnLateFrame() override { drag.LateStep(); }
 };
 
+// Let go too early, and caught again while it flies home.
+TEST_F(People, ACaughtCardIsHeldAsAnyOther)
+{
+    people->Object->Add<Hand>().drag.ListenTo(*people);
+    Send("adam", "palm");
+    stage.Run(0.1);
+    TakeTopCard();
+    stage.Release();
+    stage.Run(0.15);
+    PersonView* held = people->CurrentView();
+    stage.Press(held->Object->WorldPosition());
+    stage.Move(held->Object->WorldPosition() + Vec2{0, 60}, 0.1);
+    CallHome("palm");
+    stage.Run(2);
+    EXPECT_EQ(Cards(), "dinah adam cain eve");
+    EXPECT_EQ(people->CurrentView(), held);
+    stage.Release();
+    stage.Run(2);
+    EXPECT_EQ(held->Object->Position(), Vec2());
+}
+
 TEST_F(People, WhoComesHomeLeavesACardAloneThatFliesBack)
 {
     people->Object->Add<Hand>().drag.ListenTo(*people);
