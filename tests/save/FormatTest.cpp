@@ -2,6 +2,10 @@
 #include "save/Hex.h"
 #include "save/TypeKeys.h"
 #include "save/format/RecordWriter.h"
+#include "save/records/LocationFields.h"
+#include "save/records/ObjectFields.h"
+#include "save/records/RootFields.h"
+#include "save/records/ValueFields.h"
 
 #include <gtest/gtest.h>
 
@@ -289,6 +293,43 @@ TEST(Format, SaysWhatCannotBeSaved)
     adam->Skills = {New<Skill>()};
     adam->Skills[0]->Type = SkillType(6);
     EXPECT_EQ(failure(), "person_adam: field 1 of Skill holds 6, which has no meaning");
+}
+
+// Visits a table as readers and writers do, and keeps its numbers.
+struct FieldNumbers
+{
+    std::vector<int> All;
+
+    void operator()(int field, auto&&) { All.push_back(field); }
+    void Always(int field, auto&&) { All.push_back(field); }
+    void When(bool, int field, auto&&) { All.push_back(field); }
+    void Named(int field, auto&&) { All.push_back(field); }
+    void Messages(int field, auto&&) { All.push_back(field); }
+    void Plain(int field, auto&&) { All.push_back(field); }
+    void Numbered(int field, auto&&) { All.push_back(field); }
+    void FromContent(int field, auto&&) { All.push_back(field); }
+    void FromRecipe(int field, auto&&) { All.push_back(field); }
+    template<int First, class... Kinds> void Add(Format::KindsFrom<First, Kinds...>) { All.push_back(First); }
+};
+
+template<class T> static void ExpectRisingNumbers()
+{
+    if constexpr (std::derived_from<T, Engine::Record>)
+    {
+        FieldNumbers numbers;
+        T record;
+        Format::Stored<T>::Fields(numbers, record);
+        if constexpr (requires { typename Format::Stored<T>::Kinds; }) numbers.Add(typename Format::Stored<T>::Kinds());
+        auto twice = std::ranges::adjacent_find(numbers.All, std::ranges::greater_equal());
+        EXPECT_TRUE(twice == numbers.All.end()) << "field " << twice[1] << " follows " << *twice << " in " << typeid(T).name();
+    }
+}
+
+// Of two fields with one number the second would be lost without a word.
+TEST(Format, GivesEachFieldANumberOfItsOwn)
+{
+    Engine::RecordScope scope;
+    []<class... T>(Format::Types<T...>) { (ExpectRisingNumbers<T>(), ...); }(Format::KnownTypes());
 }
 
 TEST(Format, WritesARecordThatIsNotOnTheHeap)
