@@ -4,7 +4,7 @@
 #include "content/reading/Numbers.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
-#include "rules/settings/Addresses.h"
+#include "rules/settings/SettingTable.h"
 
 #include <algorithm>
 #include <array>
@@ -28,116 +28,11 @@ namespace
 using Layer = std::array<int, CATEGORY_COUNT>;
 constexpr int Unset = -1;
 
-constexpr Layer Defaults = {
-    250,   50,    300,                                                                 // garden
-    250,   50,    300,   300,  300,                                                    // winter garden
-    100,   2700,  10800,                                                               // steam engine
-    26,                                                                                // rush confirmation
-    600,                                                                               // card pack
-    7200,                                                                              // healing by ad
-    10,    10,    10,    4,                                                            // paradrop
-    250,   550,   1400,  3000, 6200, 16000, 35000,                                     // gem packs
-    250,   490,   700,   990,  1990, 1300,  2990,   4990, 9900, 50, 500, 10000, 30000, // people
-    43200, 43200, 43200,                                                               // value packs
-    20,    60,    3600,  100,  25,   10,                                               // rushing
-    100,   90,    80,    50,   30,   20,                                               // weights of resources
-    0,     100,   400,   1000, 4000, 20000, 130000,                                    // so many resources …
-    0,     25,    100,   125,  250,  600,   1950,                                      // … cost so many gems
-    10,    40,    2,     5,    40,                                                     // searching
-    28800,                                                                             // labour
-    1200,  1,     1,                                                                   // cupid
-    3,     10,    1000,                                                                // instant building
-    9,                                                                                 // half a rush
-    2400,  4800,  12000,                                                               // gem packs on discount
-};
-
-const std::string GardenSettings =
-    fmt::format(R"({{"levelsUpdateUrl":"{}","priceBomb":25,"priceNewTile":9,"priceMoves":45}})", Addresses::GardenLevels);
-const std::string GardenWinterSettings = fmt::format(R"({{"levelsUpdateUrl":"{}"}})", Addresses::GardenWinterLevels);
-
-constexpr const char* HiddenByDefault = "gem_shop_item_2,gem_shop_item_1,gem_shop_item_disc_05,gem_shop_item_disc_10,gem_shop_item_disc_20";
 constexpr const char* AlwaysHidden[] = {"gem_shop_item_disc_05", "gem_shop_item_disc_10", "gem_shop_item_disc_20"};
 
-// What the device keeps, with what it is before anything was stored.
-struct StoredText
-{
-    const char* Key;
-    std::string BuiltIn = "";
-};
-const StoredText StoredTexts[] = {
-    {"gardenSettings", GardenSettings},
-    {"gardenWinterSettings", GardenWinterSettings},
-    {"liveEvents"},
-    {"shopItemsHide", HiddenByDefault},
-    {"dailyRewardId"},
-    {"dailyRewardContent"},
-    {"dailyRewardData"},
-    {"global_settings_abtest"},
-    {"global_settings_scenario"},
-    {"global_settings_swrve"},
-    {"global_settings_playfab"},
-    {"huntSettings"},
-    {"pirateSettings"},
-    {"valuePackTest"},
-    {"xmasRewards"},
-    {"damselEventSettings"},
-    {"adSettings"},
-    {"crosspromo"},
-};
-
-// Numbers that a download brings under a key of their own, in units of so many.
-struct DownloadedNumber
-{
-    const char* Key;
-    Category Target;
-    int Unit = 1;
-};
-constexpr int SecondsPerHour = 3600;
-constexpr int SecondsPerDay = 86400;
-constexpr DownloadedNumber DownloadedNumbers[] = {
-    {"paradropAdLimit", AD_PARADROP_LIMIT},
-    {"paradropAdMin", AD_PARADROP_MIN},
-    {"paradropAdMax", AD_PARADROP_MAX},
-    {"paradropAdExp", AD_PARADROP_EXP},
-    {"rushConfirmation", RUSH_CONFIRM_THRESHOLD},
-    {"steamEngineCost", STEAM_ENGINE_COST},
-    {"cardPackCost", CARD_PACK_COST},
-    {"healHours", AD_HEAL_TIME, SecondsPerHour},
-    {"valuePackResetDays", VALUE_PACK_REPEAT_CYCLE_DELAY, SecondsPerDay},
-    {"valuePackDiscountDuration", VALUE_PACK_DISCOUNT_DURATION, SecondsPerDay},
-    {"valuePackDiscountDelay", VALUE_PACK_DISCOUNT_DELAY, SecondsPerDay},
-};
-
-// Numbers that a download brings inside a document.
-struct DocumentNumber
-{
-    const char* Document;
-    const char* Field;
-    Category Target;
-};
-constexpr DocumentNumber DocumentNumbers[] = {
-    {"gardenSettings", "priceBomb", GARDEN_BOMB_COST},
-    {"gardenSettings", "priceNewTile", GARDEN_NEW_TILE_COST},
-    {"gardenSettings", "priceMoves", GARDEN_MOVES_COST},
-    {"gardenWinterSettings", "priceBomb", GARDEN_WINTER_BOMB_COST},
-    {"gardenWinterSettings", "priceNewTile", GARDEN_WINTER_NEW_TILE_COST},
-    {"gardenWinterSettings", "priceMoves", GARDEN_WINTER_MOVES_COST},
-    {"gardenWinterSettings", "priceSun", GARDEN_WINTER_SUNSHINE_COST},
-    {"gardenWinterSettings", "priceRain", GARDEN_WINTER_RAIN_COST},
-    {"cupid", "delay", CUPID_DELAY},
-    {"cupid", "minReward", CUPID_REWARD_MIN},
-    {"cupid", "maxReward", CUPID_REWARD_MAX},
-    {"instantBuy", "factor", INSTANT_BUY_FACTOR},
-    {"instantBuy", "min", INSTANT_BUY_MIN},
-    {"instantBuy", "max", INSTANT_BUY_MAX},
-};
-
-// Texts that a download brings, kept as they come.
-constexpr const char* DownloadedTexts[] = {
-    "gardenSettings",      "gardenWinterSettings", "dailyRewardContent", "dailyRewardId",  "dailyRewardData", "liveEvents",
-    "crosspromo",          "shopItemsHide",        "huntSettings",       "pirateSettings", "valuePackTest",   "xmasRewards",
-    "damselEventSettings", "livePackData",         "livePackButton",     "adSettings",
-};
+// What the device keeps beside the texts of the table.
+constexpr const char* OwnTexts[] = {"global_settings_abtest", "global_settings_scenario", "global_settings_swrve",
+                                    "global_settings_playfab"};
 
 struct Store
 {
@@ -152,7 +47,9 @@ struct Store
         TestGroup.fill(Unset);
         Downloaded.fill(Unset);
         Groups.fill('x');
-        for (const StoredText& text : StoredTexts) Texts[text.Key] = Preferences::GetString(text.Key, text.BuiltIn);
+        for (const char* key : OwnTexts) Texts[key] = Preferences::GetString(key);
+        for (const TextSetting& text : AllTexts)
+            if (text.IsKept) Texts[text.Key] = Preferences::GetString(text.Key, text.BuiltIn);
         ReadHidden();
         Read(Texts["global_settings_playfab"], Downloaded);
         Read(Texts["global_settings_swrve"], TestGroup);
@@ -215,6 +112,15 @@ int ReadNumber(std::string_view text, int unit)
     return std::in_range<int>(value) ? int(value) : Unset;
 }
 
+// A text that is no document says nothing: the number stays as it was.
+int ReadField(std::string_view text, const char* field, int before)
+{
+    Data::Json document = Data::Json::Read(text);
+    if (!document.IsObject()) return before;
+    const Data::Json& value = document[field];
+    return ReadNumber(value.AsText(value.Write()), 1);
+}
+
 }
 
 int GetValue(Category category)
@@ -222,7 +128,7 @@ int GetValue(Category category)
     Store& now = Current();
     if (int value = now.TestGroup[category]; value != Unset) return value;
     if (int value = now.Downloaded[category]; value != Unset) return value;
-    return Defaults[category];
+    return AllNumbers[category].BuiltIn;
 }
 
 std::string GetString(std::string_view key, std::string_view missing)
@@ -262,28 +168,18 @@ void Save()
 void ParsePlayfab(const std::map<std::string, std::string>& data, const std::vector<std::string>& asked)
 {
     Store& now = Current();
-    for (const DownloadedNumber& number : DownloadedNumbers)
+    for (const NumberSetting& number : AllNumbers)
     {
-        if (auto found = data.find(number.Key); found != data.end())
-            now.Downloaded[number.Target] = ReadNumber(found->second, number.Unit);
-        else if (asked.empty() || std::ranges::find(asked, number.Key) != asked.end())
-            now.Downloaded[number.Target] = Unset;
+        if (!number.Key) continue;
+        int& value = now.Downloaded[number.Name];
+        auto found = data.find(number.Key);
+        if (found != data.end())
+            value = number.Field ? ReadField(found->second, number.Field, value) : ReadNumber(found->second, number.Unit);
+        else if (!number.Field && (asked.empty() || std::ranges::find(asked, number.Key) != asked.end()))
+            value = Unset;
     }
-
-    std::string_view read; // several numbers stand in one document
-    Data::Json document;
-    for (const DocumentNumber& number : DocumentNumbers)
-    {
-        auto found = data.find(number.Document);
-        if (found == data.end()) continue;
-        if (read != number.Document) document = Data::Json::Read(found->second);
-        read = number.Document;
-        const Data::Json& value = document[number.Field];
-        if (document.IsObject()) now.Downloaded[number.Target] = ReadNumber(value.AsText(value.Write()), 1);
-    }
-
-    for (const char* key : DownloadedTexts)
-        if (auto found = data.find(key); found != data.end()) SetString(key, found->second);
+    for (const TextSetting& text : AllTexts)
+        if (auto found = data.find(text.Key); found != data.end()) SetString(text.Key, found->second);
     if (data.contains("shopItemsHide")) now.ReadHidden();
 
     Save();

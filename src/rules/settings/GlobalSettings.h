@@ -13,6 +13,7 @@
 namespace ThornwakeIsland::GlobalSettings
 {
 
+// The numbers; SettingTable.h says what they are and where they come from.
 enum Category : int
 {
     GARDEN_BOMB_COST,

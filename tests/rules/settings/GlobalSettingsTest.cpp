@@ -22,6 +22,8 @@ protected:
     }
     ~GlobalSettingsTest()
     {
+        Engine::Preferences::DeleteAll();
+        Load(); // for the tests that follow
         Engine::Files::SetDisk(nullptr);
         Engine::Preferences::Reload();
     }
@@ -89,4 +91,20 @@ TEST_F(GlobalSettingsTest, UnsetOnlyWhatWasAskedForAndDidNotCome)
     EXPECT_EQ(GetValue(CARD_PACK_COST), 500);
     ParsePlayfab({{"liveEvents", "[]"}});
     EXPECT_EQ(GetValue(CARD_PACK_COST), 600);
+}
+
+// A row that a device has kept may be of an older game, with fewer numbers.
+TEST_F(GlobalSettingsTest, KnowWhatDevicesHaveKeptByPlace)
+{
+    std::string row;
+    for (int place = 0; place < 80; ++place) row += std::to_string(1000 + place) + ",";
+    Engine::Preferences::Set("global_settings_playfab", row + "-1");
+    Load();
+    EXPECT_EQ(GetValue(GARDEN_BOMB_COST), 1000);
+    EXPECT_EQ(GetValue(AD_HEAL_TIME), 1013);
+    EXPECT_EQ(GetValue(SHOP_PERSON_CHARON), 1037);
+    EXPECT_EQ(GetValue(GEM_RANGE_1), 1060);
+    EXPECT_EQ(GetValue(RUSH_HALF_COST), 1079);
+    EXPECT_EQ(GetValue(SHOP_TIER_EXTRA_1), 2400);
+    EXPECT_EQ(GetValue(SHOP_TIER_EXTRA_3), 12000);
 }
