@@ -22,7 +22,7 @@ static std::string SystemFolder(const char* variable, const char* belowHome)
     const char* named = std::getenv(variable);
     const char* home = std::getenv("HOME");
     std::string folder = named && *named == '/' ? named : std::string(home ? home : "/tmp") + belowHome;
-    return folder + "/thornwake-island";
+    return folder + "/" GAME_FOLDER;
 }
 
 static std::string FolderOf(const std::string& path)

@@ -35,17 +35,21 @@ static constexpr Place RefreshOrder[] = {PeopleView,    ExploreView, ForageView,
                                          ResourcesView, CampView,    ShopView,   RehabView};
 
 // Managers of the rules are there from the beginning; all others join.
-GameMember GameMember::members[] = {
-    {.Load = [] { AchievementManager::Load(); }},
-    {.Load = [] { ShopManager::Load(); }},
-    {},
-    {.Load =
-         []
-     {
-         if (auto* buildings = Logic::BuildManager::Instance()) buildings->Load();
-     }},
-    {.Unload = [] { Logic::PersonManager::Unload(); }},
-};
+static GameMember::Seats WithManagers()
+{
+    GameMember::Seats seats;
+    auto at = [&seats](Place place) -> GameMember& { return seats[size_t(place)]; };
+    at(Achievements).Load = [] { AchievementManager::Load(); };
+    at(Shop).Load = [] { ShopManager::Load(); };
+    at(Buildings).Load = []
+    {
+        if (auto* buildings = Logic::BuildManager::Instance()) buildings->Load();
+    };
+    at(People).Unload = [] { Logic::PersonManager::Unload(); };
+    return seats;
+}
+
+GameMember::Seats GameMember::members = WithManagers();
 
 // Calls one method of all that have it. What one of them throws is logged, and the others still have their turn.
 static void Tell(std::span<const Place> order, std::function<void()> GameMember::* method, std::string_view what)

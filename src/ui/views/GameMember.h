@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "rules/managers/Dial.h"
 
+#include <array>
 #include <functional>
 
 namespace ThornwakeIsland
@@ -97,9 +98,11 @@ struct GameMember
     AnyDialView* Dial = nullptr; // and when it is one of these
     std::function<void()> Init{}, Load{}, Unload{}, Save{}, Refresh{};
 
+    using Seats = std::array<GameMember, size_t(Place::Count)>;
+
 private:
     template<class T> static inline Engine::Ref<T> newest;
-    static GameMember members[size_t(Place::Count)];
+    static Seats members;
 };
 
 template<class T> void GameMember::Join(Place place, T* member)
