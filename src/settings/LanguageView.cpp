@@ -22,8 +22,9 @@ void LanguageView::OnCreate()
 
 void LanguageView::OnShowStart()
 {
+    constexpr int SameAsDevice = 177;
     ClearItems();
-    AddItem(DeviceLanguage, 177);
+    AddItem(DeviceLanguage, SameAsDevice);
     for (const Localization::Language& language : Localization::Languages)
         if (language.Code != Localization::CurrentCode()) AddItem(language.Code, language.Name);
     scrollRect->SetNormalized({0, 1});

@@ -102,13 +102,14 @@ void MissingView::ClearItems()
 
 void MissingView::ShowPrice()
 {
+    constexpr int Buy = 206;
     const MissingItem& sum = currentInfo->Sum;
     const Data::IconInfo* icons = sum.Item ? sum.Item->IconInfo : nullptr;
     bool hasPrice = !currentInfo->BuyGems && icons;
     buttonImage->Picture = hasPrice ? payButtonSprite : buyGemsSprite;
     buttonText->Color = hasPrice ? payTextColor : buyGemsTextColor;
     buttonText->SetText(hasPrice ? fmt::format("{}<i><b><sprite name={}></b></i>", std::abs(sum.Required), icons->IconId.View())
-                                 : Localization::Get(206));
+                                 : Localization::Get(Buy));
 }
 
 }

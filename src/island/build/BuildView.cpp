@@ -110,10 +110,11 @@ static std::string Describe(const Data::Build& build)
 
 void BuildView::ShowWords()
 {
+    constexpr int BuildNow = 652;
     if (!model || !model->DescriptionInfo) return;
     nameTxt->SetText(DisplayUtil::ToUpper(model->DescriptionInfo));
     descriptionText->SetText(DisplayUtil::ReplaceWithIcons(Describe(*model)));
-    buyNowText->SetText(DisplayUtil::ToUpper(Localization::Get(652)));
+    buyNowText->SetText(DisplayUtil::ToUpper(Localization::Get(BuildNow)));
 }
 
 void BuildView::SetSeen(bool seen)
@@ -238,7 +239,7 @@ void BuildView::Commit()
 
 void BuildView::OfferMissing(const MissingManager::Info& info, Step then)
 {
-    if (!info->CanBuy) return ToastView::AddToastMessage(Localization::Get(166));
+    if (!info->CanBuy) return ToastView::AddToastMessage(Localization::Get(Logic::Refusal::CantBeBought));
     info->Callback = Later(then);
     MissingView::Show(info);
 }

@@ -1,6 +1,7 @@
 #include "island/forage/ForageHandleView.h"
 
 #include "content/language/Localization.h"
+#include "content/language/Texts.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Forage.h"
 #include "engine/letters/Label.h"
@@ -33,10 +34,11 @@ void ForageHandleView::OnModelChange()
 // What somebody does who is dropped here.
 static std::string TitleOf(const Data::Forage& spot)
 {
+    constexpr int Wear = 187, Take = 188;
     const Data::Item* item = spot.ItemAmount ? spot.ItemAmount->Item : nullptr;
-    if (Is<Data::Tool>(item) || Is<Data::Hat>(item)) return Localization::Get(187);
-    if (LocationExtension::HasConsumables(&spot)) return Localization::Get(188);
-    return "<i><b><sprite name=frT></b></i><space=3>" + Localization::Get(141);
+    if (Is<Data::Tool>(item) || Is<Data::Hat>(item)) return Localization::Get(Wear);
+    if (LocationExtension::HasConsumables(&spot)) return Localization::Get(Take);
+    return "<i><b><sprite name=frT></b></i><space=3>" + Localization::Get(Texts::Forage);
 }
 
 void ForageHandleView::Refresh()

@@ -34,7 +34,8 @@ void StackableForageView::Clear()
 
 std::string_view StackableForageView::Name() const
 {
-    return Localization::Get(154);
+    constexpr int HealingPotion = 154;
+    return Localization::Get(HealingPotion);
 }
 
 }

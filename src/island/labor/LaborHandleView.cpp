@@ -78,14 +78,15 @@ void LaborHandleView::ShowCrewButton(const Data::Labor* place, const Data::Mech*
         button->button->Clicked.RemoveAll(this);
         button->button->Clicked.Add(this, &LaborHandleView::OnCrewButton);
     }
+    constexpr int GetOn = 10379, ClimbIn = 3901, GetOff = 4385, ClimbOut = 6483;
     bool isRidden = mech->Id == "mech_7" || mech->Id == "mech_8";
     button->SetInteractable(canMove);
     if (!canMove)
         button->SetText(fmt::format("{}/{}", place->Assignment->People.Count(), place->Limit), true);
     else if (isEmpty)
-        button->SetText(Localization::Get(isRidden ? 10379 : 3901));
+        button->SetText(Localization::Get(isRidden ? GetOn : ClimbIn));
     else
-        button->SetText(Localization::Get(isRidden ? 4385 : 6483));
+        button->SetText(Localization::Get(isRidden ? GetOff : ClimbOut));
 }
 
 void LaborHandleView::OnCrewButton()

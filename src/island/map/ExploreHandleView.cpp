@@ -1,6 +1,7 @@
 #include "island/map/ExploreHandleView.h"
 
 #include "content/language/Localization.h"
+#include "content/language/Texts.h"
 #include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
@@ -58,8 +59,9 @@ void ExploreHandleView::Refresh()
     else
         ShowWork(*site);
 
-    std::string words = enemy ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(128)
-                              : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(139);
+    constexpr int Fight = 128;
+    std::string words = enemy ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(Fight)
+                              : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(Texts::Explore);
     if (handleTitle) handleTitle->GetBelow<Label>()->SetText(words);
 }
 

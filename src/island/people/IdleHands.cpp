@@ -1,6 +1,7 @@
 #include "island/people/IdleHands.h"
 
 #include "content/language/Localization.h"
+#include "content/language/Texts.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "island/people/PeopleView.h"
@@ -34,12 +35,12 @@ void IdleHands::Listen()
 // What there is to say, or 0 while others are at work: then all is well.
 static int Complaint()
 {
-    constexpr int Waited = 30790, Free = 30791;
+    constexpr int Waited = 30790;
     auto isWaiting = [](const Data::Assignment* work)
     { return work->Type == Data::AssignmentType::Duration && Logic::LocationExtension::IsReadyForWork(work->Location); };
     auto isWorking = [](const Data::Assignment* work) { return !work->People.IsEmpty(); };
     if (std::ranges::any_of(Collection::Assignments(), isWaiting)) return Waited;
-    return std::ranges::any_of(Collection::Assignments(), isWorking) ? 0 : Free;
+    return std::ranges::any_of(Collection::Assignments(), isWorking) ? 0 : Texts::DragMe;
 }
 
 void IdleHands::OnFrame()

@@ -1,4 +1,5 @@
 #include "content/language/Localization.h"
+#include "content/language/Texts.h"
 #include "content/records/Assignment.h"
 #include "content/records/game/CookBook.h"
 #include "content/records/items/Item.h"
@@ -143,7 +144,7 @@ static void ShowSlots(Node& screen)
                     for (bool can : {true, false})
                     {
                         auto* confirm = stats.Add<ConfirmStatView>();
-                        confirm->SetText(Localization::Get(30751));
+                        confirm->SetText(Localization::Get(Texts::Work));
                         confirm->SetInteractable(can);
                     }
                 });

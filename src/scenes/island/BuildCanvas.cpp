@@ -1,3 +1,4 @@
+#include "content/language/Texts.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
@@ -144,11 +145,12 @@ static void AddList(Node& node, BuildDialView& dial)
     row.Spacing = 2;
     row.FitChildren = {true, true};
 
+    constexpr int Buildings = 30756, Things = 30757, Hunt = 30758, Pirates = 30759;
     dial.pages = {
-        &AddPage(list, tabs, 30756, "icons_build", {Special, Utility, Skill, Labor}),
-        &AddPage(list, tabs, 30757, "icons_forage", {Heal, Pearls, Convert, Tool, Hat, Consume, Flag}),
-        &AddPage(list, tabs, 30758, "icons_fight", {HuntBig, HuntSmall, Collection}),
-        &AddPage(list, tabs, 30759, "icons_pirates", {PirateBig, PirateSmall, FlagCollection}),
+        &AddPage(list, tabs, Buildings, "icons_build", {Special, Utility, Skill, Labor}),
+        &AddPage(list, tabs, Things, "icons_forage", {Heal, Pearls, Convert, Tool, Hat, Consume, Flag}),
+        &AddPage(list, tabs, Hunt, "icons_fight", {HuntBig, HuntSmall, Collection}),
+        &AddPage(list, tabs, Pirates, "icons_pirates", {PirateBig, PirateSmall, FlagCollection}),
     };
     dial.potionRefresh = AddPotionRefresh(*dial.pages[1]->Object);
 }
@@ -164,7 +166,7 @@ static void AddTopBar(Node& node, BuildDialView& dial)
 
     Node& parts = *AddPartsList(bar, {-14, -12}).Object; // behind the title
     parts.SetSize({240, 20});
-    Words(parts, 30750, {}, {50, 18}, Cream).Object->ToBack();
+    Words(parts, Texts::Build, {}, {50, 18}, Cream).Object->ToBack();
 
     Button& close = RoundKey(bar, "close", "icons_close", {});
     close.Object->SetAnchors({1, 0}, {1, 0});
@@ -199,44 +201,46 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
         node.SetSize(Size);
     };
     BuildHandleView* handle = nullptr;
-    canvas.AddChild(
-        "build handle",
-        [&](Node& node)
-        {
-            below(node);
-            handle = &node.Add<BuildHandleView>();
-            handle->bounceBackDistance = {0, 6};
+    canvas.AddChild("build handle",
+                    [&](Node& node)
+                    {
+                        below(node);
+                        handle = &node.Add<BuildHandleView>();
+                        handle->bounceBackDistance = {0, 6};
 
-            handle->locationPartsView = AddDrawer(node);
-            Piece(node, "card", {}, Size);
-            handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
-            Node& area = node.AddChild("figures");
-            area.SetPosition({35, 0});
-            area.SetSize({108, 50});
-            BuildingFigures figures = AddFigures(area);
-            handle->statsContainer = figures.Stats;
-            handle->costsContainer = figures.Costs;
-            handle->costTitle = figures.CostTitle;
-            handle->peopleView = &AddPeopleCounter(node, {-76, 26});
+                        handle->locationPartsView = AddDrawer(node);
+                        Piece(node, "card", {}, Size);
+                        handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
+                        Node& area = node.AddChild("figures");
+                        area.SetPosition({35, 0});
+                        area.SetSize({108, 50});
+                        BuildingFigures figures = AddFigures(area);
+                        handle->statsContainer = figures.Stats;
+                        handle->costsContainer = figures.Costs;
+                        handle->costTitle = figures.CostTitle;
+                        handle->peopleView = &AddPeopleCounter(node, {-76, 26});
 
-            Node& title = Piece(node, "slot", {}, {90, 16});
-            title.SetAnchors({0.5f, 0}, {0.5f, 0});
-            title.SetPivot({0.5f, 0});
-            title.SetPosition({35, -15}); // beside the picture
-            title.SetActive(false);
-            Words(title, 30750, {}, {80, 12}, Cream, 9).Object->Get<Localize>()->SetFormat("<i><b><sprite name=buT></b></i><space=3>{0}");
-            handle->handleTitle = &title;
-            handle->isTitleBelow = true;
+                        Node& title = Piece(node, "slot", {}, {90, 16});
+                        title.SetAnchors({0.5f, 0}, {0.5f, 0});
+                        title.SetPivot({0.5f, 0});
+                        title.SetPosition({35, -15}); // beside the picture
+                        title.SetActive(false);
+                        Words(title, Texts::Build, {}, {80, 12}, Cream, 9)
+                            .Object->Get<Localize>()
+                            ->SetFormat("<i><b><sprite name=buT></b></i><space=3>{0}");
+                        handle->handleTitle = &title;
+                        handle->isTitleBelow = true;
 
-            auto [running, end] = AddRushSparks(node);
-            handle->rushParticleSystem = running;
-            handle->rushEndParticleSystem = end;
-        });
+                        auto [running, end] = AddRushSparks(node);
+                        handle->rushParticleSystem = running;
+                        handle->rushEndParticleSystem = end;
+                    });
     dial.baseHandleView = handle;
 
+    constexpr int NothingToBuild = 30753;
     Node& empty = Piece(canvas, "slot", {}, {});
     below(empty);
-    Words(empty, 30753, {}, Size - Vec2{20, 16}, Cream, 9);
+    Words(empty, NothingToBuild, {}, Size - Vec2{20, 16}, Cream, 9);
     empty.SetActive(false);
     handle->emptyHandle = &empty.Add<EmptyHandleView>();
 }

@@ -1,3 +1,4 @@
+#include "content/language/Texts.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
@@ -196,13 +197,14 @@ static std::pair<Dial*, Handle*> AddSide(Node& root, Camera* camera, const std::
 
 void AddSides(Node& root, const Cameras& cameras)
 {
+    constexpr int NothingToGather = 30752, NoWorkshops = 30754;
     RegisterSides();
-    auto [forage, spot] = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, 141, 30752);
+    auto [forage, spot] = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, Texts::Forage, NothingToGather);
     forage->groupViewName = "ForageView";
     auto [running, end] = AddRushSparks(*spot->icon->Object->Parent());
     spot->rushParticleSystem = running;
     spot->rushEndParticleSystem = end;
-    auto [labor, workshop] = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, 30751, 30754);
+    auto [labor, workshop] = AddSide<LaborDialView, LaborHandleView>(root, cameras.Main, "labor", 1, Texts::Work, NoWorkshops);
     workshop->laborAnimator = &AddCog(*workshop->icon->Object->Parent(), {});
     workshop->laborAnimator->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
     workshop->laborAnimator->Object->SetPosition({20, -34}); // at the icon's lower corner

@@ -1,5 +1,6 @@
 #include "scenes/templates/Buildings.h"
 
+#include "content/language/Texts.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
@@ -81,7 +82,7 @@ BuildingFigures AddFigures(Node& area)
         return &column;
     };
     BuildingFigures figures{.Stats = half(), .Costs = half(), .CostTitle = nullptr};
-    figures.CostTitle = Words(*figures.Costs, 30780, {}, {}, Claret, 8).Object;
+    figures.CostTitle = Words(*figures.Costs, Texts::Costs, {}, {}, Claret, 8).Object;
     figures.CostTitle->Add<LayoutElement>().Preferred = {-1, 12};
     return figures;
 }

@@ -1,5 +1,6 @@
 #include "scenes/templates/Dialogs.h"
 
+#include "content/language/Texts.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -92,42 +93,43 @@ static void AddToasts(DialogCanvas& canvas)
 
 // ---- Questions and news ----
 
-static constexpr int Ok = 30760, Yes = 783, No = 784;
-
 static void AddConfirmation(DialogCanvas& canvas)
 {
     ConfirmationView& view = AddWindow<ConfirmationView>(canvas, "confirmation", 0, 240);
     view.textDescription = &Words(Body(view), "", {0, 26}, {196, 70});
-    Key(Body(view), "yes", Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
-    Key(Body(view), "no", No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
+    Key(Body(view), "yes", Texts::Yes, {-50, -46}, {92, 30}, "button_gem").Clicked.Add(&view, &ConfirmationView::OnClickOk);
+    Key(Body(view), "no", Texts::No, {50, -46}, {92, 30}).Clicked.Add(&view, &ConfirmationView::OnClickCancel);
 }
 
 static void AddConsent(DialogCanvas& canvas)
 {
-    ConsentView& view = AddWindow<ConsentView>(canvas, "consent", 766, 260);
+    constexpr int Title = 766, Content = 764, PrivacyPolicy = 768, TermsOfService = 119, Agreed = 767;
+    ConsentView& view = AddWindow<ConsentView>(canvas, "consent", Title, 260);
     view.preventClicks = true;
     view.titleText = view.Object->Find("title/words")->Get<Localize>();
-    view.descriptionText = Words(Body(view), 764, {0, 44}, {216, 100}).Object->Get<Localize>();
-    Key(Body(view), "privacy", 768, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
-    Key(Body(view), "terms", 119, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
-    Key(Body(view), "accept", 767, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
+    view.descriptionText = Words(Body(view), Content, {0, 44}, {216, 100}).Object->Get<Localize>();
+    Key(Body(view), "privacy", PrivacyPolicy, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);
+    Key(Body(view), "terms", TermsOfService, {58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnTermsClick);
+    Key(Body(view), "accept", Agreed, {0, -82}, {140, 32}).Clicked.Add(&view, &ConsentView::OnYesClick);
     view.Object->Find("close")->SetActive(false); // there is no way round it
 }
 
 static void AddPermissions(DialogCanvas& canvas)
 {
+    constexpr int WhatFor = 30768;
     PermissionsView& view = AddWindow<PermissionsView>(canvas, "permissions", 0, 240);
     view.Object->SetSize({240, 180});
-    Words(Body(view), 30768, {0, 24}, {196, 80});
-    Key(Body(view), "ok", Ok, {0, -46}, {100, 30}).Clicked.Add(&view, &PermissionsView::OnOkClick);
+    Words(Body(view), WhatFor, {0, 24}, {196, 80});
+    Key(Body(view), "ok", Texts::Ok, {0, -46}, {100, 30}).Clicked.Add(&view, &PermissionsView::OnOkClick);
 }
 
 static void AddBirdCageInfo(DialogCanvas& canvas)
 {
-    BirdCageInfoView& view = AddWindow<BirdCageInfoView>(canvas, "bird cage", 30610, 240);
+    constexpr int BirdHouse = 30610, IsOpen = 30767;
+    BirdCageInfoView& view = AddWindow<BirdCageInfoView>(canvas, "bird cage", BirdHouse, 240);
     Picture(Body(view), "bird_cage", {0, 76});
-    Words(Body(view), 30767, {0, 4}, {196, 90});
-    CloseWith(Key(Body(view), "ok", Ok, {0, -92}, {100, 30}), view);
+    Words(Body(view), IsOpen, {0, 4}, {196, 90});
+    CloseWith(Key(Body(view), "ok", Texts::Ok, {0, -92}, {100, 30}), view);
 }
 
 // ---- What a price lacks ----
@@ -144,7 +146,8 @@ static void BuildMissingItem(Node& node)
 static void AddMissing(DialogCanvas& canvas)
 {
     Pool::Named("views").Register("MissingItem", &BuildMissingItem);
-    MissingView& view = AddWindow<MissingView>(canvas, "missing", 30776, 244);
+    constexpr int StillMissing = 30776;
+    MissingView& view = AddWindow<MissingView>(canvas, "missing", StillMissing, 244);
     Node& items = Body(view).AddChild("items");
     items.Stretch();
     items.SetSizeDelta({-20, -92});
@@ -216,7 +219,8 @@ static void BuildAchievementItem(Node& node)
 static void AddAchievements(DialogCanvas& canvas)
 {
     Pool::Named("views").Register("AchievementItem", &BuildAchievementItem);
-    AchievementsView& view = AddWindow<AchievementsView>(canvas, "achievements", 30771, 260);
+    constexpr int Achievements = 30771;
+    AchievementsView& view = AddWindow<AchievementsView>(canvas, "achievements", Achievements, 260);
     view.scrollRect = &Scroll(Body(view), {0, -4}, {224, 390}, 4);
 }
 
@@ -264,7 +268,8 @@ static void BuildItemModifierStat(Node& node)
 static void AddLaborTracker(DialogCanvas& canvas)
 {
     Pool::Named("stats").Register("ItemModifierStatView", &BuildItemModifierStat);
-    LaborTrackerView& view = AddWindow<LaborTrackerView>(canvas, "labor tracker", 30764, 244);
+    constexpr int WhileYouWereAway = 30764;
+    LaborTrackerView& view = AddWindow<LaborTrackerView>(canvas, "labor tracker", WhileYouWereAway, 244);
     auto atTop = [](Node& node) -> Node&
     {
         node.SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -284,7 +289,7 @@ static void AddLaborTracker(DialogCanvas& canvas)
     items.Add<FitToContent>();
     view.itemsContainter = &items;
 
-    Button& ok = Key(Body(view), "ok", Ok, {0, 42}, {110, 32});
+    Button& ok = Key(Body(view), "ok", Texts::Ok, {0, 42}, {110, 32});
     ok.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
     CloseWith(ok, view);
 }
@@ -306,7 +311,8 @@ static void BuildLanguageItem(Node& node)
 static void AddLanguages(DialogCanvas& canvas)
 {
     Pool::Named("views").Register("LanguageItem", &BuildLanguageItem);
-    LanguageView& view = AddWindow<LanguageView>(canvas, "languages", 30770, 248);
+    constexpr int Language = 30770;
+    LanguageView& view = AddWindow<LanguageView>(canvas, "languages", Language, 248);
     view.scrollRect = &Scroll(Body(view), {0, -8}, {210, 376}, 7);
 }
 

@@ -1,5 +1,6 @@
 #include "scenes/templates/Logbook.h"
 
+#include "content/language/Texts.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
@@ -201,7 +202,7 @@ static void BuildCloseItem(Node& node)
     Label& words = Words(node, "", {}, {}, Claret);
     words.Object->Stretch();
     words.CatchesInput = true;
-    words.Object->Add<Localize>(124, "<i><b><sprite name=icons_exit_log></b></i><space=5>{0}");
+    words.Object->Add<Localize>(Texts::Close, "<i><b><sprite name=icons_exit_log></b></i><space=5>{0}");
     node.Add<Button>().Clicked.Add(&item, &LogbookViewItemClose::OnClick);
 }
 

@@ -1,5 +1,6 @@
 #include "scenes/templates/Stats.h"
 
+#include "content/language/Texts.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
@@ -318,12 +319,13 @@ void RegisterStats()
 {
     Pool::Named("views").Register("PartView", &BuildPartView);
 
+    constexpr int Brings = 30781;
     Pool& stats = Pool::Named("stats");
     stats.Register("AmountStatView", &BuildAmount);
     stats.Register("ConfirmStatView", &BuildConfirm);
-    stats.Register("CostTitleStatView", &BuildTitle<CostTitleStatView, 30780>);
+    stats.Register("CostTitleStatView", &BuildTitle<CostTitleStatView, Texts::Costs>);
     stats.Register("EnergyModifierStatView", [](Node& node) { BuildModifier<EnergyModifierStatView>(node, "icons_energy"); });
-    stats.Register("GainTitleStatView", &BuildTitle<GainTitleStatView, 30781>);
+    stats.Register("GainTitleStatView", &BuildTitle<GainTitleStatView, Brings>);
     stats.Register("HealthModifierStatView", [](Node& node) { BuildModifier<HealthModifierStatView>(node, "icons_heart"); });
     stats.Register("ItemAmountStatView", &BuildItemAmount);
     stats.Register("LaborProductionStatView", [](Node& node) { BuildPlate<LaborProductionStatView>(node, "icons_food"); });

@@ -1,6 +1,7 @@
 #include "shell/game/CardDrag.h"
 
 #include "content/language/Localization.h"
+#include "content/language/Texts.h"
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
@@ -121,10 +122,10 @@ static bool Send(AnyDialView* dial, Data::Person* person, Node* card)
 
 void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
 {
-    constexpr int DragMe = 30791;
     constexpr float AlmostNothing = 4;
     EndPreview(*card);
-    if ((current - start).Length() < AlmostNothing) BubbleManagerView::AddBubble(Localization::Get(DragMe), card->Object); // a mere tap
+    if ((current - start).Length() < AlmostNothing)
+        BubbleManagerView::AddBubble(Localization::Get(Texts::DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Scale(card->Object, 1);
     if (Send(GameMember::DialAt(DialAt(card->Object->WorldPosition())), people->CurrentModel(), card->Object))

@@ -13,6 +13,7 @@ using namespace Engine;
 
 static constexpr float Height = 200;
 static constexpr int SecondsToThink = 59;
+static constexpr int ThisCosts = 332; // a text
 
 void ConfirmationView::OnCreate()
 {
@@ -36,7 +37,8 @@ Routine ConfirmationView::ShowPrice(ConfirmationUpdatePriceDelegate updatePrice)
     {
         try
         {
-            textDescription->SetText(Localization::Format(332, {fmt::format("<nobr>{}<i><sprite name=geS></i></nobr>", updatePrice())}));
+            textDescription->SetText(
+                Localization::Format(ThisCosts, {fmt::format("<nobr>{}<i><sprite name=geS></i></nobr>", updatePrice())}));
         }
         catch (...)
         {

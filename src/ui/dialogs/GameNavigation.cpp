@@ -47,7 +47,8 @@ void Back(Node* view)
 
 void Blocked()
 {
-    ToastView::AddToastMessage(Localization::Get(643));
+    constexpr int OneMoment = 643;
+    ToastView::AddToastMessage(Localization::Get(OneMoment));
 }
 
 void Unload()

@@ -47,6 +47,7 @@ void AmountStatView::Refresh()
 void AmountStatView::UpdateProgress()
 {
     if (!amount) return;
+    constexpr int Done = 680, Empty = 681;
     float progress = statAnimator->Progress();
     Node* bar = fullImage->Object;
     bar->SetAnchors(bar->AnchorMin(), {progress, bar->AnchorMax().Y});
@@ -54,9 +55,9 @@ void AmountStatView::UpdateProgress()
     if (amount->Unlimited)
         WriteNumber("∞");
     else if (progress == 1 && useDoneWhenFull)
-        WriteWords(DisplayUtil::ToUpper(Localization::Get(680)));
+        WriteWords(DisplayUtil::ToUpper(Localization::Get(Done)));
     else if (progress == 0 && useEmptyWhenEmpty)
-        WriteWords(DisplayUtil::ToUpper(Localization::Get(681)));
+        WriteWords(DisplayUtil::ToUpper(Localization::Get(Empty)));
     else
         WriteNumber(DisplayUtil::ToString(statAnimator->Current(), statAnimator->Max(), showCurrent, showMax, showSign));
 }

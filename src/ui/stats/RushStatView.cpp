@@ -147,8 +147,9 @@ void RushStatView::Refresh()
     iconImage->Object->SetActive(rushType != Data::RushType::Half);
     fullImage->Object->SetActive(rushType == Data::RushType::Half);
     if (rushingInProgress) return;
+    constexpr int Free = 651;
     if (float gems = std::abs(price->Current); gems == 0)
-        WriteWords(Localization::Get(651));
+        WriteWords(Localization::Get(Free));
     else
         WriteNumber(fmt::format("{} <b><i><sprite name=icons_diamond{}></i></b>", gems, smallText ? "_min" : ""));
 }

@@ -63,8 +63,9 @@ void TimeStatView::Clear()
 
 void TimeStatView::Show(TimeSpan left)
 {
+    constexpr int Waiting = 30782;
     if (isWaiting)
-        WriteWords(Localization::Get(30782));
+        WriteWords(Localization::Get(Waiting));
     else
         WriteNumber(DisplayUtil::ToString(left, false, true, true));
     float share = duration.Ticks > 0 ? std::clamp(float(left.TotalSeconds() / duration.TotalSeconds()), 0.0f, 1.0f) : 0;
