@@ -7,6 +7,7 @@
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Button.h"
@@ -112,10 +113,20 @@ Routine Player::Play()
                     co_await CallBack(person, seat);
                 else
                     co_await Send(person, place);
+                Count(person, place);
                 break;
             }
         }
     }
+}
+
+// A few tries are usual: cards fly, and dials open. After many, something on the screen must be in the way.
+void Player::Count(const Data::Person* person, const Data::Location* place)
+{
+    constexpr int Many = 12;
+    int& missed = attempts[person->Id.Value()];
+    missed = person->Assignment && person->Assignment->Location == place ? 0 : missed + 1;
+    if (missed == Many) Log::Error(person->Id.Value() + " doesn't get to " + place->Id.Value() + ", which would take them");
 }
 
 // ---- Stories ----
@@ -249,12 +260,12 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
     co_await Drag(card, handle.Object->WorldPosition() - card->WorldPosition());
 }
 
-// Who labours is called back by a tap on their seat.
+// Who labours is called back by a tap on the arrow of their seat.
 Routine Player::CallBack(Data::Person* person, Data::Location* place)
 {
     co_await Choose(place);
     for (auto* seat : GameMember::DialAt(Dial::Labor)->HandleView()->Object->AllBelow<PersonSlotStatView>())
-        if (seat->Model() == person) co_return co_await Tap(seat->Object);
+        if (seat->Model() == person) co_return co_await Tap(seat->button->Object);
 }
 
 }

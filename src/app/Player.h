@@ -32,6 +32,7 @@ public:
 
 private:
     Engine::Routine Play();
+    void Count(const Data::Person* person, const Data::Location* place); // whether they got there
     Engine::Routine AnswerStory();
     Engine::Routine Send(Data::Person* person, Data::Location* place);
     Engine::Routine CallBack(Data::Person* person, Data::Location* place);
@@ -44,7 +45,8 @@ private:
 
     std::map<std::string, std::vector<std::string>> orders;
     std::map<std::string, int> answers;
-    size_t tries = 0; // where no answer was given
+    std::map<std::string, int> attempts; // to send somebody, in vain
+    size_t tries = 0;                    // where no answer was given
 };
 
 }

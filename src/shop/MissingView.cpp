@@ -8,6 +8,7 @@
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
+#include "rules/shop/ShopManager.h"
 #include "shop/MissingItemView.h"
 
 #include <cmath>
@@ -106,6 +107,7 @@ void MissingView::ShowPrice()
     const MissingItem& sum = currentInfo->Sum;
     const Data::IconInfo* icons = sum.Item ? sum.Item->IconInfo : nullptr;
     bool hasPrice = !currentInfo->BuyGems && icons;
+    buttonImage->Object->SetActive(!currentInfo->BuyGems || ShopManager::GetClosestGemIAP(float(sum.Required))); // somebody must sell them
     buttonImage->Picture = hasPrice ? payButtonSprite : buyGemsSprite;
     buttonText->Color = hasPrice ? payTextColor : buyGemsTextColor;
     buttonText->SetText(hasPrice ? fmt::format("{}<i><b><sprite name={}></b></i>", std::abs(sum.Required), icons->IconId.View())

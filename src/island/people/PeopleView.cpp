@@ -1,6 +1,7 @@
 #include "island/people/PeopleView.h"
 
 #include "content/records/people/Bird.h"
+#include "content/records/places/Build.h"
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
@@ -10,6 +11,7 @@
 #include "engine/sound/Sound.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PersonView.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Work.h"
@@ -193,12 +195,16 @@ void PeopleView::OnPeopleChange(const Change& change)
 {
     Game::ToggleHandles();
 
-    // Of several who come home together one is seen.
+    // Of several who come home together one is seen. What they have built in the camp is looked at first.
     for (Person* person : change.Added)
+    {
+        auto* building = As<Data::Build>(person->FromLocation);
+        float pause = building && building->Tier && building->Tier->Visible && Logic::BaseExtension::IsFull(building->Amount) ? 1.2f : 0;
         if (person == change.Added.back())
-            FlyIn(person, HandleOf(person->FromLocation), 0, 0.7f, 0.9f);
+            FlyIn(person, HandleOf(person->FromLocation), pause, 0.7f, 0.9f);
         else
-            ComeUnseen(person, 0.8f);
+            ComeUnseen(person, pause + 0.8f);
+    }
     for (Person* person : change.Removed) Leave(person);
 
     Game::HideCampViewReminder(modelGroup.Count());

@@ -201,8 +201,6 @@ static void BuildPersonSlot(Node& node)
 
     Node& ground = Across(Piece(node, "well", {}, {}));
     view.fullImage = ground.Get<Image>();
-    view.button = &Heard(ground.Add<Button>());
-    view.button->Picture = view.fullImage;
 
     Node& mask = ground.AddChild("time");
     mask.Stretch();
@@ -216,6 +214,17 @@ static void BuildPersonSlot(Node& node)
     view.iconImage = AtLeft(ground, "arrow_left", 8);
     view.statText = Number(ground, Align::Center, 12, 1, "light", 8);
     view.statText->Wrap = true; // a first name and a last one
+
+    // Only the arrow sends somebody home. The rest belongs to the workshop, which is mostly seats.
+    for (Image* image : ground.AllBelow<Image>()) image->CatchesInput = false;
+    view.fullImage->CatchesInput = false;
+    Node& out = ground.AddChild("out");
+    out.SetAnchors({0, 0}, {0, 1});
+    out.SetPivot({0, 0.5f});
+    out.SetSizeDelta({24, 0});
+    out.Add<Graphic>();
+    view.button = &Heard(out.Add<Button>());
+    view.button->Picture = view.fullImage;
 }
 
 static void BuildConfirm(Node& node)

@@ -74,7 +74,7 @@ TEST_F(Labor, ShowsWhoWorksAndWhatThatBringsAndATapSendsThemHome)
     Send("adam", "walk");
     Send("eve", "walk");
     EXPECT_EQ(Handle("walk"), "@x2 Brings 30/h AMBROSE QUILL MAUD FERRIBY");
-    stage.Tap(*stage.Find("labor handle/stats/PersonSlotStatView"));
+    stage.Tap(*stage.Find("labor handle/stats/PersonSlotStatView/well/out"));
     Look();
     EXPECT_FALSE(Logic::PersonExtension::IsBusy(Who("adam")));
     EXPECT_EQ(Handle("walk"), "@x1 Brings 20/h MAUD FERRIBY");
