@@ -1,10 +1,8 @@
 #include "WatchedDisk.h"
 
-#include "content/records/Base.h"
-#include "content/records/game/GameData.h"
-#include "content/records/game/Settings.h"
 #include "engine/device/Files.h"
 #include "save/SaveLoad.h"
+#include "save/SmallGame.h"
 
 #include <algorithm>
 #include <chrono>
@@ -45,23 +43,10 @@ std::string TextOf(int played)
     return text;
 }
 
-std::string Game(int played)
-{
-    Engine::RecordScope scope;
-    auto* game = New<Data::GameData>();
-    auto* beach = New<Data::Base>();
-    game->Objects.Add("beach", beach);
-    game->Groups.Add("explore", {beach});
-    game->Settings->Ints.Add("played", played);
-    game->Garden.Add("garden", TextOf(played));
-    return *SaveLoad().ToByteArray(game);
-}
-
 int PlayedIn(const Data::GameData* game)
 {
-    if (!game) return 0;
-    int played = game->Settings->Ints.Get("played");
-    return game->Garden.Get("garden") == TextOf(played) ? played : 0;
+    int played = Played(game);
+    return played > 0 && game->Garden.Get("garden") == TextOf(played) ? played : 0;
 }
 
 [[noreturn]] void Play(Sight& sight, const std::string& folder)
@@ -80,7 +65,8 @@ int PlayedIn(const Data::GameData* game)
     sight.Loaded = played;
     for (;;)
     {
-        store.SaveGame(Game(++played));
+        ++played;
+        store.SaveGame(SmallGame(played, TextOf(played)));
         if (!store.errorMessage.empty()) std::_Exit(1);
         sight.Reported = played;
         ++sight.Saves;

@@ -7,12 +7,10 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "engine/input/ScrollView.h"
-#include "engine/layout/FitToContent.h"
-#include "engine/layout/VerticalLayout.h"
 #include "rules/helpers/LockExtension.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
+#include "support/Strip.h"
 #include "ui/dials/HorizontalDialView.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/TimeStatView.h"
@@ -109,17 +107,7 @@ struct Strip
         dial->baseHandleView = &node.AddChild("handle").Add<BasicHandleView>();
         dial->baseHandleView->statsContainer = dial->baseHandleView->Object;
 
-        Node& strip = node.AddChild("strip");
-        strip.SetSize({60, 300});
-        strip.Add<Graphic>();
-        Node& cards = strip.AddChild("cards");
-        dial->containerTransform = &cards;
-        dial->scrollLayout = &cards.Add<VerticalLayout>();
-        dial->scrollLayout->Spacing = 10;
-        cards.Add<FitToContent>().Fit = {true, true};
-        dial->scrollRect = &strip.Add<ScrollView>();
-        dial->scrollRect->Content = &cards;
-        dial->scrollRect->Movement = ScrollMovement::Free;
+        AddStrip(node, *dial);
     }
 };
 

@@ -34,27 +34,12 @@
 #include "ui/stats/PersonSlotStatView.h"
 #include "ui/widgets/HoldButton.h"
 
-#include <sstream>
-
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
 using Data::Collection;
 using Logic::Dial;
-
-void Player::Order(std::string_view text)
-{
-    std::istringstream words{std::string(text)};
-    for (std::string word; words >> word;)
-    {
-        size_t arrow = word.find('>');
-        std::vector<std::string>& places = orders["person_" + word.substr(0, arrow)];
-        places.clear();
-        std::istringstream list(word.substr(arrow + 1));
-        for (std::string place; std::getline(list, place, '|');) places.push_back(place);
-    }
-}
 
 void Player::Answer(std::string_view text)
 {
@@ -97,7 +82,7 @@ Routine Player::Play()
             co_await AnswerStory();
             continue;
         }
-        for (const auto& [name, places] : std::map(orders))
+        for (const auto& [name, places] : Orders(orders))
         {
             auto* person = Collection::GetObject<Data::Person>(name);
             if (!person || !Logic::PersonExtension::IsAvailable(person) || Logic::PersonExtension::IsDead(person)) continue;

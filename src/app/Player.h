@@ -1,11 +1,7 @@
 #pragma once
 
+#include "app/Orders.h"
 #include "engine/core/Node.h"
-
-#include <map>
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace ThornwakeIsland
 {
@@ -21,9 +17,7 @@ class Person;
 class Player : public Engine::Component
 {
 public:
-    // "adam>explore_ridge robert>forage_cockles|labor_food_1": whoever is free goes to the first of their places that takes
-    // them, and leaves a labour place as soon as an earlier one does. Orders hold until the person gets others.
-    void Order(std::string_view text);
+    void Order(std::string_view text) { orders.Add(text); }
 
     // "story_larder_badger=2": which answer to give there, counted from 1. Where nothing is said it is the first one.
     void Answer(std::string_view text);
@@ -43,7 +37,7 @@ private:
     Engine::Routine Tap(Engine::Ref<Engine::Node> node);
     Engine::Routine Drag(Engine::Ref<Engine::Node> node, Engine::Vec2 way);
 
-    std::map<std::string, std::vector<std::string>> orders;
+    Orders orders;
     std::map<std::string, int> answers;
     std::map<std::string, int> attempts; // to send somebody, in vain
     size_t tries = 0;                    // where no answer was given

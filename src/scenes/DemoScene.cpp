@@ -14,6 +14,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/VerticalLayout.h"
 #include "engine/letters/Label.h"
+#include "scenes/templates/Pieces.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/text/FontManager.h"
 
@@ -23,47 +24,17 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using namespace Pieces;
 
 namespace
 {
 
-constexpr Rgba Ink{0.14f, 0.10f, 0.18f, 1}, Claret{0.49f, 0.11f, 0.20f, 1}, Cream{1, 0.97f, 0.88f, 1};
-
-// ---- Pieces ----
-
-Node& Picture(Node& parent, const char* name, Vec2 place)
-{
-    Node& node = parent.AddChild(name);
-    node.SetPosition(place);
-    node.Add<Image>(Sprites::Get(name)).SetNativeSize();
-    return node;
-}
-
-Node& Panel(Node& parent, const char* picture, Vec2 place, Vec2 size)
-{
-    Node& node = Picture(parent, picture, place);
-    node.SetSize(size);
-    node.Get<Image>()->Kind = ImageKind::Sliced;
-    return node;
-}
-
-Label& Caption(Node& parent, const char* text, Vec2 place, Vec2 size, Rgba color = Ink)
-{
-    Node& node = parent.AddChild("caption");
-    node.SetPosition(place);
-    node.SetSize(size);
-    Label& label = node.Add<Label>(text);
-    label.PlainColor = true;
-    label.Color = color;
-    label.Alignment = Align::Center;
-    return label;
-}
-
+// A button whose words aren't among the texts of the game.
 Button& Key(Node& parent, const char* name, const char* text, Vec2 place, Vec2 size)
 {
-    Node& node = Panel(parent, "button", place, size);
+    Node& node = Piece(parent, "button", place, size);
     node.Name = name;
-    Caption(node, text, {0, 1}, size);
+    Words(node, text, {0, 1}, size);
     Button& button = node.Add<Button>();
     button.Picture = node.Get<Image>();
     return button;
@@ -197,11 +168,11 @@ void AddPictures(Node& root)
     Node& row = root.AddChild("pictures");
     row.SetAnchors({0.5f, 1}, {0.5f, 1});
     row.SetPosition({0, -162});
-    auto well = [&](int i) -> Node& { return Panel(row, "well", {float(i - 2) * 54, 0}, {48, 48}); };
+    auto well = [&](int i) -> Node& { return Piece(row, "well", {float(i - 2) * 54, 0}, {48, 48}); };
 
     Node& filled = well(0);
-    Panel(filled, "bar", {0, -14}, {40, 10});
-    Image& bar = *Panel(filled, "general_bar_blue", {0, -14}, {36, 6}).Get<Image>();
+    Piece(filled, "bar", {0, -14}, {40, 10});
+    Image& bar = *Piece(filled, "general_bar_blue", {0, -14}, {36, 6}).Get<Image>();
     Image& clock = *Picture(filled, "icons_clock", {0, 6}).Get<Image>();
     clock.Kind = bar.Kind = ImageKind::Filled;
     clock.From = FillFrom::Clock;
@@ -229,7 +200,7 @@ void AddPictures(Node& root)
     stage.Add<Canvas>().View = mirror.camera;
     Tweens::Rotate(&Picture(stage, "icons_explore", {0, 0}), -360, 4).SetEase(Ease::Linear).SetLoops(-1);
 
-    Node& grows = Panel(well(4), "button", {0, 0}, {16, 18});
+    Node& grows = Piece(well(4), "button", {0, 0}, {16, 18});
     Tweens::Size(&grows, {40, 38}, 1.5f).SetEase(Ease::InOutSine).Snap().SetLoops(-1, LoopKind::Yoyo);
 }
 
@@ -250,10 +221,10 @@ void AddWork(Node& root)
     sparks.Size = 2;
     sparks.Colors = {{1, 0.95f, 0.65f, 1}, {0.96f, 0.57f, 0.34f, 1}, {0.49f, 0.11f, 0.2f, 0}};
 
-    Node& yard = Panel(ground, "card", {84, 110}, {92, 100});
+    Node& yard = Piece(ground, "card", {84, 110}, {92, 100});
     yard.Name = "yard";
     Picture(yard, "build_woodyard", {0, 8});
-    Label& count = Caption(yard, "Wood: 0", {0, -36}, {88, 14}, Claret);
+    Label& count = Words(yard, "Wood: 0", {0, -36}, {88, 14}, Claret);
     Node& chips = yard.AddChild("chips");
     Particles& splinters = chips.Add<Particles>();
     splinters.Picture = Sprites::Get("resource_wood");
@@ -265,11 +236,11 @@ void AddWork(Node& root)
     splinters.Spin = 200;
     splinters.Colors = {{1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 0}};
 
-    Node& card = Panel(ground, "card", {-84, 110}, {84, 136});
+    Node& card = Piece(ground, "card", {-84, 110}, {84, 136});
     card.Name = "castaway";
     Picture(card, "portrait", {0, -6});
     for (const char* layer : {"adam_body", "adam_arm", "adam_head", "adam_face", "adam_hair"}) Picture(card, layer, {0, -6});
-    Caption(card, "Ambrose", {0, 56}, {80, 14});
+    Words(card, "Ambrose", {0, 56}, {80, 14});
     DemoCard& drag = card.Add<DemoCard>();
     drag.yard = &yard;
     drag.count = &count;
@@ -293,12 +264,12 @@ void AddDialog(Node& root)
     view.shade = &shade.Add<CanvasGroup>();
     view.shade->Alpha = 0;
 
-    Node& panel = Panel(dialog, "panel", {0, 10}, {232, 160});
+    Node& panel = Piece(dialog, "panel", {0, 10}, {232, 160});
     panel.SetScale({0.2f, 0.2f});
     view.panel = &panel;
-    Node& ribbon = Panel(panel, "title", {0, 76}, {160, 24});
-    Caption(ribbon, "The First Delivery", {0, 1}, {140, 20}, Cream);
-    Caption(panel, "The letter is addressed to whoever finds the island. It asks for the rent.", {0, 14}, {190, 70});
+    Node& ribbon = Piece(panel, "title", {0, 76}, {160, 24});
+    Words(ribbon, "The First Delivery", {0, 1}, {140, 20}, Cream);
+    Words(panel, "The letter is addressed to whoever finds the island. It asks for the rent.", {0, 14}, {190, 70});
     Key(panel, "close", "Pay later", {0, -46}, {110, 24}).Clicked.Add(&view, &DemoDialog::Hide);
 }
 

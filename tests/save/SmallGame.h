@@ -7,8 +7,8 @@
 
 #include <string>
 
-// The bytes of a game that is just whole enough to be saved. It remembers one number.
-inline std::string SmallGame(int played)
+// The bytes of a game that is just whole enough to be saved. It remembers one number, and a text in its garden.
+inline std::string SmallGame(int played, const std::string& text = "")
 {
     using namespace ThornwakeIsland;
     Engine::RecordScope scope;
@@ -17,6 +17,7 @@ inline std::string SmallGame(int played)
     game->Objects.Add("beach", beach);
     game->Groups.Add("explore", {beach});
     game->Settings->Ints.Add("played", played);
+    if (!text.empty()) game->Garden.Add("garden", text);
     return std::string(GameDataSerializer().Write(*game));
 }
 

@@ -20,7 +20,6 @@
 #include <cstring>
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <sstream>
 
 namespace ThornwakeIsland
 {
@@ -71,19 +70,6 @@ void Castaways::LookAround()
     ExploreManager::Prepare();
     LaborManager::Prepare();
     managers->Build.Restock();
-}
-
-void Castaways::Order(std::string_view text)
-{
-    std::istringstream words{std::string(text)};
-    for (std::string word; words >> word;)
-    {
-        size_t arrow = word.find('>');
-        std::vector<std::string>& places = orders[word.substr(0, arrow)];
-        places.clear();
-        std::istringstream list(word.substr(arrow + 1));
-        for (std::string place; std::getline(list, place, '|');) places.push_back(place);
-    }
 }
 
 Data::Person* Castaways::Who(std::string_view name)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Orders.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/managers/ForageManager.h"
@@ -7,7 +8,6 @@
 #include "rules/managers/RehabManager.h"
 #include "support/Island.h"
 
-#include <map>
 #include <optional>
 #include <set>
 #include <vector>
@@ -21,9 +21,7 @@ class Castaways : public Island
 protected:
     Castaways();
 
-    // "adam>explore_ridge robert>forage_cockles|labor_food_1": whoever is free goes to the first of their places that takes
-    // them, and leaves a labour place as soon as an earlier one does. Orders hold until the person gets others.
-    void Order(std::string_view orders);
+    void Order(std::string_view text) { orders.Add(text); }
 
     // Plays until something has come about; false when it hasn't within an hour. "full explore_ridge", "begun forage_cockles",
     // "taken forage_billhook", "open person_ines" (once), "healing person_adam", "time 30" (minutes of the game).
@@ -72,7 +70,7 @@ private:
 
     std::string content;
     std::optional<Managers> managers;
-    std::map<std::string, std::vector<std::string>> orders;
+    Orders orders;
     std::set<const Data::Person*> home;
     std::set<std::string> open; // when it was last asked
 };

@@ -20,6 +20,18 @@ RecordReader::Scope RecordReader::Whole()
     return scope;
 }
 
+inline std::string_view RecordReader::Ahead(uint32_t tag, std::string_view whenTooLong)
+{
+    Expect(tag, Wire::Block);
+    int length = 0;
+    const void* data = nullptr;
+    int left = 0;
+    if (!in.ReadVarintSizeAsInt(&length)) Fail("a length is cut off");
+    in.GetDirectBufferPointerInline(&data, &left);
+    if (length > left) Fail(whenTooLong);
+    return {static_cast<const char*>(data), size_t(length)};
+}
+
 RecordReader::Scope RecordReader::Enter(uint32_t tag)
 {
     Scope scope;
@@ -28,14 +40,7 @@ RecordReader::Scope RecordReader::Enter(uint32_t tag)
         scope.EndTag = tag + 1;
         return scope;
     }
-    Expect(tag, Wire::Block);
-    int length = 0;
-    const void* data = nullptr;
-    int left = 0;
-    if (!in.ReadVarintSizeAsInt(&length)) Fail("a length is cut off");
-    in.GetDirectBufferPointerInline(&data, &left);
-    if (length > left) Fail("a message is longer than what it stands in");
-    scope.Outer = in.PushLimit(length);
+    scope.Outer = in.PushLimit(int(Ahead(tag, "a message is longer than what it stands in").size()));
     return scope;
 }
 
@@ -64,15 +69,9 @@ double RecordReader::Double(uint32_t tag)
 
 std::string_view RecordReader::Bytes(uint32_t tag)
 {
-    Expect(tag, Wire::Block);
-    int length = 0;
-    const void* data = nullptr;
-    int left = 0;
-    if (!in.ReadVarintSizeAsInt(&length)) Fail("a length is cut off");
-    in.GetDirectBufferPointerInline(&data, &left);
-    if (length > left) Fail("a text is cut off");
-    in.Skip(length);
-    return {static_cast<const char*>(data), size_t(length)};
+    std::string_view text = Ahead(tag, "a text is cut off");
+    in.Skip(int(text.size()));
+    return text;
 }
 
 ScaledTime RecordReader::Time(uint32_t tag)

@@ -94,6 +94,7 @@ private:
     {
         if ((tag & 7) != uint32_t(form)) Fail("a field has another form");
     }
+    std::string_view Ahead(uint32_t tag, std::string_view whenTooLong); // a block that is yet to be read
     void Leave(const Scope& scope, uint32_t tag);
     Numbered& At(uint32_t number);
     ScaledTime Time(uint32_t tag);

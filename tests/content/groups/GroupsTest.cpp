@@ -52,6 +52,13 @@ std::string Words(const GroupChange<Letter>& change)
     return words;
 }
 
+// Writes down what happens to the group.
+void Listen(Group<Letter>& group, Engine::Trackable& listener, std::string& events)
+{
+    group.OnLoad.Add(&listener, [&events](const GroupChange<Letter>& change) { events += "load" + Words(change) + " "; });
+    group.OnChange.Add(&listener, [&events](const GroupChange<Letter>& change) { events += "change" + Words(change) + " "; });
+}
+
 // Does what each word says: load ABC, add D, addall AB, insert X3, remove C, hide B, show B, clear, select C, left, right.
 template<class G> void Do(G& group, Letters& letters, const std::string& steps)
 {
@@ -107,8 +114,7 @@ TEST(Groups, ShowWhatTheFilterAccepts)
         Do(group, letters, c.Before);
         Engine::Trackable listener;
         std::string events;
-        group.OnLoad.Add(&listener, [&](const GroupChange<Letter>& change) { events += "load" + Words(change) + " "; });
-        group.OnChange.Add(&listener, [&](const GroupChange<Letter>& change) { events += "change" + Words(change) + " "; });
+        Listen(group, listener, events);
         Do(group, letters, c.Steps);
         EXPECT_EQ(Names(group.VisibleModels()), c.Visible) << c.Before << " | " << c.Steps;
         EXPECT_EQ(events, c.Events) << c.Before << " | " << c.Steps;
@@ -160,8 +166,7 @@ TEST(Groups, KeepOneVisibleModelCurrent)
         Do(group, letters, c.Before);
         Engine::Trackable listener;
         std::string events;
-        group.OnLoad.Add(&listener, [&](const GroupChange<Letter>& change) { events += "load" + Words(change) + " "; });
-        group.OnChange.Add(&listener, [&](const GroupChange<Letter>& change) { events += "change" + Words(change) + " "; });
+        Listen(group, listener, events);
         group.OnSelected.Add(&listener, [&](Letter* model) { events += std::string("sel ") + model->Name + " "; });
         Do(group, letters, c.Steps);
         EXPECT_EQ(Names(group.VisibleModels()), c.Visible) << c.Before << " | " << c.Steps;

@@ -5,11 +5,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "engine/input/ScrollView.h"
-#include "engine/layout/FitToContent.h"
-#include "engine/layout/VerticalLayout.h"
 #include "scenes/templates/Widgets.h"
 #include "support/Island.h"
+#include "support/Strip.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/HorizontalDialView.h"
 #include "ui/views/LocationViews.h"
@@ -98,18 +96,7 @@ protected:
         dial->backgroundCanvasGroup->Alpha = 0;
         dial->darkInteractive = &ground.Add<DarkInteractive>();
 
-        Node& strip = node.AddChild("strip");
-        strip.SetPosition(Middle);
-        strip.SetSize({60, 300});
-        strip.Add<Graphic>();
-        Node& cards = strip.AddChild("cards");
-        dial->containerTransform = &cards;
-        dial->scrollLayout = &cards.Add<VerticalLayout>();
-        dial->scrollLayout->Spacing = 10;
-        cards.Add<FitToContent>().Fit = {true, true};
-        dial->scrollRect = &strip.Add<ScrollView>();
-        dial->scrollRect->Content = &cards;
-        dial->scrollRect->Movement = ScrollMovement::Free;
+        AddStrip(node, *dial).SetPosition(Middle);
 
         Node& handle = node.AddChild("handle");
         handle.Add<Image>();
