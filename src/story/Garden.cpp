@@ -16,8 +16,8 @@ Garden::Garden(const StoryElement& element) : telling(element.At(Data::Factory::
     GroupId = Data::Factory::ReadText(levels, "id");
     win = telling.At(telling.Node.child("win").child("story"));
     lose = telling.At(telling.Node.child("lose").child("story"));
-    pugi::xml_node save = telling.Node.child("save").first_child();
-    if (save.type() == pugi::node_cdata) data = save.value();
+    for (const pugi::xml_node& section : telling.Node.child("save").children()) // several when the end of one stands in the state
+        if (section.type() == pugi::node_cdata) data = data.Or("") + section.value();
 }
 
 void Garden::Interpret(StoryReader& reader, StoryWriter&, ChoiceHandler&)
@@ -26,6 +26,7 @@ void Garden::Interpret(StoryReader& reader, StoryWriter&, ChoiceHandler&)
     if (garden->Type != GardenType::Winter) throw Data::ContentError("no garden but the winter one can be played in a story");
     garden->storyReader = reader;
     onGardenStart.Raise(garden);
+    if (garden.use_count() == 1) throw Data::ContentError("nobody has kept its garden, so nobody plays it");
 }
 
 void Garden::Save(std::string_view state)

@@ -193,6 +193,13 @@ void StoryBook::Fail()
 
 // ---- Answers ----
 
+// Fights and gardens write down how they stand. Whoever comes back to one by a shortcut meets it as the story has it.
+static StoryElement Copy(const StoryElement& element)
+{
+    auto document = std::make_shared<pugi::xml_document>();
+    return {document, document->append_copy(element.Node)};
+}
+
 void StoryBook::OnChoice(StoryChoice& choice)
 {
     page = nullptr;
@@ -210,7 +217,7 @@ void StoryBook::OnChoice(StoryChoice& choice)
     if (auto* shortcut = choice.GetContent<std::string>(ChoiceHandler::SHORTCUT); shortcut && choice.HasFlag(ChoiceType::Shortcut))
     {
         auto found = reader->shortcuts.find(*shortcut);
-        next = found == reader->shortcuts.end() ? StoryElement() : found->second;
+        if (found != reader->shortcuts.end()) next = Copy(found->second);
     }
     if (next) reader->Save(next);
     reader->Read(next);

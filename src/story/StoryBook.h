@@ -58,6 +58,7 @@ public:
 
     void Open();
     void Consume();        // shows all that is to be shown
+    void LeaveScreen(); // its page, fight or garden is asked for again when its turn comes
     void RequestContent(); // the present page again: something else was on the screen
 
     // Nothing comes from it any more. One that may be interrupted is no running story afterwards.
@@ -77,7 +78,6 @@ private:
     void Interpret();
     void Finish();
     void LeavePeople();
-    void LeaveScreen();
     void LeaveGame();
     void Fail();
 

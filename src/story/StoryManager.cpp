@@ -125,7 +125,7 @@ bool StoryManager::Serve(StoryBook& book)
     if (book.HasContent())
     {
         lastStoryId = book.Id();
-        current = book;
+        TakeTurn(book);
         book.Consume();
         return true;
     }
@@ -137,10 +137,17 @@ bool StoryManager::Serve(StoryBook& book)
     }
     if (current != &book) // another story was on the screen meanwhile
     {
-        current = book;
+        TakeTurn(book);
         book.RequestContent();
     }
     return true;
+}
+
+// Whoever is on the screen makes room.
+void StoryManager::TakeTurn(StoryBook& book)
+{
+    if (current && current != &book && !current->IsEnded()) current->LeaveScreen();
+    current = book;
 }
 
 void StoryManager::RemoveEnded()

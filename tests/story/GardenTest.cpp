@@ -60,13 +60,13 @@ TEST_F(Gardens, KeepTheirStateInTheStory)
 {
     EXPECT_EQ(garden->GroupId, "first");
     EXPECT_TRUE(garden->Start().IsAbsent());
-    garden->Save("<half & done>");
+    garden->Save("<half & ]]> done>");
 
     std::string save = Save();
     manager.Unload();
     Start(content, save);
     manager.Serve();
-    EXPECT_EQ(garden->Start(), "<half & done>");
+    EXPECT_EQ(garden->Start(), "<half & ]]> done>");
     EXPECT_FALSE(garden->LevelComplete("next level", false));
     EXPECT_TRUE(garden->LevelComplete("", true));
     EXPECT_EQ(Text(), "Won");

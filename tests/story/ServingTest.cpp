@@ -10,6 +10,7 @@
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
+#include "story/StoryReader.h"
 #include "story/StoryWriter.h"
 #include "story/fight/Fight.h"
 #include "support/Island.h"
@@ -37,6 +38,10 @@ static constexpr const char* Content = R"(
     <story id="lost"><choice><title>dead end</title><shortcut id="nowhere"/></choice></story>
     <story id="brawl"><choice><fight id="bout"><enemy id="bear"><power/><toughness current="5" max="5"/></enemy>
       <win><story><description>Won</description><choice/></story></win><lose><story/></lose></fight></choice></story>
+    <story id="rematch"><choice><fight id="ring"><enemy id="bear"><power current="1" max="1"/><toughness current="5" max="5"/></enemy>
+      <choice><continue/></choice><choice><escape/></choice>
+      <win><story><description>Won</description><choice><shortcut id="ring"/></choice></story></win><lose><story/></lose></fight></choice></story>
+    <story id="glasshouse"><choice><garden><iconInfo><icon id="snow"/></iconInfo><levels type="Winter" id="one"/><win/><lose/></garden></choice></story>
     <story id="boast"><choice><fight><win><story/></win></fight></choice></story>
 )";
 
@@ -124,6 +129,7 @@ TEST_F(Serving, TellsOneStoryAfterTheOther)
               {"tell tale", "pitfall: Careful"},
               {"answer 1", "pitfall: Careful"},
               {"turn", "tale: Once"}},
+             {{"tell glasshouse", "glasshouse"}, {"tell tale", "glasshouse"}, {"answer 1", "glasshouse"}, {"turn", "tale: Once"}},
              {{"tell lost", "lost"}, {"answer 1", "lost"}, {"turn", ""}, {"tell boast hut", "boast"}, {"answer 1", "boast"}, {"turn", ""}},
          })
     {
@@ -135,7 +141,7 @@ TEST_F(Serving, TellsOneStoryAfterTheOther)
             EXPECT_EQ(Screen(), row.Screen) << rows[0].Do << " … " << row.Do;
         }
     }
-    EXPECT_EQ(said, "the story torn can't be told; the story pitfall can't be told; "
+    EXPECT_EQ(said, "the story torn can't be told; the story pitfall can't be told; the story glasshouse can't be told; "
                     "the fight of boast lacks its enemy, an outcome or a place; ");
     EXPECT_FALSE(Logic::LocationExtension::HasStories(Collection::GetObject<Data::Location>("hut")));
 }
@@ -190,6 +196,28 @@ TEST_F(Serving, GoesOnWithStoriesThatTheContentDoesNotHave)
     Start(Compile(Content), save);
     Do("turn");
     EXPECT_EQ(Screen(), "made_up: Found");
+}
+
+// The same opponent, as whole as the first time, as often as the story leads back to it.
+TEST_F(Serving, ComesBackToAFightThatStandsAsItBegan)
+{
+    std::shared_ptr<Fight> fight;
+    Fight::onFightStart.Add(&manager, [&](const std::shared_ptr<Fight>& begun) { fight = begun; });
+    Do("tell rematch cave");
+    for (int round = 0; round < 4; ++round)
+    {
+        fight = nullptr;
+        Do("answer 1");
+        Do("turn");
+        ASSERT_TRUE(fight) << round;
+        EXPECT_EQ(fight->enemy->Toughness(), 5) << round;
+        Data::EnergyModifier blow;
+        blow.Current = -5;
+        fight->enemy->TakeDamage(blow);
+        fight->storyReader->Read(fight->win);
+        Do("turn");
+        EXPECT_EQ(Screen(), "rematch: Won");
+    }
 }
 
 // Timed events write their pages themselves, also when a story from elsewhere was on the screen.

@@ -2,8 +2,10 @@
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "story/StoryManager.h"
 #include "story/StoryScreen.h"
 
 #include <pugixml.hpp>
@@ -74,6 +76,30 @@ TEST_F(TappedStories, LetEverythingBeSaid)
         }
         EXPECT_TRUE(left.empty()) << id << ": " << testing::PrintToString(left);
     }
+}
+
+// The closing line of one story, or the back key, while the next one comes.
+TEST_F(StoryScreen, TheNextStoryCannotBeClosedWithTheLastOne)
+{
+    for (double pause : {0.1, 0.3, 0.5})
+        for (bool isTapped : {true, false})
+        {
+            Tell("story_first_morning");
+            StoryManager::CreateStory("story_lamp_lit", Collection::GetObject<Data::Location>("explore_ridge"));
+            Answer("Count the biscuits.");
+            stage.Run(pause);
+            if (Engine::Node* close = stage.Find("logbook/LogbookViewItemClose"); close && isTapped && stage.Sees("Close"))
+                stage.Tap(*close);
+            else
+                stage.Key(Engine::Key::Back);
+            Wait();
+            EXPECT_FALSE(Answers().empty()) << pause;
+            while (!IsOver() && !HasFailure())
+            {
+                Answer(Answers().front());
+                Wait();
+            }
+        }
 }
 
 }

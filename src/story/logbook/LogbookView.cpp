@@ -104,6 +104,7 @@ void LogbookView::Leave()
 void LogbookView::Show()
 {
     if (state == DialogState::OPEN || state == DialogState::OPENING) return;
+    if (closeItem) Release(std::exchange(closeItem, nullptr)); // it stood below the story before, and leaves with that
     textureMap = textureMapReference->Picture;
     bool wasClosed = state == DialogState::CLOSED;
     SlideIn(Pause);
