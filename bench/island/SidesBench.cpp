@@ -8,6 +8,7 @@
 #include "island/labor/LaborDialView.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
@@ -51,8 +52,7 @@ static void Install()
 
 MEASURE(Sides)
 {
-    RegisterStats();
-    RegisterWidgets();
+    RegisterTemplates();
     Install();
     Stage stage;
     stage.Add("island",

@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "rules/helpers/LockExtension.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 #include "support/Strip.h"
@@ -62,8 +63,7 @@ struct Strip
 
     Strip(int count, int busy)
     {
-        RegisterStats();
-        RegisterWidgets();
+        RegisterTemplates();
         Pool::Named("views").Register("BenchCard",
                                       [](Node& node)
                                       {

@@ -2,6 +2,7 @@
 
 #include "content/records/Amount.h"
 #include "engine/core/Stage.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Stats.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/Stats.h"
@@ -12,7 +13,7 @@ using namespace ThornwakeIsland;
 
 MEASURE(Stats)
 {
-    RegisterStats();
+    RegisterTemplates();
     Stage stage;
     Node& column = stage.Add("card", [](Node&) {});
     Stats stats(&AddStats(column, {}, 60));

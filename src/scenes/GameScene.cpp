@@ -10,6 +10,7 @@
 #include "rules/managers/LaborManager.h"
 #include "rules/managers/RehabManager.h"
 #include "rules/settings/Addresses.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
@@ -55,6 +56,7 @@ static void AddManagers(Node& root)
 
 void BuildGameScene(Scene& scene)
 {
+    RegisterTemplates();
     Node& root = scene.Add("island");
     root.AddChild("data loader").Add<DataLoader>();
     Game& game = root.AddChild("game").Add<Game>();

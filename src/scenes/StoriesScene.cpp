@@ -1,4 +1,5 @@
 #include "scenes/StoriesScene.h"
+#include "scenes/Subjects.h"
 
 #include "content/records/game/CookBook.h"
 #include "content/records/items/Item.h"
@@ -113,9 +114,7 @@ void BuildStoriesScene(Scene& scene)
     saves.Folder = "autosave";
     saves.KeepMax = 1;
     Collection::SaveLoad().Init(saves);
-    RegisterStats();
-    RegisterWidgets();
-    RegisterPeople();
+    RegisterTemplates();
 
     Node& root = scene.Add("stories");
     StoryShelf& shelf = root.Add<StoryShelf>();

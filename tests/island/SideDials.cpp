@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/letters/Label.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
@@ -17,8 +18,7 @@ using namespace Engine;
 
 SideDials::SideDials()
 {
-    RegisterStats();
-    RegisterWidgets();
+    RegisterTemplates();
     stage.Add("island",
               [](Node& root)
               {

@@ -6,7 +6,7 @@
 #include "island/camp/CampItemView.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/managers/BuildManager.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "shell/game/Game.h"
 #include "ui/device/PixelArtCamera.h"
@@ -64,14 +64,10 @@ static void ShowDial(Node& screen)
     dial.Open();
 }
 
-std::span<const Gallery::Page> BuildingPages()
-{
-    static constexpr Gallery::Page Pages[] = {
-        {"BuildView Separator", &ShowCards},
-        {"BuildDialView", &ShowDial},
-        {"CampItemView", &ShowCamp},
-    };
-    return Pages;
-}
+extern const Exhibit BuildingPages{.Pages = {
+                                       {"BuildView Separator", &ShowCards},
+                                       {"BuildDialView", &ShowDial},
+                                       {"CampItemView", &ShowCamp},
+                                   }};
 
 }

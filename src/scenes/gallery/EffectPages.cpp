@@ -5,7 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Effects.h"
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
@@ -163,14 +163,14 @@ void ShowLenses(Node& screen)
 
 }
 
-std::span<const Gallery::Page> EffectPages()
-{
-    static constexpr Gallery::Page Pages[] = {
-        {"IconParticle", &ShowFlights},      {"BurnItemView", &ShowBurn},           {"GenieEffect", &ShowGenie},
-        {"SpeechBubble", &ShowBubbles},      {"Fish EnemyAnimation", &ShowFigures}, {"CloudAnimation", &ShowDust},
-        {"ImageEffectDistort", &ShowLenses},
-    };
-    return Pages;
-}
+extern const Exhibit EffectPages{.Pages = {
+                                     {"IconParticle", &ShowFlights},
+                                     {"BurnItemView", &ShowBurn},
+                                     {"GenieEffect", &ShowGenie},
+                                     {"SpeechBubble", &ShowBubbles},
+                                     {"Fish EnemyAnimation", &ShowFigures},
+                                     {"CloudAnimation", &ShowDust},
+                                     {"ImageEffectDistort", &ShowLenses},
+                                 }};
 
 }

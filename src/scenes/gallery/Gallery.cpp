@@ -1,4 +1,5 @@
 #include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
@@ -33,9 +34,7 @@ using Data::Collection;
 
 void Gallery::OnCreate()
 {
-    for (std::span<const Page> some :
-         {BuildingPages(), DialogPages(), EffectPages(), MapPages(), PeoplePages(), SidePages(), StatPages(), StoryPages(), WidgetPages()})
-        pages.insert(pages.end(), some.begin(), some.end());
+    pages = GalleryPages();
     Turn(0);
 }
 
@@ -92,12 +91,7 @@ static void InstallGame()
 void BuildGalleryScene(Scene& scene)
 {
     InstallGame();
-    RegisterStats();
-    RegisterWidgets();
-    RegisterMap();
-    RegisterPeople();
-    RegisterSides();
-    RegisterBuildings();
+    RegisterTemplates();
 
     Node& root = scene.Add("gallery");
     Camera& camera = root.AddChild("camera").Add<Camera>();

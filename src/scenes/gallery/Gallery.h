@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "scenes/Subjects.h"
 
 #include <cstddef>
 #include <span>
@@ -21,11 +22,7 @@ namespace ThornwakeIsland
 class Gallery : public Engine::Component
 {
 public:
-    struct Page
-    {
-        const char* Name;                   // what it shows: templates of pools by their names, with blanks between them
-        void (*Show)(Engine::Node& screen); // an empty screen, above the dialogs' canvas
-    };
+    using Page = Exhibit::Page;
 
     Engine::Label* title = nullptr;
 
@@ -46,16 +43,5 @@ private:
 };
 
 void BuildGalleryScene(Engine::Scene& scene);
-
-// The pages, by the folder that they show. Each function stands in a file of its own beside this one.
-std::span<const Gallery::Page> BuildingPages();
-std::span<const Gallery::Page> DialogPages();
-std::span<const Gallery::Page> EffectPages();
-std::span<const Gallery::Page> MapPages();
-std::span<const Gallery::Page> PeoplePages();
-std::span<const Gallery::Page> SidePages();
-std::span<const Gallery::Page> StatPages();
-std::span<const Gallery::Page> StoryPages();
-std::span<const Gallery::Page> WidgetPages();
 
 }

@@ -2,7 +2,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "island/map/ExploreView.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 
 namespace ThornwakeIsland
 {
@@ -34,12 +34,8 @@ static void ShowMarkers(Node& screen)
     }
 }
 
-std::span<const Gallery::Page> MapPages()
-{
-    static constexpr Gallery::Page Pages[] = {
-        {"ExploreView", &ShowMarkers},
-    };
-    return Pages;
-}
+extern const Exhibit MapPages{.Pages = {
+                                  {"ExploreView", &ShowMarkers},
+                              }};
 
 }

@@ -9,7 +9,7 @@
 #include "engine/core/Pool.h"
 #include "island/people/PersonIndicator.h"
 #include "island/people/PersonView.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/People.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/people/ChargeView.h"
@@ -90,9 +90,8 @@ static void ShowMech(Node& screen)
     }
 }
 
-std::span<const Gallery::Page> PeoplePages()
-{
-    static constexpr Gallery::Page Pages[] = {
+extern const Exhibit PeoplePages{
+    .Pages = {
         {"PersonView CharacterView EnergyView SkillView", [](Node& screen) { ShowTwo(screen, "person_adam", "person_robert"); }},
         {"PersonView oliver ines", [](Node& screen) { ShowTwo(screen, "person_oliver", "person_ines"); }},
         {"PersonView tobias sara", [](Node& screen) { ShowTwo(screen, "person_tobias", "person_sara"); }},
@@ -100,8 +99,6 @@ std::span<const Gallery::Page> PeoplePages()
         {"PersonView equipped", &ShowEquipped},
         {"PersonBirdView", &ShowBirds},
         {"PersonMechView ChargeView PersonIndicator", &ShowMech},
-    };
-    return Pages;
-}
+    }};
 
 }

@@ -6,7 +6,7 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 
 namespace ThornwakeIsland
 {
@@ -54,13 +54,9 @@ static void ShowLabor(Node& screen)
     ShowCard<LaborView>(screen, "MechAssemblyView", {64, -20}).SetModel(cage);
 }
 
-std::span<const Gallery::Page> SidePages()
-{
-    static constexpr Gallery::Page Pages[] = {
-        {"ForageView StackableForageView", &ShowForage},
-        {"LaborView BirdCageView MechAssemblyView", &ShowLabor},
-    };
-    return Pages;
-}
+extern const Exhibit SidePages{.Pages = {
+                                   {"ForageView StackableForageView", &ShowForage},
+                                   {"LaborView BirdCageView MechAssemblyView", &ShowLabor},
+                               }};
 
 }

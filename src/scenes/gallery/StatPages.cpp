@@ -7,7 +7,7 @@
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "rules/work/Hourglass.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
 #include "ui/stats/AmountStatView.h"
@@ -182,9 +182,8 @@ static void ShowParts(Node& screen)
     AddPartsList(screen, {0, -60}).Load();
 }
 
-std::span<const Gallery::Page> StatPages()
-{
-    static constexpr Gallery::Page Pages[] = {
+extern const Exhibit StatPages{
+    .Pages = {
         {"AmountStatView", &ShowAmounts},
         {"TimeStatView RushStatView", &ShowTimes},
         {"ItemAmountStatView EnergyModifierStatView HealthModifierStatView SkillModifierStatView LaborProductionStatView "
@@ -198,8 +197,6 @@ std::span<const Gallery::Page> StatPages()
              Node& card = Pieces::Piece(screen, "card", {}, {70, 140});
              Pool::Named("stats").Spawn<TrackerStatView>("TrackerStatView", &card)->UpdateTrack(0.333f);
          }},
-    };
-    return Pages;
-}
+    }};
 
 }

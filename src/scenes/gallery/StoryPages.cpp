@@ -7,7 +7,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/input/ScrollView.h"
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Fight.h"
 #include "scenes/templates/Logbook.h"
 #include "scenes/templates/Pieces.h"
@@ -130,17 +130,13 @@ void ShowFight(Node& screen)
 
 }
 
-std::span<const Gallery::Page> StoryPages()
-{
-    static constexpr Gallery::Page Pages[] = {
-        {"LogbookViewItemLocation LogbookViewItemChoice LogbookViewSeparator",
-         [](Node& screen) { ShowPage(screen, "story_second_delivery", "explore_palms"); }},
-        {"LogbookChoiceButton LogbookViewItemAnimation StoryBell", &ShowAnswers},
-        {"LogbookPartShopAddon", &ShowPartShop},
-        {"LogbookViewItemClose", &ShowEnd},
-        {"EnemyItemView PersonItemView", &ShowFight},
-    };
-    return Pages;
-}
+extern const Exhibit StoryPages{.Pages = {
+                                    {"LogbookViewItemLocation LogbookViewItemChoice LogbookViewSeparator",
+                                     [](Node& screen) { ShowPage(screen, "story_second_delivery", "explore_palms"); }},
+                                    {"LogbookChoiceButton LogbookViewItemAnimation StoryBell", &ShowAnswers},
+                                    {"LogbookPartShopAddon", &ShowPartShop},
+                                    {"LogbookViewItemClose", &ShowEnd},
+                                    {"EnemyItemView PersonItemView", &ShowFight},
+                                }};
 
 }

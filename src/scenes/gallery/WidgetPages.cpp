@@ -1,4 +1,4 @@
-#include "scenes/gallery/Gallery.h"
+#include "scenes/Subjects.h"
 
 #include "content/language/Localization.h"
 #include "engine/core/Pool.h"
@@ -111,17 +111,13 @@ static void ShowResources(Node& screen)
     bar->Load();
 }
 
-std::span<const Gallery::Page> WidgetPages()
-{
-    static constexpr Gallery::Page Pages[] = {
-        {"ResourceView", &ShowResources},
-        {"ButtonToggle", &ShowSwitches},
-        {"PeopleButton CounterView", &ShowButtons},
-        {"EssenceItemView", &ShowEssence},
-        {"TagNormal TagHunt TagPirates", &ShowTags},
-        {"TutorialMessageItem", &ShowTutorialMessages},
-    };
-    return Pages;
-}
+extern const Exhibit WidgetPages{.Pages = {
+                                     {"ResourceView", &ShowResources},
+                                     {"ButtonToggle", &ShowSwitches},
+                                     {"PeopleButton CounterView", &ShowButtons},
+                                     {"EssenceItemView", &ShowEssence},
+                                     {"TagNormal TagHunt TagPirates", &ShowTags},
+                                     {"TutorialMessageItem", &ShowTutorialMessages},
+                                 }};
 
 }

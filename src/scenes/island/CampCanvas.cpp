@@ -19,7 +19,6 @@ static void PutBelow(Node& node)
 
 void AddCamp(Node& root, const Cameras& cameras)
 {
-    RegisterBuildings();
     Node& canvas = AddCanvas(root, "camp canvas", cameras.Main, 0);
     Node& sky = canvas.AddChild("sky"); // above the picture, on tall screens
     sky.Stretch();

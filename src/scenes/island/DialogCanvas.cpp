@@ -15,8 +15,6 @@ using namespace Engine;
 
 void AddOverlays(Node& root, const Cameras&)
 {
-    RegisterStats();
-    RegisterWidgets();
     AddEffects(root);
     DialogCanvas& dialogs = AddDialogs(root);
     auto* map = root.GetBelow<ExploreMapView>();

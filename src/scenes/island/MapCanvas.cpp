@@ -86,7 +86,6 @@ static ExploreHandleView& AddHandle(Node& container)
 
 void AddMap(Node& root, const Cameras& cameras)
 {
-    RegisterMap();
     Assets::Prepare("map.png"); // it is large: read while the game starts
     cameras.Map->Object->Add<ImageEffectDistort>();
 

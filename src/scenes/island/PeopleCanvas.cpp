@@ -45,7 +45,6 @@ static PeopleIndicator& AddIndicator(Node& cards)
 
 void AddPeople(Node& root, const Cameras& cameras)
 {
-    RegisterPeople();
     Node& canvas = AddCanvas(root, "people canvas", cameras.Main, 100);
     canvas.AddChild("people",
                     [&](Node& node)

@@ -198,7 +198,6 @@ static std::pair<Dial*, Handle*> AddSide(Node& root, Camera* camera, const std::
 void AddSides(Node& root, const Cameras& cameras)
 {
     constexpr int NothingToGather = 30752, NoWorkshops = 30754;
-    RegisterSides();
     auto [forage, spot] = AddSide<ForageDialView, ForageHandleView>(root, cameras.Main, "forage", -1, Texts::Forage, NothingToGather);
     forage->groupViewName = "ForageView";
     auto [running, end] = AddRushSparks(*spot->icon->Object->Parent());

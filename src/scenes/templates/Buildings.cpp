@@ -12,6 +12,7 @@
 #include "engine/sound/Sound.h"
 #include "island/build/BuildView.h"
 #include "island/camp/CampItemView.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
@@ -185,11 +186,13 @@ static void BuildSeparator(Node& node)
     line.Add<Image>().Color = Putty;
 }
 
-void RegisterBuildings()
+static void Register()
 {
     Pool::Named("views").Register("BuildView", &BuildBuildView);
     Pool::Named("views").Register("Separator", &BuildSeparator);
     Pool::Named("views").Register("CampItemView", &BuildCampItemView);
 }
+
+extern const Exhibit BuildingCards{.Register = &Register};
 
 }

@@ -11,9 +11,6 @@ class Node;
 namespace ThornwakeIsland
 {
 
-// Buildings as they stand in the camp, and the cards of those that are still to be built.
-void RegisterBuildings();
-
 // The figures of a building, side by side: how far it is, and what it costs, each in half of that width. The first half takes
 // all of it when there is nothing to pay.
 struct BuildingFigures

@@ -1,5 +1,9 @@
 #pragma once
 
+#include "content/language/Texts.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
+#include "engine/input/Button.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/DialogView.h"

@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/clips/ClipPlayer.h"
 #include "island/map/ExploreView.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
 #include "ui/stats/PeopleStatView.h"
@@ -57,7 +58,7 @@ static void BuildExploreView(Node& node)
     marker.animation = &node.Add<ClipPlayer>();
 }
 
-void RegisterMap()
+static void Register()
 {
     constexpr Rgba Normal{0, 0, 0, 1}, Bright{1, 1, 1, 1};
     Clip::Make("markerAppears", 0.8f)
@@ -66,5 +67,7 @@ void RegisterMap()
         .Alpha("tags", {{0, 0}, {0.5f, 0}, {0.8f, 1}});
     Pool::Named("views").Register("ExploreView", &BuildExploreView);
 }
+
+extern const Exhibit MapMarkers{.Register = &Register};
 
 }

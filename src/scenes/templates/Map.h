@@ -3,7 +3,4 @@
 namespace ThornwakeIsland
 {
 
-// The markers of places on the map.
-void RegisterMap();
-
 }

@@ -9,6 +9,7 @@
 #include "island/people/PersonBirdView.h"
 #include "island/people/PersonIndicator.h"
 #include "island/people/PersonMechView.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/people/CharacterView.h"
 #include "ui/people/ChargeView.h"
@@ -190,7 +191,7 @@ static void BuildBirdCard(Node& node)
     card.cornerEpicSmall = Sprites::Get("bird_corner_epic_small");
 }
 
-void RegisterPeople()
+static void Register()
 {
     MakeHealClip();
     Pool& views = Pool::Named("views");
@@ -204,5 +205,7 @@ void RegisterPeople()
     stats.Register("SkillView", &BuildSkillView);
     stats.Register("ChargeView", &BuildChargeView);
 }
+
+extern const Exhibit PeopleCards{.Register = &Register};
 
 }

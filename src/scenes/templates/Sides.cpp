@@ -9,6 +9,7 @@
 #include "engine/layout/VerticalLayout.h"
 #include "island/forage/StackableForageView.h"
 #include "island/labor/LaborView.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
 
@@ -98,7 +99,7 @@ template<class Card> static void BuildLabor(Node& node)
     card.laborAnimator = &AddCog(*card.icon->Object->Parent(), {14, 14});
 }
 
-void RegisterSides()
+static void Register()
 {
     Pool& views = Pool::Named("views");
     views.Register("ForageView", [](Node& node) { BuildCard<ForageView>(node); });
@@ -107,5 +108,7 @@ void RegisterSides()
     views.Register("BirdCageView", &BuildLabor<BirdCageView>);
     views.Register("MechAssemblyView", &BuildLabor<MechAssemblyView>);
 }
+
+extern const Exhibit SideCards{.Register = &Register};
 
 }

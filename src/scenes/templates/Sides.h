@@ -11,9 +11,6 @@ struct Vec2;
 namespace ThornwakeIsland
 {
 
-// Makes the cards known that hang in the strips at the sides of the screen.
-void RegisterSides();
-
 // Makes a node as high as the rows on it ask for, with that much room around them. All else stands on its ground.
 struct Sheet
 {

@@ -10,6 +10,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
 #include "engine/letters/Font.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/ConfirmStatView.h"
@@ -324,7 +325,7 @@ PartsListView& AddPartsList(Node& parent, Vec2 place)
     return *list;
 }
 
-void RegisterStats()
+static void Register()
 {
     Pool::Named("views").Register("PartView", &BuildPartView);
 
@@ -350,5 +351,7 @@ void RegisterStats()
     stats.Register("TimeStatView", &BuildTime);
     stats.Register("TrackerStatView", &BuildTracker);
 }
+
+extern const Exhibit StatCards{.Register = &Register};
 
 }

@@ -14,9 +14,6 @@ class LocationPartsView;
 class PartsListView;
 class PeopleStatView;
 
-// Makes known what Stats hands out.
-void RegisterStats();
-
 // Where the figures of a card or a handle stand: in a column, each as wide as that.
 Engine::Node& AddStats(Engine::Node& parent, Engine::Vec2 place, float width);
 

@@ -6,6 +6,7 @@
 #include "engine/input/Button.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "tutorial/TutorialMessageItem.h"
 #include "ui/stats/StatAnimator.h"
@@ -180,7 +181,7 @@ static void BuildEssenceItem(Node& node)
         view.otherCorners[i] = Picture(node, "rivet_common", Corner * std::array{Vec2{-1, 1}, Vec2{-1, -1}, Vec2{1, -1}}[i]).Get<Image>();
 }
 
-void RegisterWidgets()
+static void Register()
 {
     Pool::Named("views").Register("EssenceItemView", &BuildEssenceItem);
     Pool::Named("views").Register("TagHunt", [](Node& node) { BuildTag(node, "icons_fight"); });
@@ -188,5 +189,7 @@ void RegisterWidgets()
     Pool::Named("views").Register("TagPirates", [](Node& node) { BuildTag(node, "icons_pirates"); });
     Pool::Named("views").Register("TutorialMessageItem", &BuildTutorialMessageItem);
 }
+
+extern const Exhibit Widgets{.Register = &Register};
 
 }

@@ -16,9 +16,6 @@ class CounterView;
 class PeopleButton;
 class ResourceListView;
 
-// Makes those known that come from pools.
-void RegisterWidgets();
-
 // A button that stays on or off.
 ButtonToggle& AddSwitch(Engine::Node& parent, const char* name, Engine::Vec2 place, Engine::Vec2 size);
 

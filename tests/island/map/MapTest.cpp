@@ -11,6 +11,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/work/Work.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Stats.h"
@@ -48,8 +49,7 @@ protected:
                       40, 1,
                       "<map><objectgroup name='fixedSlots'><object name='bay' x='700' y='1300'/><object name='hill' x='900' y='1100'/>"
                       "<object name='cove' x='800' y='1300'/></objectgroup></map>"));
-        RegisterStats();
-        RegisterWidgets();
+        RegisterTemplates();
         stage.Add("island",
                   [](Node& root)
                   {

@@ -3,6 +3,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/People.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/SkillView.h"
@@ -20,7 +21,7 @@ class Bars : public testing::Test
 protected:
     Bars()
     {
-        RegisterPeople();
+        RegisterTemplates();
         Node& card = stage.Add("card", [](Node&) {});
         energy = Pool::Named("stats").Spawn<EnergyView>("EnergyView", &card);
         skill = Pool::Named("stats").Spawn<SkillView>("SkillView", &card);

@@ -11,6 +11,7 @@
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "rules/helpers/PersonExtension.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/People.h"
 #include "support/Island.h"
 #include "ui/people/CharacterView.h"
@@ -50,7 +51,7 @@ protected:
         Collection::AddIcons(Sprites::Folder("people"));
         adam = Collection::GetObject<Data::Person>("adam");
         Logic::PersonExtension::Equip(adam, Collection::GetObject<Data::Tool>("rake"));
-        RegisterPeople();
+        RegisterTemplates();
         card = Pool::Named("views").Spawn<PersonView>("PersonView", &stage.Add("screen", [](Node&) {}));
         card->Init();
         card->SetModel(adam);

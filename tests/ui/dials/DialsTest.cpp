@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Widgets.h"
 #include "support/Island.h"
 #include "support/Strip.h"
@@ -57,7 +58,7 @@ protected:
 
     static void SetUpTestSuite()
     {
-        RegisterWidgets(); // for the tags
+        RegisterTemplates();
         Pool::Named("views").Register("DialCard",
                                       [](Node& node)
                                       {

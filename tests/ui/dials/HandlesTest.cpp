@@ -8,6 +8,7 @@
 #include "engine/letters/Label.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/settings/GlobalSettings.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Stats.h"
 #include "support/Castaways.h"
@@ -42,7 +43,7 @@ class Handles : public Castaways
 protected:
     Handles()
     {
-        RegisterStats();
+        RegisterTemplates();
         Open(Shipped());
         stage.Add("game",
                   [this](Node& root)

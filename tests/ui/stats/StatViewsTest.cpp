@@ -9,6 +9,7 @@
 #include "engine/letters/Label.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Stats.h"
 #include "support/Island.h"
 #include "ui/stats/AmountStatView.h"
@@ -31,7 +32,7 @@ class StatViews : public Island
 protected:
     StatViews()
     {
-        RegisterStats();
+        RegisterTemplates();
         Start(Compile("<part id='bell'><amount max='99'/></part><part id='lens'><amount max='99'/></part><person id='adam'/>"));
         Node& card = stage.Add("card", [](Node&) {});
         stats = std::make_unique<Stats>(&AddStats(card, {}, 60));

@@ -1,0 +1,34 @@
+#include "scenes/Subjects.h"
+
+namespace ThornwakeIsland
+{
+
+extern const Subject DialogSubject, GardenSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject, ShopSubject, StorySubject;
+
+static constexpr const Subject* Subjects[] = {
+    &DialogSubject, &GardenSubject, &IslandSubject, &PeopleSubject, &ServiceSubject, &SettingSubject, &ShopSubject, &StorySubject,
+};
+
+void RegisterTemplates()
+{
+    for (const Subject* subject : Subjects)
+        for (const Exhibit* exhibit : *subject)
+            if (exhibit->Register) exhibit->Register();
+}
+
+void AddWindows(DialogCanvas& all)
+{
+    for (const Subject* subject : Subjects)
+        for (const Exhibit* exhibit : *subject)
+            if (exhibit->AddTo) exhibit->AddTo(all);
+}
+
+std::vector<Exhibit::Page> GalleryPages()
+{
+    std::vector<Exhibit::Page> pages;
+    for (const Subject* subject : Subjects)
+        for (const Exhibit* exhibit : *subject) pages.insert(pages.end(), exhibit->Pages.begin(), exhibit->Pages.end());
+    return pages;
+}
+
+}
