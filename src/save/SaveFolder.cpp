@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <cerrno>
 #include <filesystem>
-#include <limits>
 
 namespace ThornwakeIsland
 {
@@ -71,12 +70,6 @@ std::string SaveFolder::GetSaveGamePath(const std::string& name) const
     return SaveLoadUtil::IsPlainName(name) ? SaveLoadUtil::GetPath({Numbered(), name}) : "";
 }
 
-void SaveFolder::ForgetNotes()
-{
-    damaged.clear();
-    unreadable.clear();
-}
-
 void SaveFolder::SaveLastGoodKnown()
 {
     std::string checkpoint = Config.LastGoodSavePath();
@@ -108,7 +101,7 @@ FileError SaveFolder::Publish(const std::string& temporary, const std::string& n
     if (Increment < 0) Find();
     int number = Increment;
     do {
-        if (number == std::numeric_limits<int>::max()) return FileError(EOVERFLOW);
+        if (number >= SaveLoadUtil::MaxIndex) return FileError(EOVERFLOW);
         path = GetSaveGamePath(fmt::format("sg_{}.pb", ++number));
     } while (Files::Exists(path));
     FileError error = Files::Replace(temporary, path);
@@ -118,17 +111,15 @@ FileError SaveFolder::Publish(const std::string& temporary, const std::string& n
 
 void SaveFolder::SetAsideDamaged()
 {
-    for (const std::string& path : damaged)
+    auto setAside = [](const std::string& path)
     {
         std::string aside = path + ".damaged";
         for (int other = 2; Files::Exists(aside); ++other) aside = fmt::format("{}.damaged{}", path, other);
-        if (FileError error = Files::Replace(path, aside))
-        {
-            Engine::Log::Warn(fmt::format("{} is damaged and can't be set aside: {}", path, error.Words()));
-            unreadable.push_back(path);
-        }
-    }
-    damaged.clear();
+        FileError error = Files::Replace(path, aside);
+        if (error) Engine::Log::Warn(fmt::format("{} is damaged and can't be set aside: {}", path, error.Words()));
+        return !error;
+    };
+    std::erase_if(damaged, setAside);
 }
 
 void SaveFolder::Rotate(const std::string& newest)
@@ -136,7 +127,7 @@ void SaveFolder::Rotate(const std::string& newest)
     if (!Config.UseAutoDelete) return;
     std::vector<std::string> saves = Find();
     std::erase(saves, Config.LastGoodSavePath());
-    std::erase_if(saves, [&](const std::string& path) { return std::ranges::count(unreadable, path) > 0; });
+    std::erase_if(saves, [&](const std::string& path) { return std::ranges::count(damaged, path) > 0; });
     for (int count = int(saves.size()); count > Config.KeepMax && !saves.empty(); saves.pop_back())
     {
         if (saves.back() == newest) continue;

@@ -21,11 +21,10 @@ public:
     // The path of a save, by its name. Empty for a name that would lead out of the folder.
     std::string GetSaveGamePath(const std::string& name) const;
 
-    // What the start found out about a save that it could not take. A damaged file is set aside when the next game is saved:
-    // its name gets ".damaged" behind it, and it is neither found nor deleted any more. One that could not be read stays as it is.
+    // What the start found out about a save that it could not take: it is damaged, or can't be read just now. It is set aside
+    // when the next game is saved: its name gets ".damaged" behind it, and it is neither found nor deleted any more.
     void NoteDamaged(const std::string& path) { damaged.push_back(path); }
-    void NoteUnreadable(const std::string& path) { unreadable.push_back(path); }
-    void ForgetNotes();
+    void ForgetNotes() { damaged.clear(); }
 
     // The steps of a save, in this order. Two of them answer what went wrong; the others log it, and the save goes on.
     void SaveLastGoodKnown();
@@ -49,7 +48,6 @@ private:
     std::string Numbered() const;
 
     std::vector<std::string> damaged;
-    std::vector<std::string> unreadable;
 };
 
 }

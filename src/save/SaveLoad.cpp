@@ -98,7 +98,7 @@ GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)
         if (FileError error = Files::Read(path, bytes))
         {
             Engine::Log::Error(fmt::format("{} can't be read: {}", path, error.Words()));
-            folder.NoteUnreadable(path);
+            folder.NoteDamaged(path);
             continue;
         }
         GameData* game = ReadGame(bytes, fault);
@@ -257,7 +257,7 @@ void SaveLoad::DeleteAll()
 {
     CancelSaveAsync();
     Engine::Worker::Finish();
-    for (const char* logbook : {"Logbook.save", "Logbook.save.temp"})
+    for (const char* logbook : {"Logbook.save", "Logbook.save.temp", "Logbook.save.damaged"})
         Files::Delete(SaveLoadUtil::GetPath({folder.Config.PersistantPath(), logbook}));
     folder.DeleteAll();
 }

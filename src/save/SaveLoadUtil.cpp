@@ -27,7 +27,8 @@ int SaveLoadUtil::GetIndexFromPath(const std::string& path)
     if (digits <= Front.size() || name.compare(digits - Front.size(), Front.size(), Front) != 0) return 0;
     int index = 0;
     const char* last = name.data() + name.size();
-    return std::from_chars(name.data() + digits, last, index) == std::from_chars_result{last, std::errc()} ? index : 0;
+    bool isNumber = std::from_chars(name.data() + digits, last, index) == std::from_chars_result{last, std::errc()};
+    return isNumber && index <= MaxIndex ? index : 0;
 }
 
 std::optional<std::string> SaveLoadUtil::GetNameFromPath(const std::string& path)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <limits>
 #include <optional>
 #include <string>
 
@@ -14,8 +15,9 @@ public:
     // The parts in order, with slashes between them. An absolute part replaces all before it.
     static std::string GetPath(std::initializer_list<std::string> paths);
 
-    // The number of a save: 12 for "…/sg_12.pb", in any case of letters. 0 for other names, and for a number that is too large.
+    // The number of a save: 12 for "…/sg_12.pb", in any case of letters. 0 for other names, and for a number beyond MaxIndex.
     static int GetIndexFromPath(const std::string& path);
+    static constexpr int MaxIndex = std::numeric_limits<int>::max() - 1; // a save that no newer one could follow isn't ours
 
     // The name without folder and ".pb", or none when it isn't a save in a folder.
     static std::optional<std::string> GetNameFromPath(const std::string& path);

@@ -196,7 +196,7 @@ TEST_F(Saves, SurviveANewGameWhenNoneCanBeRead)
     EXPECT_FALSE(Files::Exists(Checkpoint + ".damaged"));
 }
 
-TEST_F(Saves, ThatCannotBeReadStayAsTheyAre)
+TEST_F(Saves, ThatCannotBeReadForAWhileAreKeptForGood)
 {
     for (int played = 0; played < 3; ++played) store->SaveGame(SmallGame(played));
     disk.Unreadable = Folder + "sg_2.pb";
@@ -204,8 +204,14 @@ TEST_F(Saves, ThatCannotBeReadStayAsTheyAre)
     LoadResult result;
     EXPECT_EQ(Load(&result), 1);
     EXPECT_EQ(result, LoadResult::Older);
-    for (int played = 10; played < 15; ++played) store->SaveGame(SmallGame(played));
-    EXPECT_EQ(Names(), (Strings{"sg_2.pb", "sg_5.pb", "sg_6.pb", "sg_7.pb"}));
+    store->SaveGame(SmallGame(10));
+
+    disk.Unreadable = "";
+    Restart();
+    EXPECT_EQ(Load(), 10);
+    for (int played = 11; played < 15; ++played) store->SaveGame(SmallGame(played));
+    EXPECT_EQ(Names(), (Strings{"sg_2.pb.damaged", "sg_5.pb", "sg_6.pb", "sg_7.pb"}));
+    EXPECT_EQ(Played(store->LoadGame(Folder + "sg_2.pb.damaged")), 2);
 }
 
 TEST_F(Saves, OfNewerContentAreRefusedAndStay)
@@ -394,6 +400,8 @@ TEST(SaveLoadUtil, KnowsTheNamesOfSaves)
              Name{"/a/sg_.pb", 0, "sg_"},
              Name{"/a/sg_12.pb.damaged", 0, nullptr},
              Name{"/a/sg_99999999999.pb", 0, "sg_99999999999"},
+             Name{"/a/sg_2147483647.pb", 0, "sg_2147483647"}, // there is none after it
+             Name{"/a/sg_2147483646.pb", 2147483646, "sg_2147483646"},
              Name{"sg_3.pb", 0, nullptr},
              Name{"/a/backup.pb", 0, "backup"},
          })

@@ -66,6 +66,11 @@ public:
         constexpr size_t Step = 65536;
         for (size_t length = 0, room = size_t(about.st_size) + 1;; room = length + Step)
         {
+            if (room > MaxBytes + Step)
+            {
+                bytes.clear();
+                return FileError(EFBIG);
+            }
             bytes.resize(room);
             while (length < room)
             {

@@ -41,7 +41,8 @@ class Disk
 public:
     virtual ~Disk() = default;
 
-    // The whole file.
+    // The whole file. One of more than MaxBytes is none of the game's, and would only fill its memory.
+    static constexpr size_t MaxBytes = 64 << 20;
     virtual FileError Read(const std::string& path, std::string& bytes) = 0;
 
     // Makes the file anew. It may be half written after a failure, and gone after a power cut until it is synced.

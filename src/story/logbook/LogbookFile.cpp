@@ -70,7 +70,9 @@ LogbookHistory Load()
     std::string bytes;
     if (Engine::FileError error = Engine::Files::Read(Path(), bytes))
     {
-        if (!error.IsMissing()) Engine::Log::Error("the logbook can't be read: " + error.Words());
+        if (error.IsMissing()) return {};
+        Engine::Log::Error("the logbook can't be read and is set aside: " + error.Words());
+        Engine::Files::Replace(Path(), Path() + ".damaged"); // or the next entries would take its place
         return {};
     }
     try

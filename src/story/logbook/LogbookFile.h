@@ -12,7 +12,7 @@ namespace ThornwakeIsland::LogbookFile
 
 inline constexpr size_t MaxEntries = 30;
 
-LogbookHistory Load();                    // empty when there is no file. One that can't be read is logged and deleted
+LogbookHistory Load(); // empty when there is no file. A damaged one is deleted; one that can't be read just now is set aside
 void Save(const LogbookHistory& history); // on the worker
 void Delete();
 

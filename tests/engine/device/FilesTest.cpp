@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cerrno>
+#include <filesystem>
+
 namespace Engine
 {
 
@@ -67,6 +70,16 @@ TEST(RealFiles, ReadsWhatItWroteInANewFolder)
     EXPECT_FALSE(Files::Delete(folder + "/one"));
     EXPECT_TRUE(Files::Read(folder + "/one", read).IsMissing());
     EXPECT_TRUE(Files::WriteWhole("/proc/nowhere/file", "x"));
+}
+
+TEST(RealFiles, RefusesWhatWouldFillTheMemory)
+{
+    std::string path = testing::TempDir() + "thornwake-huge", bytes;
+    ASSERT_FALSE(Files::WriteWhole(path, "x"));
+    std::filesystem::resize_file(path, uint64_t(1) << 42); // takes no room on the disk
+    EXPECT_EQ(Files::Read(path, bytes), FileError(EFBIG));
+    EXPECT_EQ(Files::Read("/dev/zero", bytes), FileError(EFBIG)) << "has no size and no end";
+    Files::Delete(path);
 }
 
 }

@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/device/Files.h"
 #include "engine/device/MemoryDisk.h"
+#include "engine/device/Worker.h"
 #include "save/format/FormatError.h"
 #include "support/Island.h"
 
@@ -124,6 +125,21 @@ TEST_F(Logbook, IsLostAloneWhenItIsDamaged)
     EXPECT_TRUE(LogbookFile::Load().empty());
     EXPECT_FALSE(Engine::Files::Exists("/data/Logbook.save"));
     EXPECT_TRUE(LogbookFile::Load().empty());
+}
+
+TEST_F(Logbook, IsKeptWhenItCannotBeReadForAWhile)
+{
+    class : public Engine::MemoryDisk
+    {
+        Engine::FileError Read(const std::string&, std::string&) override { return Engine::FileError(EACCES); }
+    } locked;
+    Engine::Files::SetDisk(&locked);
+    Engine::Files::WriteWhole("/data/Logbook.save", Bytes(Rain));
+    EXPECT_TRUE(LogbookFile::Load().empty());
+    LogbookFile::Save({});
+    EXPECT_TRUE(Engine::Files::Exists("/data/Logbook.save.damaged"));
+    Engine::Worker::Finish();
+    Engine::Files::SetDisk(&disk);
 }
 
 // Each prefix is refused; with a changed byte it is read or refused.
