@@ -22,9 +22,17 @@ TEST_F(Saving, IsMissedWhenTheGameCannotBeWritten)
 {
     Start();
     Data::Collection::GetObject<Data::Person>("person_adam")->Skills.Add(nullptr);
-    Game::ScheduleAutoSave();
-    stage.Run(0.5);
-    EXPECT_TRUE(stage.Sees("The island can't be saved. Perhaps the disk is full."));
+    auto isTold = [this]
+    {
+        Game::ScheduleAutoSave();
+        stage.Run(0.5);
+        return stage.Sees("The island can't be saved. Perhaps the disk is full.");
+    };
+    EXPECT_TRUE(isTold());
+    stage.Run(10);
+    EXPECT_FALSE(isTold()) << "that was a moment ago";
+    stage.Step(180);
+    EXPECT_TRUE(isTold()) << "whoever looked away learns it, too";
 }
 
 // Wood is what the player has got last. Whatever ends the game then, the next start finds it.

@@ -39,6 +39,7 @@ struct File
             std::filesystem::rename(Path, Path + ".old", none);
             Open(std::ios::trunc);
         }
+        Stream.clear(); // the disk may have been full a moment ago
         Stream << line << std::flush;
         Size += line.size();
     }

@@ -14,7 +14,7 @@ using namespace Engine;
 using Data::Collection;
 
 static constexpr int CantBeSaved = 30854;
-static constexpr double LongestWait = 4;
+static constexpr double LongestWait = 4, TellAgain = 180;
 
 std::optional<std::string> GameSaving::Capture()
 {
@@ -62,9 +62,10 @@ void GameSaving::OnSaved(const SaveResult& result)
     SaveLoad& saves = Collection::SaveLoad();
     saves.errorMessage.clear();
     saves.errorStack.clear();
-    bool failed = !result.Error.empty();
-    if (failed && !isToldOfFailure) ToastView::AddToastMessage(Localization::Get(CantBeSaved), 6);
-    isToldOfFailure = failed;
+    if (result.Error.empty()) return toldOfFailure.reset();
+    if (toldOfFailure && Time::RealNow() - *toldOfFailure < TellAgain) return;
+    toldOfFailure = Time::RealNow();
+    ToastView::AddToastMessage(Localization::Get(CantBeSaved), 6);
 }
 
 }

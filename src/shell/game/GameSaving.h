@@ -33,7 +33,7 @@ private:
     bool isScheduled = false;
     bool isUnderWay = false;
     double begun = 0;
-    bool isToldOfFailure = false; // once, until a save succeeds again
+    std::optional<double> toldOfFailure; // when; none while the newest game is safe
 };
 
 }

@@ -2,10 +2,12 @@
 #include "engine/core/Event.h"
 #include "engine/core/Stage.h"
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <sstream>
+#include <sys/resource.h>
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -31,6 +33,31 @@ TEST(Log, TellsItsListenersButNotWhatTheySayThemselves)
         Log::CaughtIn("web answer", nullptr);
     }
     EXPECT_THAT(lines, ElementsAre("W a picture is missing", "reading a function: no such file", "web answer: no such file"));
+}
+
+TEST(Log, GoesOnWhenTheDiskHasRoomAgain)
+{
+    std::string path = testing::TempDir() + "log-without-room.txt";
+    std::filesystem::remove(path);
+    auto allow = [](rlim_t bytes)
+    {
+        rlimit limit;
+        getrlimit(RLIMIT_FSIZE, &limit);
+        limit.rlim_cur = std::min(bytes, limit.rlim_max);
+        setrlimit(RLIMIT_FSIZE, &limit);
+    };
+    Log::WriteTo(path);
+    auto before = std::signal(SIGXFSZ, SIG_IGN);
+    allow(10);
+    Log::Info("no room for this");
+    allow(RLIM_INFINITY);
+    std::signal(SIGXFSZ, before);
+    Log::Info("room again");
+    Log::WriteTo({});
+    std::ifstream file(path);
+    std::string text(std::istreambuf_iterator<char>(file), {});
+    EXPECT_TRUE(text.ends_with(" room again\n")) << text;
+    std::filesystem::remove(path);
 }
 
 TEST(Log, StartsANewFileWhenItIsFull)

@@ -323,6 +323,7 @@ void GlDrawer::Draw(const DrawList& list)
     glClear(GL_COLOR_BUFFER_BIT);
     Vec2 corner = Screen::Corner(), size = Screen::PixelSize();
     Play(list, 0, {int(corner.X), int(corner.Y), int(size.X), int(size.Y)});
+    glFlush(); // without a display nothing else makes the driver work off its list, which would grow for ever
 }
 
 void GlDrawer::Draw(const DrawList& list, RenderTexture& target, const Rgba* clear)
