@@ -10,6 +10,9 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace ThornwakeIsland
 {
 
@@ -83,7 +86,7 @@ void LocalizationManager::CheckForUpdate()
 {
     if (isUpdating) return;
     double interval = 60.0 * Preferences::GetInt("localization_update_interval", 24);
-    double passed = MinutesNow() - Preferences::GetInt(LastCheck(Localization::CurrentCode()));
+    double passed = std::abs(MinutesNow() - Preferences::GetInt(LastCheck(Localization::CurrentCode()))); // the clock may go back
     if (passed > interval || ForceWarmStartCheck) Run(update, CheckForUpdates(Delay));
 }
 
@@ -98,7 +101,8 @@ Engine::Routine LocalizationManager::CheckForUpdates(float delay)
 
     co_await Engine::Wait(delay);
     std::string code = Localization::CurrentCode();
-    Preferences::Set(LastCheck(code), int(Engine::Round(float(MinutesNow()))));
+    constexpr float Latest = 2147483520; // as whole minutes; clocks may stand anywhere
+    Preferences::Set(LastCheck(code), int(std::min(Engine::Round(float(MinutesNow())), Latest)));
     Preferences::Save();
 
     Engine::WebCall question = Engine::Web::Post(ApiUrl, {{"data", Question()}});

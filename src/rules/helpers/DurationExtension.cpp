@@ -70,7 +70,7 @@ TimeSpan Countdown(const Data::Duration* duration)
 
 TimeSpan Countdown(const Data::Assignment* assignment)
 {
-    return assignment->End - Data::Hourglass::ProjectedNow();
+    return std::min(assignment->End - Data::Hourglass::ProjectedNow(), assignment->End - assignment->Start);
 }
 
 TimeSpan Countdown(const Data::Location* location)

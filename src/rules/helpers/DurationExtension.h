@@ -21,7 +21,7 @@ TimeSpan Countdown(Data::Duration* duration, int days, int hours, int minutes, i
 // The time that a duration names; at least a second.
 TimeSpan Countdown(const Data::Duration* duration);
 
-// What is left of some work; negative once it is over.
+// What is left of some work; negative once it is over, and never more than all of it, also when the clock was set back.
 TimeSpan Countdown(const Data::Assignment* assignment);
 
 // What is left where people work, else how long work would last there.

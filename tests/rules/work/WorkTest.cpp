@@ -78,6 +78,14 @@ TEST_F(WorkEngine, KeepsWhatWasDoneWhenWorkGetsFaster)
     EXPECT_EQ(After(0.5), "done:palm home:1 ");
 }
 
+TEST_F(WorkEngine, NeverTakesLongerThanAllOfIt)
+{
+    Work::Add(Place("palm"), Person("adam"));
+    Work::SendAll();
+    Data::Hourglass::AddOffset(TimeSpan::FromHours(-24 * 365)); // the device's clock was set back
+    EXPECT_EQ(DurationExtension::ProjectedCountdown(Place("palm")), TimeSpan::FromHours(1)) << "its price goes by that";
+}
+
 TEST_F(WorkEngine, IsRushedOrCalledOff)
 {
     Work::Add(Place("palm"), Person("adam"));
