@@ -13,7 +13,7 @@ import pictures as drawing
 SIDE = 2048                                      # what every phone can hold
 LARGE = 256                                      # higher ones are backgrounds: they get pages of their own
 FIRST = ("title", "anim")                        # what is seen while the game loads: it waits for no other page
-VISITORS = ("garden", "weald", "hunt", "isles", "pirates", "seasons", "trade") # not there every day, and neither are their pages
+VISITORS = ("garden", "weald", "hunt", "isles", "pirates", "seasons", "trade", "scenery") # not there every day, and neither are their pages
 
 
 def drawn(cache):

@@ -1,11 +1,13 @@
 #include "scenes/Register.h"
 
 #include "engine/core/Scenes.h"
+#include "engine/draw/Screen.h"
 #include "scenes/DemoScene.h"
 #include "scenes/GameScene.h"
 #include "scenes/LoaderScene.h"
 #include "scenes/StoriesScene.h"
 #include "scenes/gallery/Gallery.h"
+#include "scenes/templates/Pieces.h"
 #include "ui/text/FontManager.h"
 
 namespace ThornwakeIsland
@@ -14,6 +16,7 @@ namespace ThornwakeIsland
 void RegisterScenes()
 {
     FontManager::FillPalette();
+    Engine::Screen::Beside = Pieces::Ink;
     Engine::Scenes::Register("demo", &BuildDemoScene);
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);

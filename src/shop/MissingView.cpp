@@ -1,9 +1,14 @@
 #include "shop/MissingView.h"
 
 #include "content/language/Localization.h"
+#include "content/records/Assignment.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/records/IconInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Forage.h"
+#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
@@ -11,6 +16,7 @@
 #include "rules/shop/ShopManager.h"
 #include "shop/MissingItemView.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
 
@@ -19,8 +25,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr int ItemsInRow = 3;
-static constexpr float HeightWithoutItems = 136, RowHeight = 56;
+static constexpr float HeightWithoutItems = 106, PlaceHeight = 86, RowHeight = 46, RemarkHeight = 24;
 
 void MissingView::OnCreate()
 {
@@ -37,8 +42,12 @@ void MissingView::Show(const MissingManager::Info& info)
     MissingManager::OnChange.Add(instance.Get(), &MissingView::OnChange);
     instance->currentInfo = info;
     instance->AddItems();
-    int rows = (int(instance->viewList.size()) + ItemsInRow - 1) / ItemsInRow;
-    instance->Grow(HeightWithoutItems + float(rows) * RowHeight);
+    instance->ShowPlace();
+    instance->ShowRemark();
+    float height = HeightWithoutItems + float(instance->viewList.size()) * RowHeight;
+    if (instance->placeView->IsActive()) height += PlaceHeight;
+    if (instance->remark->IsActive()) height += RemarkHeight;
+    instance->Grow(height);
 }
 
 void MissingView::Close()
@@ -72,6 +81,28 @@ void MissingView::OnChange(MissingInfo& info)
         Hide();
 }
 
+void MissingView::ShowPlace()
+{
+    auto* place = Data::Collection::GetObject<Data::Location>(currentInfo->Id.View());
+    const Data::DescriptionInfo* words = place ? place->DescriptionInfo : nullptr;
+    placeView->SetActive(words);
+    itemsContainter->SetPosition({0, words ? -14 - PlaceHeight : -14});
+    if (!words) return;
+    placeImage->Picture = Data::Collection::GetIcon(place);
+    placeImage->SetNativeSize();
+    placeName->SetText(words->Title.Or(""));
+    placeText->SetText(words->Description.Or(""));
+}
+
+// There is another way than gems.
+void MissingView::ShowRemark()
+{
+    const auto* rufus = Data::Collection::GetObject<Data::Person>("person_robert");
+    bool isOut = rufus && rufus->Assignment && Is<Data::Forage>(rufus->Assignment->Location);
+    remark->SetActive(isOut);
+    foot->SetPosition({0, isOut ? RemarkHeight : 0});
+}
+
 void MissingView::AddItems()
 {
     ClearItems();
@@ -91,7 +122,8 @@ void MissingView::AddItems()
 void MissingView::AddItem(const MissingItem& item)
 {
     auto* view = Pool::Named("views").Spawn<MissingItemView>("MissingItem", itemsContainter);
-    view->Show(item);
+    auto whole = std::ranges::find(currentInfo->Cost, item.Item, &MissingItem::Item);
+    view->Show(item, whole == currentInfo->Cost.end() ? std::abs(item.Required) : std::abs(whole->Required));
     viewList.push_back(view);
 }
 
@@ -103,6 +135,7 @@ void MissingView::ClearItems()
 
 void MissingView::ShowPrice()
 {
+    constexpr int FetchTheRest = 46011;
     constexpr int Buy = 206;
     const MissingItem& sum = currentInfo->Sum;
     const Data::IconInfo* icons = sum.Item ? sum.Item->IconInfo : nullptr;
@@ -110,7 +143,8 @@ void MissingView::ShowPrice()
     buttonImage->Object->SetActive(!currentInfo->BuyGems || ShopManager::GetClosestGemIAP(float(sum.Required))); // somebody must sell them
     buttonImage->Picture = hasPrice ? payButtonSprite : buyGemsSprite;
     buttonText->Color = hasPrice ? payTextColor : buyGemsTextColor;
-    buttonText->SetText(hasPrice ? fmt::format("{}<i><b><sprite name={}></b></i>", std::abs(sum.Required), icons->IconId.View())
+    buttonText->SetText(hasPrice ? fmt::format("{}  {}<i><b><sprite name={}></b></i>", Localization::Get(FetchTheRest),
+                                               std::abs(sum.Required), icons->IconId.View())
                                  : Localization::Get(Buy));
 }
 

@@ -24,6 +24,10 @@ public:
     static inline Engine::Ref<MissingView> instance;
 
     Engine::Node* itemsContainter = nullptr;
+    Engine::Node* placeView = nullptr; // what it is for, above the items; stays away when that is no place
+    Engine::Image* placeImage = nullptr;
+    Engine::Label *placeName = nullptr, *placeText = nullptr;
+    Engine::Node *foot = nullptr, *remark = nullptr; // the button, and below it that somebody is out gathering
     Engine::Label* buttonText = nullptr;
     Engine::Image* buttonImage = nullptr;
     Engine::Sprite *payButtonSprite = nullptr, *buyGemsSprite = nullptr;
@@ -44,6 +48,8 @@ protected:
 
 private:
     void OnChange(MissingInfo& info);
+    void ShowPlace();
+    void ShowRemark();
     void AddItems();
     void AddItem(const MissingItem& item);
     void ClearItems();

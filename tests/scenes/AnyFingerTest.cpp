@@ -41,7 +41,7 @@ protected:
     void Touch()
     {
         Vec2 size = Screen::DesignSize(), at{chance.Range(-0.5f, 0.5f) * size.X, chance.Range(-0.5f, 0.5f) * size.Y};
-        const char* wanted = Any<const char*>({"PersonView", "LogbookChoiceButton", "keys/attack", "keys/escape", "missing/body/buy"});
+        const char* wanted = Any<const char*>({"PersonView", "LogbookChoiceButton", "keys/attack", "keys/escape", "missing/body/foot/buy"});
         if (Node* node = Onlooker().Find(wanted); node && chance.Value() < 0.5f) at = node->WorldPosition();
         if (isHeld && chance.Value() < 0.5f) stage.Move(at, 0.2);
         isHeld ? stage.Release() : stage.Press(at);

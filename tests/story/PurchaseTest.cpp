@@ -63,7 +63,7 @@ TEST_F(Purchase, OfWhatAChoiceLacksTakesIt)
 {
     Answer(1);
     EXPECT_EQ(Outcome(), "0 0 told");
-    stage.Tap(*stage.Find("missing/body/buy"));
+    stage.Tap(*stage.Find("missing/body/foot/buy"));
     stage.Run(0.6);
     EXPECT_EQ(Outcome(), "0 1 told") << "paid once, and on to the next page";
     Answer(1);
@@ -74,7 +74,7 @@ TEST_F(Purchase, TooLateIsKeptButChangesNothing)
 {
     Answer(1);
     Answer(2); // a second finger
-    stage.Tap(*stage.Find("missing/body/buy"));
+    stage.Tap(*stage.Find("missing/body/foot/buy"));
     stage.Run(0.6);
     EXPECT_EQ(Outcome(), "40 0");
 }

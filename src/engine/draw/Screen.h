@@ -19,6 +19,7 @@ public:
     // The window, in device pixels. Wider than 3:4, it gets bars left and right.
     static void SetWindow(Vec2 pixels);
     static Vec2 WindowSize() { return window; }
+    static inline Rgba Beside{0, 0, 0, 1}; // the colour of what a wide window leaves over
     static Vec2 Corner(); // the lower left corner of the game in the window
 
     static inline Event<> Resized; // PixelSize has changed

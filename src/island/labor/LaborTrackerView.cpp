@@ -1,22 +1,25 @@
 #include "island/labor/LaborTrackerView.h"
 
-#include "engine/core/tweens/Tweens.h"
-#include "engine/layout/Layout.h"
-#include "ui/stats/ItemStatViews.h"
+#include "engine/core/Pool.h"
+#include "engine/input/ScrollView.h"
+#include "engine/letters/Label.h"
+#include "island/labor/LaborGainItem.h"
+#include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
+
+#include <algorithm>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
 
-static constexpr float HeightWithoutRows = 226;
+static constexpr float HeightWithoutRows = 178, RowHeight = 62;
 
 void LaborTrackerView::OnCreate()
 {
     DialogView::OnCreate();
     instance = this;
-    gains.emplace(itemsContainter);
     GameMember::Join(Place::LaborTracker, this);
 }
 
@@ -34,17 +37,26 @@ void LaborTrackerView::Show(std::shared_ptr<Logic::LaborGain> gain, std::functio
 
 void LaborTrackerView::Show()
 {
+    constexpr size_t SeenRows = 3;
     Refresh();
-    Grow(HeightWithoutRows + itemsContainter->Size().Y);
+    Grow(HeightWithoutRows + float(std::min(rows.size(), SeenRows)) * RowHeight);
 }
 
 void LaborTrackerView::Refresh()
 {
-    std::vector<Data::ItemModifier> made = laborGain->CalculateGains();
-    while (gains->Count() > int(made.size())) gains->Remove(0);
-    while (gains->Count() < int(made.size())) gains->Add<ItemModifierStatView>();
-    for (int i = 0; i < gains->Count(); ++i) gains->Get<ItemModifierStatView>(i)->SetItemModifier(made[size_t(i)]);
-    Layout::Now(*itemsContainter);
+    ClearRows();
+    timeText->SetText(DisplayUtil::ToString(laborGain->Duration(), true, true, false));
+    for (const Data::ItemModifier& made : laborGain->CalculateGains())
+    {
+        rows.push_back(Pool::Named("views").Spawn<LaborGainItem>("LaborGainItem", scrollRect->Content));
+        rows.back()->Show(made, 0.3f + 0.4f * float(rows.size()));
+    }
+}
+
+void LaborTrackerView::ClearRows()
+{
+    for (LaborGainItem* row : rows) Pool::Named("views").Return(row->Object);
+    rows.clear();
 }
 
 void LaborTrackerView::Unload()
@@ -58,7 +70,7 @@ void LaborTrackerView::OnHideEnd()
 {
     DialogView::OnHideEnd();
     if (auto call = std::exchange(complete, nullptr)) call();
-    gains->Clear();
+    ClearRows();
 }
 
 }

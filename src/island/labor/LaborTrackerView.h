@@ -2,14 +2,21 @@
 
 #include "rules/managers/LaborGain.h"
 #include "ui/dialogs/DialogView.h"
-#include "ui/stats/Stats.h"
 
 #include <functional>
 #include <memory>
-#include <optional>
+#include <vector>
+
+namespace Engine
+{
+class Label;
+class ScrollView;
+}
 
 namespace ThornwakeIsland
 {
+
+class LaborGainItem;
 
 // Tells what was made while nobody played. The player has it when this closes.
 class LaborTrackerView : public DialogView
@@ -17,7 +24,8 @@ class LaborTrackerView : public DialogView
 public:
     static inline Engine::Ref<LaborTrackerView> instance;
 
-    Engine::Node* itemsContainter = nullptr; // grows with its rows
+    Engine::ScrollView* scrollRect = nullptr; // a row for each product
+    Engine::Label* timeText = nullptr;        // how long it was
 
     // Of a gain that it shows already it shows what is in it now. One that is empty or was given closes it. Without this dialog
     // nobody is told, and the gain waits for the next start.
@@ -33,8 +41,9 @@ protected:
 
 private:
     void Refresh();
+    void ClearRows();
 
-    std::optional<Stats> gains;
+    std::vector<LaborGainItem*> rows;
     std::shared_ptr<Logic::LaborGain> laborGain;
     std::function<void()> complete;
 };

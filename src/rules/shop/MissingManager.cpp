@@ -48,7 +48,7 @@ Info Buy(const Data::Explore* explore)
     std::vector<MissingItem> cost;
     for (Data::ItemAmount* line : explore->Cost)
         if (!ItemExtension::CanPay(line)) cost.push_back(ItemExtension::ToMissingItem(line));
-    return Calculated(std::move(cost));
+    return Calculated(std::move(cost), {}, explore->Id);
 }
 
 Info Buy(const MissingItem& line, bool showView)

@@ -114,6 +114,7 @@ static void ShowCosts(Node& screen)
                     stats.Add<ItemAmountStatView>()->SetItemAmount(&wood, Logic::ResourceChangeType::Gain);
                     stats.Add<SkillModifierStatView>()->SetSkillModifier(&skill);
                     stats.Add<LaborProductionStatView>()->SetItemModifier(production);
+                    stats.Add<ItemModifierStatView>()->SetItemModifier(production);
                 });
 }
 
@@ -187,7 +188,7 @@ extern const Exhibit StatPages{
         {"AmountStatView", &ShowAmounts},
         {"TimeStatView RushStatView", &ShowTimes},
         {"ItemAmountStatView EnergyModifierStatView HealthModifierStatView SkillModifierStatView LaborProductionStatView "
-         "CostTitleStatView GainTitleStatView SpacerStatView",
+         "CostTitleStatView GainTitleStatView SpacerStatView ItemModifierStatView",
          &ShowCosts},
         {"PartView", &ShowParts},
         {"PersonSlotStatView ConfirmStatView", &ShowSlots},

@@ -1,12 +1,11 @@
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
-#include "engine/layout/FitToContent.h"
-#include "engine/layout/GridLayout.h"
+#include "engine/input/ScrollView.h"
+#include "island/labor/LaborGainItem.h"
 #include "island/labor/LaborTrackerView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
-#include "ui/stats/ItemStatViews.h"
 
 namespace ThornwakeIsland
 {
@@ -14,40 +13,44 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static void BuildItemModifierStat(Node& node)
+static void BuildGainItem(Node& node)
 {
-    node.SetSize({96, 24});
-    Node& ground = Piece(node, "well", {}, {96, 24});
-    ItemModifierStatView& view = node.Add<ItemModifierStatView>();
-    view.iconImage = Picture(ground, "icons_food", {-34, 0}).Get<Image>();
-    view.statText = &Words(ground, "", {12, 0}, {64, 16}, Fern);
-    view.statText->Alignment = Align::Left;
+    node.SetSize({0, 56});
+    Piece(node, "card", {}, {}).Stretch();
+    LaborGainItem& item = node.Add<LaborGainItem>();
+    Node& window = Piece(node, "well", {-80, 0}, {40, 40});
+    item.workshop = Picture(window, "labor_food_1").Get<Image>();
+    item.name = &Words(node, "", {-2, 11}, {96, 16});
+    item.name->Alignment = Align::Left;
+    item.amount = &Words(node, "", {60, 11}, {34, 16}, Fern);
+    item.amount->Alignment = Align::Right;
+    item.product = Picture(node, "icons_food", {88, 11}).Get<Image>();
+    Node& room = Bar(node, {24, -10}, {148, 12});
+    item.bar = Fill(room, "general_bar_yellow").Object;
+    constexpr int Full = 46025;
+    item.full = &Words(room, Full, {}, {140, 12}, Ink, 8);
 }
 
 static void AddLaborTracker(DialogCanvas& canvas)
 {
-    constexpr int WhileYouWereAway = 30764;
-    LaborTrackerView& view = AddWindow<LaborTrackerView>(canvas, "labor tracker", WhileYouWereAway, 244);
-    auto atTop = [](Node& node) -> Node&
+    constexpr int WhileYouWereAway = 30764, EverybodyWasBusy = 46014, ThankThem = 46015;
+    LaborTrackerView& view = AddWindow<LaborTrackerView>(canvas, "labor tracker", WhileYouWereAway, 252);
+    auto atTop = [&](Label& words, float place)
     {
-        node.SetAnchors({0.5f, 1}, {0.5f, 1});
-        return node;
+        words.Object->SetAnchors({0.5f, 1}, {0.5f, 1});
+        words.Object->SetPosition({0, -place});
     };
-    atTop(Picture(Body(view), "crate", {-38, -66}));
-    atTop(Picture(Body(view), "barrel", {34, -66}));
-    atTop(Picture(Body(view), "sacks", {0, -68}));
+    view.timeText = &Words(Body(view), "", {}, {200, 18}, Ink, 13);
+    atTop(*view.timeText, 28);
+    atTop(Words(Body(view), EverybodyWasBusy, {}, {210, 28}, Claret, 9), 56);
 
-    Node& items = atTop(Body(view).AddChild("items"));
-    items.SetPivot({0.5f, 1});
-    items.SetPosition({0, -110});
-    GridLayout& grid = items.Add<GridLayout>();
-    grid.CellSize = {96, 24};
-    grid.Spacing = {8, 4};
-    grid.Columns = 2;
-    items.Add<FitToContent>();
-    view.itemsContainter = &items;
+    view.scrollRect = &Scroll(Body(view), {}, {216, 0}, 6);
+    Node& list = *view.scrollRect->Object; // between the words and the button, however high the window is
+    list.SetAnchors({0.5f, 0}, {0.5f, 1});
+    list.SetSizeDelta({216, -146});
+    list.SetPosition({0, -17});
 
-    Button& ok = Key(Body(view), "ok", Texts::Ok, {0, 42}, {110, 32});
+    Button& ok = Key(Body(view), "ok", ThankThem, {0, 32}, {216, 37});
     ok.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
     CloseWith(ok, view);
 }
@@ -58,15 +61,16 @@ static void ShowLaborTracker(Node&)
     for (const char* id : {"resource_food", "resource_wood", "resource_stone", "resource_rope", "resource_metal"})
         made.Set(Data::Collection::GetObject<Data::Item>(id), 1250);
     auto gain = std::make_shared<Logic::LaborGain>();
+    gain->End = gain->Start + TimeSpan::FromMinutes(460);
     gain->Add(made);
     LaborTrackerView::Show(gain, {});
 }
 
 static void Register()
 {
-    Pool::Named("stats").Register("ItemModifierStatView", &BuildItemModifierStat);
+    Pool::Named("views").Register("LaborGainItem", &BuildGainItem);
 }
 
-extern const Exhibit WhileAway{.Register = &Register, .AddTo = &AddLaborTracker, .Pages = {{"ItemModifierStatView", &ShowLaborTracker}}};
+extern const Exhibit WhileAway{.Register = &Register, .AddTo = &AddLaborTracker, .Pages = {{"LaborGainItem", &ShowLaborTracker}}};
 
 }

@@ -178,7 +178,7 @@ static void BuildPartShop(Node& node)
         shop.slots.push_back({.view = slot.Get<Image>(),
                               .back = plate.Get<Image>(),
                               .image = &plate.AddChild("part").Add<Image>(),
-                              .text = &Words(slot, "", {0, 0}, {56, 22}, Ink, 8),
+                              .text = &Words(slot, "", {0, 0}, {53, 22}, Ink, 7),
                               .price = &Words(button, "", {0, 1}, {44, 14}, Cream, 9),
                               .button = &button});
     }

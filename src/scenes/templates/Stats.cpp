@@ -338,6 +338,7 @@ static void Register()
     stats.Register("GainTitleStatView", &BuildTitle<GainTitleStatView, Brings>);
     stats.Register("HealthModifierStatView", [](Node& node) { BuildModifier<HealthModifierStatView>(node, "icons_heart"); });
     stats.Register("ItemAmountStatView", &BuildItemAmount);
+    stats.Register("ItemModifierStatView", [](Node& node) { BuildPlate<ItemModifierStatView>(node, "icons_food"); });
     stats.Register("LaborProductionStatView", [](Node& node) { BuildPlate<LaborProductionStatView>(node, "icons_food"); });
     stats.Register("PersonSlotStatView", &BuildPersonSlot);
     stats.Register("RushStatView", &BuildRush);

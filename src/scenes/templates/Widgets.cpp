@@ -65,9 +65,11 @@ static void BuildResourceView(Node& node)
     Node& icon = Picture(node, "icons_food", {9, 1});
     icon.SetAnchors({0, 0.5f}, {0, 0.5f});
     view.icon = icon.Get<Image>();
-    Label& number = Words(node, "", {}, {}, {}, 10); // before the icon, where the bar is full
+    Label& number = Words(node, "", {}, {}, {}, 10); // beside the icon, however narrow the bar is
     number.Object->Stretch();
-    number.Object->SetSizeDelta({-8, -2});
+    number.Object->SetSizeDelta({-19, -2});
+    number.Object->SetPosition({6.5f, 0});
+    number.Wrap = false;
     number.Alignment = Align::Right;
     number.PlainColor = false;
     view.statText = &number;

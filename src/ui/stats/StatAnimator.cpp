@@ -1,7 +1,9 @@
 #include "ui/stats/StatAnimator.h"
 
+#include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -19,7 +21,7 @@ void StatAnimator::SetChange(const Data::Change& to)
     if (isFirst)
         Show(1);
     else if (!isMoving)
-        Start(std::exchange(delay, 0));
+        Start(std::max(0.f, float(std::exchange(heldUntil, 0) - Time::Now())));
     else if (!isHeld)
         Start(0);
 }
@@ -29,7 +31,7 @@ void StatAnimator::SetDelay(float seconds)
     if (tween.IsRunning())
         Start(seconds);
     else
-        delay = seconds;
+        heldUntil = Time::Now() + seconds;
 }
 
 void StatAnimator::Start(float wait)
@@ -55,7 +57,7 @@ void StatAnimator::Clear()
 {
     tween.Kill();
     prevChange = nextChange = currentChange = {};
-    delay = 0;
+    heldUntil = 0;
 }
 
 }

@@ -20,7 +20,7 @@ public:
     // The first value is there at once, and all end on whole numbers.
     void SetChange(const Data::Change& to);
 
-    // Holds the next movement back, or one that runs: for icons that still fly.
+    // Holds a movement back that runs, or that comes within this time: for icons that still fly.
     void SetDelay(float seconds);
 
     // As shown now.
@@ -38,7 +38,7 @@ private:
     Data::Change prevChange, nextChange;
     Data::Change currentChange{-1, 0, 0}; // until the first value
     float progress = 0;
-    float delay = 0;
+    double heldUntil = 0;
     bool isHeld = false; // the movement hasn't begun
     Engine::Tween tween;
 };

@@ -16,6 +16,7 @@ void Tag::Init()
 void Tag::Clear()
 {
     pulse.Kill();
+    offset = {}; // the next one to have it may sit elsewhere
 }
 
 void Tag::OnEnable()

@@ -43,7 +43,7 @@ TEST_F(LaborReport, TellsOfALongTimeAwayAndGivesWhatWasMade)
 
     Restart(TimeSpan::FromMinutes(20));
     stage.Run(0.6);
-    EXPECT_EQ(stage.TextOf("labor tracker/body/items"), "+1.2K");
+    EXPECT_EQ(stage.TextOf("labor tracker/body/list"), "+1.2K");
     stage.Press({0, -230}), stage.Release();
     stage.Run(0.6);
     EXPECT_TRUE(stage.Sees("labor tracker")) << "a tap beside it doesn't close it";

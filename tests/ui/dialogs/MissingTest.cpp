@@ -67,8 +67,8 @@ protected:
 TEST_F(Missing, TwoQuickTapsOnThePricePayOnce)
 {
     Need(40, {{.Item = Item("resource_gem"), .Required = 5}});
-    ASSERT_EQ(stage.TextOf("missing/body/buy"), std::to_string(price));
-    const Node& buy = *stage.Find("missing/body/buy");
+    ASSERT_TRUE(stage.TextOf("missing/body/foot/buy").ends_with(std::to_string(price))) << stage.TextOf("missing/body/foot/buy");
+    const Node& buy = *stage.Find("missing/body/foot/buy");
     stage.Tap(buy);
     stage.Tap(buy);
     stage.Run(0.6);
@@ -82,12 +82,12 @@ TEST_F(Missing, MuchIsAskedForAgainAndNoLeadsBack)
 {
     Need(400);
     ASSERT_GT(price, 26);
-    Tap("missing/body/buy");
+    Tap("missing/body/foot/buy");
     EXPECT_FALSE(stage.Sees("missing"));
     Tap("confirmation/body/no");
     EXPECT_TRUE(stage.Sees("missing")) << "nothing is paid, and the offer stands";
     EXPECT_EQ(Stock("resource_gem"), 600);
-    Tap("missing/body/buy");
+    Tap("missing/body/foot/buy");
     Tap("confirmation/body/yes");
     EXPECT_EQ(paid, 1);
     EXPECT_EQ(Stock("resource_gem"), 600 - price);
@@ -98,10 +98,10 @@ TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)
 {
     Offer(40, {}, [this] { Offer(80, {}, [this] { ++paid; }); });
     stage.Run(0.6);
-    Tap("missing/body/buy");
+    Tap("missing/body/foot/buy");
     EXPECT_TRUE(stage.Sees("missing"));
     EXPECT_EQ(paid, 0);
-    Tap("missing/body/buy");
+    Tap("missing/body/foot/buy");
     EXPECT_EQ(paid, 1);
     EXPECT_EQ(Stock("resource_wood"), 80);
     EXPECT_FALSE(stage.Sees("missing"));

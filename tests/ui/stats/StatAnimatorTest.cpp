@@ -54,6 +54,12 @@ TEST_F(CounterThatRuns, WaitsForWhatStillFlies)
     stage.Run(0.8);
     EXPECT_EQ(animator->Current(), 9);
 
+    animator->SetDelay(1); // the store was full: nothing came of it
+    stage.Run(1.1);
+    animator->SetChange({7, 10, 0});
+    stage.Run(0.6);
+    EXPECT_EQ(animator->Current(), 7) << "a wait that is over holds nothing back";
+
     animator->SetChange({2, 10, 0});
     stage.Run(0.1);
     animator->SetDelay(1);

@@ -319,7 +319,7 @@ void GlDrawer::Draw(const DrawList& list)
     if (own) return;
     Begin();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glClearColor(0, 0, 0, 1);
+    glClearColor(Screen::Beside.R, Screen::Beside.G, Screen::Beside.B, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     Vec2 corner = Screen::Corner(), size = Screen::PixelSize();
     Play(list, 0, {int(corner.X), int(corner.Y), int(size.X), int(size.Y)});
