@@ -81,10 +81,16 @@ void LogbookBubble::SetData(LogbookView& owner, LogbookData* entry)
 
 void LogbookBubble::ShowText(const Engine::Text& words)
 {
-    constexpr float Letters = 11;
     text->Object->SetActive(!words.IsEmpty());
-    text->SetSize(Letters * Game::viewScaleCorrection());
     text->SetText(words.Value());
+    OnResize();
+}
+
+// Letters of whole pixels, but never so large that the first page finds no room.
+void LogbookBubble::OnResize()
+{
+    constexpr float Letters = 11, Most = 11.7f;
+    text->SetSize(std::min(Letters * Game::viewScaleCorrection(), Most));
 }
 
 void LogbookBubble::ShowIcon(bool on)

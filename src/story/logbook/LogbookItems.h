@@ -70,6 +70,7 @@ public:
     bool isPlayer = false; // the icon stands at the right
 
     void SetData(LogbookView& view, LogbookData* data) override;
+    void OnResize() override;
 
 protected:
     void ShowAnimate(float delay) override;
