@@ -17,13 +17,16 @@ bool IsObject(std::string_view element)
     return std::ranges::find(Elements, element) != std::end(Elements);
 }
 
-// "<duration> of explore_beach: "
+// "<duration> of explore_beach: ". Rules name stories, too, and don't belong to them.
 std::string Describe(pugi::xml_node node)
 {
     std::string words = "<" + std::string(node.name()) + ">";
     for (; node; node = node.parent())
-        if (std::string_view name = node.name(); IsObject(name) || name == "want" || name == "story" || name == "template" || name == "shopItem")
-            if (node.attribute("id")) return words + " of " + node.attribute("id").value() + ": ";
+    {
+        std::string_view name = node.name(), parent = node.parent().name();
+        if (node.attribute("id") && (IsObject(name) || name == "want" || name == "shopItem" || parent == "stories"))
+            return words + " of " + node.attribute("id").value() + ": ";
+    }
     return words + ": ";
 }
 

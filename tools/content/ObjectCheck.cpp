@@ -1,4 +1,5 @@
 #include "tools/content/Content.h"
+#include "tools/content/Vocabulary.h"
 
 #include <map>
 #include <set>
@@ -48,6 +49,22 @@ void CheckPrice(const Content& content, const pugi::xml_node& cost)
     }
 }
 
+// Only buildings, workshops and people have a next form, which is of their kind.
+void CheckUpgrades(const Content& content)
+{
+    for (const pugi::xml_document* document : {&content.Data, &content.Stories})
+        for (const pugi::xpath_node& upgrade : document->select_nodes("//upgrade"))
+        {
+            auto are = [&](const char* kind)
+            {
+                return IsOfKind(content.Objects.at(upgrade.node().attribute("from").value()).name(), kind) &&
+                       IsOfKind(content.Objects.at(upgrade.node().attribute("to").value()).name(), kind);
+            };
+            if (!are("build") && !are("labor") && !are("person"))
+                content.Blame(upgrade.node(), "does nothing: only a building, a workshop or a person becomes another one");
+        }
+}
+
 // A hat is put on once. Who is replaced by another form and comes back has lost it.
 void CheckHats(const Content& content)
 {
@@ -61,6 +78,12 @@ void CheckHats(const Content& content)
                 content.Blame(equipment, "must not wear a hat, which is lost when " + to + " takes over");
 }
 
+bool IsPart(const Content& content, const pugi::xml_node& named)
+{
+    auto object = content.Objects.find(named.attribute("id").value());
+    return object != content.Objects.end() && IsOfKind(object->second.name(), "part");
+}
+
 // What is missing is bought for gems, at the price of the shop item that names it.
 void CheckParts(const Content& content)
 {
@@ -70,6 +93,9 @@ void CheckParts(const Content& content)
         pugi::xml_node gain = item.child("gain");
         if (gain.attribute("id") && !gain.attribute("value")) content.Blame(gain, "an id needs a value beside it");
         sold.insert(gain.attribute("id").value());
+        for (pugi::xml_node line : item.child("cost").children("itemModifier"))
+            if (IsPart(content, gain) && IsPart(content, line))
+                content.Blame(line, "a part must not cost parts: whoever lacks those would get it for nothing");
     }
     std::set<std::string> blamed;
     for (const pugi::xpath_node& found : content.Data.select_nodes("//search/parts/itemAmount"))
@@ -95,6 +121,7 @@ void CheckObjects(const Content& content)
         if (producesNothing && std::string_view(object.attribute("type").as_string("Resource")) == "Resource")
             content.Blame(object, "needs an <itemModifier> and a <factor> to produce anything");
     }
+    CheckUpgrades(content);
     CheckHats(content);
     CheckParts(content);
 }

@@ -32,13 +32,22 @@ void CheckPage(const Content& content, const pugi::xml_node& page)
         content.Blame(page, "the page that begins here needs an answer without a price");
 }
 
+// An enemy is so many times as strong as the camp, or has a strength of its own.
+void CheckStrength(const Content& content, const pugi::xml_node& strength)
+{
+    auto has = [&](const char* attribute) { return bool(strength.attribute(attribute)); };
+    if (has("value") != has("hits") || has("max") != has("current") || (!has("value") && !has("max")))
+        content.Blame(strength, "needs value and hits, or max and current");
+    if (has("hits") && strength.attribute("hits").as_int() < 1) content.Blame(strength, "hits start at 1");
+}
+
 void CheckFight(const Content& content, const pugi::xml_node& fight)
 {
     if (!fight.select_node("choice/continue")) content.Blame(fight, "needs a <choice> with <continue/>, the button that attacks");
     if (!fight.select_node("choice/escape")) content.Blame(fight, "needs a <choice> with <escape/>, or nobody can leave");
     for (const char* branch : {"win", "lose"})
         if (!fight.child(branch).first_child()) content.Blame(fight, "nothing is told in <" + std::string(branch) + ">");
-    for (const pugi::xpath_node& strength : fight.select_nodes("enemy/*[@hits < 1]")) content.Blame(strength.node(), "hits start at 1");
+    for (const pugi::xpath_node& strength : fight.select_nodes("enemy/power|enemy/toughness")) CheckStrength(content, strength.node());
 }
 
 // A fight needs people, and they are those who work at the place where it is told.
@@ -69,6 +78,8 @@ void CheckStories(const Content& content)
         for (const pugi::xpath_node& target : story.select_nodes("descendant-or-self::*[self::story or self::fight or self::garden]/@id"))
             targets.insert(target.attribute().value());
         for (const pugi::xpath_node& choice : story.select_nodes(".//choice")) CheckChoice(content, choice.node(), targets);
+        for (const pugi::xpath_node& meta : story.select_nodes(".//meta[not(@key)]"))
+            if (!id.starts_with("template_")) content.Blame(meta.node(), "needs a key: the game fills in only those of templates");
         for (const pugi::xpath_node& page : story.select_nodes("descendant-or-self::story")) CheckPage(content, page.node());
         for (const pugi::xpath_node& fight : story.select_nodes(".//fight")) CheckFight(content, fight.node());
     }

@@ -1,6 +1,7 @@
 #include "tools/content/Vocabulary.h"
 
 #include "content/reading/EnumNames.h"
+#include "rules/language/Words.h"
 
 #include <algorithm>
 #include <iterator>
@@ -15,7 +16,12 @@ namespace
 {
 
 // Attributes are "name:type", children "name" or "name=kind"; "!" behind one: it must be there. "@kind" stands for all
-// children of that kind. The types that name things:
+// children of that kind, and "picks:kind,kind" for what picks such objects; "picks" alone: any. The types of numbers:
+//   number, whole        any; a whole one is never negative
+//   amount, positive     no less than 0; more than 0
+//   part, share          from 0 to 1; from -1 to 1
+//   change               a number, or "percentMax" and "percentCurrent", which are attributes beside it
+// The types that name things:
 //   item, object, person, story, shop item   one of these, anywhere in the documents
 //   priced item                   also "resource_random"
 //   earlier item, earlier object  one that stands above
@@ -23,6 +29,7 @@ namespace
 //   text, plain text              an id of the language tables; a plain one has no {icon} in it
 //   picture                       the name of a picture
 //   image                         a person for type="person", else an item or a picture
+//   bomb|moves|discard            one of these words
 //   word                          anything
 struct Line
 {
@@ -57,9 +64,9 @@ constexpr Line Lines[] = {
     {"people", "", "person mech"},
     {"person", "id:new!", "energy! skills skill vanilla equipment lookInfo iconInfo descriptionInfo"},
     {"mech", "id:new!", "energy! equipment iconInfo descriptionInfo"},
-    {"energy", "min:number max:number! current:number!", ""},
+    {"energy", "min:amount max:positive! current:amount!", ""},
     {"skills", "", "skill"},
-    {"skill", "type:SkillType! max:number! current:number!", ""},
+    {"skill", "type:SkillType! max:amount! current:amount!", ""},
     {"vanilla", "", ""},
     {"equipment", "useTool:yes! useHat:yes!", ""},
     {"lookInfo", "", "body=icon! head=icon! hair=icon! armEquiped=icon! armNotEquiped=icon!"},
@@ -73,21 +80,21 @@ constexpr Line Lines[] = {
     {"discover", "", "amount duration! cost=placeCost"},
     {"search", "", "duration! cost=placeCost parts=finds"},
     {"finds", "", "itemAmount=find"},
-    {"find", "id:earlier_item! current:number! chance:number!", ""},
+    {"find", "id:earlier_item! current:positive! chance:part!", ""},
     {"forage", "id:new!", "amount duration iconInfo descriptionInfo gain=yield cost=placeCost"},
     {"yield", "", "itemAmount=yieldLine!"},
-    {"yieldLine", "id:earlier_item! current:number!", ""},
+    {"yieldLine", "id:earlier_item! current:positive!", ""},
     {"build", "id:new!", "tier! amount! duration! cost=placeCost parts=placeCost iconInfo descriptionInfo"},
     {"tier", "id:word! level:whole! category:BuildCategory! order:whole! visible:yes!", ""},
     {"labor", "id:new! type:LaborType",
      "itemModifier=product tier=laborTier! factor duration amount cost=placeCost iconInfo descriptionInfo"},
     {"product", "id:earlier_item!", ""},
     {"laborTier", "level:whole! slots:whole! limit:whole unlimited:yes", ""},
-    {"factor", "base:number! skill:number!", ""},
+    {"factor", "base:amount! skill:amount!", ""},
     {"placeCost", "", "itemAmount=costLine!"},
-    {"costLine", "id:earlier_item! max:number!", ""},
+    {"costLine", "id:earlier_item! max:positive!", ""},
 
-    {"amount", "min:number max:number current:number", ""},
+    {"amount", "min:amount max:positive current:amount", ""},
     {"duration", "days:whole hours:whole minutes:whole seconds:whole", ""},
     {"iconInfo", "", "icon! groupIcon=icon"},
     {"icon", "id:picture!", ""},
@@ -115,46 +122,10 @@ constexpr Line Lines[] = {
     {"group", "num:whole", ""},
 
     {"check", "", "@conditions"},
-    {"conditions", "",
-     "sealed=picked unsealed=picked locked=picked unlocked=picked itemAmount=stockTest locationExplored=picked locationBuilt=picked "
-     "locationForaged=picked locationComplete=picked locationBusy=picked locationProgress=range personEnergy personDead=picked "
-     "personAlive=picked personTogether personApart=picked numOfUse=range older=age younger=age loggedIn=service loggedOut=service "
-     "hasMemory=memory noMemory=memory liveEvent=eventTest chance"},
-    {"picked", "", "@selectors"},
-    {"stockTest", "item:item! max:number!", ""},
-    {"range", "less:number more:number", "@selectors"},
-    {"personEnergy", "max:number current:number less:number more:number", "@selectors"},
-    {"personTogether", "num:whole option:word", "@selectors"},
-    {"age", "days:whole hours:whole minutes:whole seconds:whole", "@selectors"},
-    {"service", "service:word!", ""},
-    {"memory", "id:word!", "@selectors"},
-    {"eventTest", "name:word! state:word!", ""},
-    {"chance", "less:number more:number", ""},
-
     {"gain", "", "@effects"},
-    {"effects", "",
-     "unlock=picked lock=picked itemModifier cap skillModifier energyModifier itemAmountModifier=modifier durationModifier upgrade "
-     "addMemory=memory removeMemory=memory select gain story=storyStart world generate potions=generated pearls=generated gardenReward "
-     "liveEvent=eventReward damselCastle quarryShow=nothing login=service inviteFriends=nothing rateApp=nothing likePage=nothing "
-     "twitter=nothing support=nothing pelmar2Store=nothing pelmar2Seen=nothing pelmar2Playing=nothing"},
-    {"nothing", "", ""},
-    {"itemModifier", "id:item min:number max:change current:change percentCurrent:number percentMax:number", "@selectors"},
-    {"modifier", "min:number max:change current:change percentCurrent:number percentMax:number", "@selectors"},
-    {"cap", "id:item max:number!", "@selectors"},
-    {"skillModifier", "type:SkillType! min:number max:number current:number", "@selectors"},
-    {"energyModifier", "min:number max:number current:number", "@selectors"},
-    {"durationModifier", "percentMax:number!", "@selectors"},
-    {"upgrade", "from:object! to:object!", ""},
-    {"select", "num:whole!", "selectItem @effects"},
     {"selectItem", "", "check content=gain @effects"},
-    {"storyStart", "id:story! origin:object", ""},
-    {"world", "useParts:yes useSteamEngine:yes useBottle:yes usePackage:yes useNewBuyerPack:yes usePearls:yes useHeal:yes useGarden:yes",
-     ""},
-    {"generate", "type:Generated! skill:SkillType! rarity:RarityType!", ""},
-    {"generated", "num:whole!", ""},
-    {"gardenReward", "type:GardenBooster! amount:whole!", ""},
-    {"eventReward", "id:word! reward:word!", ""},
-    {"damselCastle", "id:whole!", ""},
+    {"nothing", "", ""},
+    {"later", "", ""}, // words of features that aren't built yet
 
     // Stories
     {"stories", "", "story template"},
@@ -166,7 +137,7 @@ constexpr Line Lines[] = {
     {"animation", "id:word!", ""},
     {"addon", "type:PageType!", ""},
     {"choice", "", "title=answer! cost=price gain=reward @ways ad meta huntend"},
-    {"ways", "", "story=innerStory fight garden shortcut continue=nothing escape=nothing end"},
+    {"ways", "", "story=innerStory fight garden=later shortcut continue=nothing escape=nothing end"},
     {"answer", "i18n:plain_text!", ""},
     {"shortcut", "id:word!", ""},
     {"end", "noIcon:word", ""},
@@ -175,9 +146,9 @@ constexpr Line Lines[] = {
     {"huntend", "type:word! chance:whole! amount:whole! id:word!", ""},
     {"fight", "id:word", "enemy! choice! win=branch! lose=branch!"},
     {"enemy", "id:person! level:whole tier:whole", "power=strength! toughness=strength! settings"},
-    {"strength", "value:number hits:whole max:number current:number", ""},
-    {"settings", "roll:number!", ""},
-    {"branch", "", "story=innerStory fight garden"},
+    {"strength", "value:positive hits:whole max:positive current:positive", ""},
+    {"settings", "roll:part!", ""},
+    {"branch", "", "story=innerStory fight garden=later"},
     {"garden", "id:word", "iconInfo! levels! win=branch! lose=branch!"},
     {"levels", "type:GardenType! id:word!", ""},
 
@@ -188,7 +159,7 @@ constexpr Line Lines[] = {
     {"contestant", "id:word! winChance:whole", "info! choice=bet! win=tale! lose=tale!"},
     {"bet", "", "title=answer! cost=stakes! meta!"},
     {"stakes", "", "itemModifier=stake!"},
-    {"stake", "id:item! percentMax:number!", ""},
+    {"stake", "id:item! percentMax:share!", ""},
     {"info", "", "description=text!"},
     {"branches", "", "level!"},
     {"level", "", "list story=levelStory choice=levelChoice"},
@@ -230,8 +201,7 @@ const std::map<std::string, ValueNames> Names = {
     {"SkillType", MembersWithout<Data::SkillType>({"None", "Consume"})},
     {"RarityType", MembersWithout<Data::RarityType>()},
     {"BuildCategory", MembersWithout<Data::BuildCategory>()},
-    {"Generated", {{"bird"}}},
-    {"GardenBooster", {{"bomb", "moves", "discard"}}},
+    {"not", {{"not"}}},
     {"GardenType", {{"Winter"}}},
     {"ImageType", {{"icon", "person"}}},
     {"PageType", {{"None", "Choice", "PartShop"}}},
@@ -245,10 +215,22 @@ bool TakeEnd(std::string& word, char end)
     return true;
 }
 
-ElementRule Parse(const Line& line)
+std::vector<std::string> Split(std::string words, char at)
+{
+    std::ranges::replace(words, at, ' ');
+    return Words(words);
+}
+
+void AddChildren(ElementRule& rule, const std::string& kind)
+{
+    const std::vector<ElementRule::Child>& all = RuleOf(kind).Children;
+    rule.Children.insert(rule.Children.end(), all.begin(), all.end());
+}
+
+ElementRule Parse(const std::string& attributes, const std::string& children)
 {
     ElementRule rule;
-    for (std::string word : Words(line.Attributes))
+    for (std::string word : Words(attributes))
     {
         bool isRequired = TakeEnd(word, '!');
         size_t colon = word.find(':');
@@ -256,19 +238,41 @@ ElementRule Parse(const Line& line)
         std::ranges::replace(type, '_', ' ');
         rule.Attributes.push_back({word.substr(0, colon), type, isRequired});
     }
-    for (std::string word : Words(line.Children))
+    for (std::string word : Words(children))
     {
-        if (word[0] == '@')
-        {
-            const std::vector<ElementRule::Child>& all = RuleOf(word.substr(1)).Children;
-            rule.Children.insert(rule.Children.end(), all.begin(), all.end());
-            continue;
-        }
         bool isRequired = TakeEnd(word, '!');
-        size_t equals = word.find('=');
-        rule.Children.push_back({word.substr(0, equals), equals == word.npos ? word : word.substr(equals + 1), isRequired});
+        size_t equals = word.find('='), colon = word.find(':');
+        if (word.starts_with("picks"))
+        {
+            AddChildren(rule, "selectors");
+            if (colon != word.npos) rule.Picks = Split(word.substr(colon + 1), ',');
+        }
+        else if (word[0] == '@')
+            AddChildren(rule, word.substr(1));
+        else
+            rule.Children.push_back({word.substr(0, equals), equals == word.npos ? word : word.substr(equals + 1), isRequired});
     }
     return rule;
+}
+
+// Attributes and children of each kind: of the lines above, and of the words that features bring.
+std::map<std::string, std::pair<std::string, std::string>> AllLines()
+{
+    std::map<std::string, std::pair<std::string, std::string>> lines;
+    for (const Line& line : Lines) lines[line.Kind] = {line.Attributes, line.Children};
+    auto add = [&](const auto& words, const std::string& kind)
+    {
+        for (const auto& word : words)
+        {
+            bool isLater = word.Attributes == Logic::Later;
+            std::string one = isLater ? "later" : kind + "_" + word.Name;
+            lines[kind + "s"].second += std::string(" ") + word.Name + "=" + one;
+            if (!isLater) lines[one] = {word.Attributes, word.Inside};
+        }
+    };
+    add(Logic::AllWords().Effects, "effect");
+    add(Logic::AllWords().Conditions, "condition");
+    return lines;
 }
 
 template<class T> const T* FindByName(const std::vector<T>& list, const std::string& name)
@@ -292,17 +296,31 @@ const ElementRule::Child* ElementRule::FindChild(const std::string& name) const
 
 const ElementRule& RuleOf(const std::string& kind)
 {
+    static const auto Written = AllLines();
     static std::map<std::string, ElementRule> rules;
     if (auto known = rules.find(kind); known != rules.end()) return known->second;
-    for (const Line& line : Lines)
-        if (line.Kind == kind) return rules[kind] = Parse(line);
-    throw std::logic_error("The vocabulary has no line for " + kind);
+    auto line = Written.find(kind);
+    if (line == Written.end()) throw std::logic_error("The vocabulary has no line for " + kind);
+    return rules[kind] = Parse(line->second.first, line->second.second);
+}
+
+bool IsOfKind(std::string_view element, std::string_view kind)
+{
+    static const std::map<std::string_view, std::vector<std::string_view>> Kinds = {
+        {"item", {"resource", "part", "key", "tool", "hat", "buff"}},
+        {"place", {"explore", "forage", "build", "labor", "rehab"}},
+        {"person", {"person", "mech"}},
+    };
+    auto wide = Kinds.find(kind);
+    return wide == Kinds.end() ? element == kind : std::ranges::find(wide->second, element) != wide->second.end();
 }
 
 const ValueNames* NamesOf(const std::string& type)
 {
-    auto found = Names.find(type);
-    return found == Names.end() ? nullptr : &found->second;
+    static std::map<std::string, ValueNames> names = Names;
+    if (type.find('|') != type.npos) names.try_emplace(type, Split(type, '|'));
+    auto found = names.find(type);
+    return found == names.end() ? nullptr : &found->second;
 }
 
 }

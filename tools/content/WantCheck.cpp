@@ -56,6 +56,8 @@ void CheckWants(const Content& content)
         for (const pugi::xpath_node& range : document->select_nodes("//check/*[self::locationProgress or self::numOfUse or self::chance or "
                                                                     "self::personEnergy][not(@less) and not(@more)]"))
             content.Blame(range.node(), "needs less, more or both");
+        for (const pugi::xpath_node& range : document->select_nodes("//check/*[@less < @more]"))
+            content.Blame(range.node(), "never passes: less is the upper bound, more the lower one");
     }
 }
 

@@ -4,6 +4,7 @@
 #include "content/reading/EnumNames.h"
 
 #include <algorithm>
+#include <limits>
 #include <optional>
 
 namespace ThornwakeIsland::Tools
@@ -12,11 +13,23 @@ namespace ThornwakeIsland::Tools
 namespace
 {
 
-bool IsItem(const pugi::xml_node& node)
+// Numbers that are more than just numbers.
+struct NumberType
 {
-    constexpr std::string_view Items[] = {"resource", "part", "key", "tool", "hat", "buff"};
-    return std::ranges::find(Items, node.name()) != std::end(Items);
-}
+    std::string_view Name;
+    float Min, Max;
+    const char* Otherwise;
+};
+
+constexpr float Any = std::numeric_limits<float>::max();
+constexpr NumberType NumberTypes[] = {
+    {"number", -Any, Any, ""},
+    {"change", -Any, Any, ""},
+    {"amount", 0, Any, "is less than nothing"},
+    {"positive", std::numeric_limits<float>::min(), Any, "must be more than 0"},
+    {"part", 0, 1, "is no part of a whole: 40 % are 0.4"},
+    {"share", -1, 1, "is no part of a whole: 15 % less are -0.15"},
+};
 
 class WordChecker
 {
@@ -25,6 +38,7 @@ public:
 
     void Check(const pugi::xml_node& node, const std::string& kind)
     {
+        if (kind == "later") return content.Blame(node, "this word waits for a feature that isn't built yet");
         const ElementRule& rule = RuleOf(kind);
         for (pugi::xml_attribute attribute : node.attributes())
         {
@@ -62,6 +76,24 @@ private:
         bool namesItem = id && id->Type == "item" && node.attribute("id");
         if (!namesItem && !node.first_child()) content.Blame(node, "picks nothing: put <one id=\"…\"/> inside");
         if (namesItem && node.first_child()) content.Blame(node, "has an id, so what is picked inside is ignored");
+        for (pugi::xml_node pick : node.children())
+        {
+            std::string kind = KindOf(pick);
+            auto suits = [&](const std::string& picks) { return IsOfKind(kind, picks); };
+            if (!kind.empty() && !rule.Picks.empty() && std::ranges::none_of(rule.Picks, suits))
+                content.Blame(pick, "picks a " + kind + ", which means nothing to <" + node.name() + ">");
+        }
+    }
+
+    // What a selector picks. Empty when it names nothing.
+    std::string KindOf(const pugi::xml_node& pick) const
+    {
+        std::string name = pick.name(), id = pick.attribute("id").value();
+        if (name == "group") return "person";
+        if (name != "one" && name != "not") return id;
+        auto object = content.Objects.find(id);
+        if (object == content.Objects.end()) return "";
+        return object->second.attribute("id").value() == id ? object->second.name() : "rehab";
     }
 
     // What is wrong with a value of this type; empty when nothing is.
@@ -69,9 +101,11 @@ private:
     {
         if (type == "image" && std::string_view(node.attribute("type").value()) == "person") return WrongName(node, value, "person");
         if (type == "word" || type == "new" || type == "picture" || type == "image") return value.empty() ? "is empty" : "";
-        if (type == "whole") return Data::Numbers::ReadInt(value) ? "" : "is no whole number";
-        if (type == "number") return WrongNumber(value);
-        if (type == "change") return value == "percentMax" || value == "percentCurrent" ? "" : WrongNumber(value);
+        if (type == "whole") return Data::Numbers::ReadInt(value).value_or(-1) >= 0 ? "" : "is no whole number from 0 on";
+        if (type == "change" && (value == "percentMax" || value == "percentCurrent"))
+            return node.attribute(value.c_str()) ? "" : "needs the attribute " + value;
+        if (auto number = std::ranges::find(NumberTypes, type, &NumberType::Name); number != std::end(NumberTypes))
+            return WrongNumber(value, *number);
         if (type == "count") return value == "infinite" ? "" : "is not possible: a want fires once, or is \"infinite\"";
         if (type == "text" || type == "plain text") return WrongText(value, type);
         if (const ValueNames* names = NamesOf(type))
@@ -87,10 +121,12 @@ private:
         return WrongName(node, value, type);
     }
 
-    static std::string WrongNumber(const std::string& value)
+    static std::string WrongNumber(const std::string& value, const NumberType& type)
     {
-        if (!Data::Numbers::ReadFloat(value)) return "is no number";
-        return value.find(',') == value.npos ? "" : "has a comma; decimals stand behind a point";
+        std::optional<float> number = Data::Numbers::ReadFloat(value);
+        if (!number) return "is no number";
+        if (value.find(',') != value.npos) return "has a comma; decimals stand behind a point";
+        return *number >= type.Min && *number <= type.Max ? "" : type.Otherwise;
     }
 
     std::string WrongText(const std::string& value, const std::string& type)
@@ -113,7 +149,7 @@ private:
         if (found == content.Objects.end()) return "names nothing";
         const pugi::xml_node& object = found->second;
         if (type == "person") return std::string_view(object.name()) == "person" ? "" : "is no person";
-        if (type.ends_with("item") && !IsItem(object)) return "is no item";
+        if (type.ends_with("item") && !IsOfKind(object.name(), "item")) return "is no item";
         if (type.starts_with("earlier") && content.IsAbove(node, object)) return "stands further down; it must be above";
         return "";
     }

@@ -20,6 +20,8 @@ class Recipe;
 namespace ThornwakeIsland::Logic
 {
 
+class Filter;
+
 // The conditions of a rule, which must all hold. A rule without any always passes.
 class Check
 {
@@ -34,7 +36,14 @@ public:
     static CheckInfo Parse(std::string_view xml, const Data::Base* origin);
     static CheckInfo Parse(const Data::Recipe& recipe, const Data::Base* origin);
 
-    struct Run; // one evaluation
+    // One evaluation, for the conditions to ask.
+    struct Run
+    {
+        const Data::Base* Origin;
+        CheckInfo Info;
+
+        const std::vector<Data::Base*>& Pick(const Filter& filter); // the list is used again by the next condition
+    };
     using Test = std::function<bool(Run&)>;
 
     // When a condition is asked.

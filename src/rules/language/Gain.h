@@ -37,6 +37,9 @@ public:
     // Whether what is unlocked is marked as new. Not while a new game gets what it starts with.
     static inline bool IsNew = true;
 
+    // Lets the views that show these objects show them anew, each after what it still has to play. Not while a new game is made.
+    static void Refresh(const std::vector<Data::Base*>& changed);
+
     // Order among the stories that the running want starts. -1 outside of wants, 0 before the first one.
     static float Progress() { return progress; }
 

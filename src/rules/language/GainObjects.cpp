@@ -15,9 +15,9 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "rules/language/Effects.h"
 #include "rules/language/Filter.h"
 #include "rules/language/Gain.h"
+#include "rules/language/Words.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/people/PersonManager.h"
@@ -32,7 +32,7 @@ namespace ThornwakeIsland::Logic
 using Data::Base;
 using pugi::xml_node;
 
-Effect GainUnlock(const xml_node& element)
+static Effect GainUnlock(const xml_node& element)
 {
     return [filter = Filter(element)](Base* origin)
     {
@@ -44,11 +44,11 @@ Effect GainUnlock(const xml_node& element)
             object->IsNew = Gain::IsNew && object->Lock && BaseExtension::IsEqual(object->Lock->Count, 1);
             if (object->IsNew && Is<Data::Location>(object)) Show::Discovery(origin, object);
         }
-        RefreshViews(picked);
+        Gain::Refresh(picked);
     };
 }
 
-Effect GainLock(const xml_node& element)
+static Effect GainLock(const xml_node& element)
 {
     return [filter = Filter(element)](Base* origin)
     {
@@ -62,7 +62,7 @@ Effect GainLock(const xml_node& element)
             else
                 LockExtension::Lock(object);
         }
-        RefreshViews(picked);
+        Gain::Refresh(picked);
     };
 }
 
@@ -84,11 +84,11 @@ template<class F> static Effect ForEachStock(const xml_node& element, F change)
             modifier.Item = item;
             change(item, modifier, origin);
         }
-        RefreshViews(picked);
+        Gain::Refresh(picked);
     };
 }
 
-Effect GainItemModifier(const xml_node& element)
+static Effect GainItemModifier(const xml_node& element)
 {
     return ForEachStock(element,
                         [](Data::Item* item, Data::ItemModifier& modifier, Base* origin)
@@ -102,7 +102,7 @@ Effect GainItemModifier(const xml_node& element)
 }
 
 // Premium stocks have no bound that a rule could move.
-Effect GainCap(const xml_node& element)
+static Effect GainCap(const xml_node& element)
 {
     return ForEachStock(element,
                         [](Data::Item* item, Data::ItemModifier& modifier, Base*)
@@ -112,7 +112,7 @@ Effect GainCap(const xml_node& element)
                         });
 }
 
-Effect GainItemAmountModifier(const xml_node& element)
+static Effect GainItemAmountModifier(const xml_node& element)
 {
     return [numbers = Data::Factory::CreateItemAmountModifier(element), filter = Filter(element)](Base* origin)
     {
@@ -121,7 +121,7 @@ Effect GainItemAmountModifier(const xml_node& element)
         for (Base* object : picked)
             if (auto* build = As<Data::Build>(object))
                 for (Data::ItemAmount* line : build->Cost) ItemExtension::Change(line, modifier);
-        RefreshViews(picked);
+        Gain::Refresh(picked);
     };
 }
 
@@ -133,7 +133,7 @@ static void Scale(Data::Duration* duration, float percent)
     DurationExtension::Countdown(duration, TimeSpan::FromTicks(std::trunc(ticks))); // a second at least
 }
 
-Effect GainDurationModifier(const xml_node& element)
+static Effect GainDurationModifier(const xml_node& element)
 {
     return [percent = Data::Factory::CreateDurationModifier(element).PercentMax, filter = Filter(element)](Base* origin)
     {
@@ -145,12 +145,12 @@ Effect GainDurationModifier(const xml_node& element)
             if (explore && explore->Search) Scale(explore->Search->Duration, percent);
             if (auto* location = As<Data::Location>(object); location && !explore) Scale(location->Duration, percent);
         }
-        RefreshViews(picked);
+        Gain::Refresh(picked);
     };
 }
 
 // A building, a workshop or a person becomes its next form.
-Effect GainUpgrade(const xml_node& element)
+static Effect GainUpgrade(const xml_node& element)
 {
     return [fromId = Text(element.attribute("from").value()), toId = Text(element.attribute("to").value())](Base*)
     {
@@ -159,8 +159,23 @@ Effect GainUpgrade(const xml_node& element)
         if (Is<Data::Build>(from) && Is<Data::Build>(to)) BuildManager::Upgrade(As<Data::Build>(from), As<Data::Build>(to));
         if (Is<Data::Labor>(from) && Is<Data::Labor>(to)) LaborManager::Upgrade(As<Data::Labor>(from), As<Data::Labor>(to));
         if (Is<Data::Person>(from) && Is<Data::Person>(to)) PersonManager::Upgrade(As<Data::Person>(from), As<Data::Person>(to));
-        if (Is<Data::Location>(from) && Is<Data::Location>(to)) RefreshViews({from, to});
+        if (Is<Data::Location>(from) && Is<Data::Location>(to)) Gain::Refresh({from, to});
     };
 }
+
+extern const Words ObjectWords{
+    .Effects =
+        {
+            {"unlock", "", "picks", GainUnlock},
+            {"lock", "", "picks", GainLock},
+            {"itemModifier", "id:item min:number max:change current:change percentCurrent:share percentMax:share", "picks:item",
+             GainItemModifier},
+            {"cap", "id:item max:change! percentMax:positive", "picks:item", GainCap},
+            {"itemAmountModifier", "min:number max:change current:change percentCurrent:share percentMax:share", "picks:build",
+             GainItemAmountModifier},
+            {"durationModifier", "percentMax:share!", "picks:place", GainDurationModifier},
+            {"upgrade", "from:object! to:object!", "", GainUpgrade},
+        },
+};
 
 }

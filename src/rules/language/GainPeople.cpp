@@ -2,8 +2,9 @@
 #include "content/records/people/Person.h"
 #include "rules/Show.h"
 #include "rules/helpers/PersonExtension.h"
-#include "rules/language/Effects.h"
 #include "rules/language/Filter.h"
+#include "rules/language/Gain.h"
+#include "rules/language/Words.h"
 
 #include <pugixml.hpp>
 
@@ -21,16 +22,16 @@ template<class M> static Effect ForEachPerson(const xml_node& element, const M& 
         std::vector<Base*> picked = filter.Pick(origin);
         for (Base* object : picked)
             if (auto* person = As<Data::Person>(object)) PersonExtension::Add(person, modifier);
-        RefreshViews(picked);
+        Gain::Refresh(picked);
     };
 }
 
-Effect GainSkillModifier(const xml_node& element)
+static Effect GainSkillModifier(const xml_node& element)
 {
     return ForEachPerson(element, Data::Factory::CreateSkillModifier(element));
 }
 
-Effect GainEnergyModifier(const xml_node& element)
+static Effect GainEnergyModifier(const xml_node& element)
 {
     return [change = ForEachPerson(element, Data::Factory::CreateEnergyModifier(element))](Base* origin)
     {
@@ -39,7 +40,7 @@ Effect GainEnergyModifier(const xml_node& element)
     };
 }
 
-Effect GainAddMemory(const xml_node& element)
+static Effect GainAddMemory(const xml_node& element)
 {
     return [id = Text(element.attribute("id").value()), filter = Filter(element)](Base* origin)
     {
@@ -48,12 +49,22 @@ Effect GainAddMemory(const xml_node& element)
     };
 }
 
-Effect GainRemoveMemory(const xml_node& element)
+static Effect GainRemoveMemory(const xml_node& element)
 {
     return [id = Text(element.attribute("id").value()), filter = Filter(element)](Base* origin)
     {
         for (Base* object : filter.Pick(origin)) object->Memory.Remove(id);
     };
 }
+
+extern const Words PeopleWords{
+    .Effects =
+        {
+            {"skillModifier", "type:SkillType! min:number max:number current:number", "picks:person", GainSkillModifier},
+            {"energyModifier", "min:number max:number current:number", "picks:person", GainEnergyModifier},
+            {"addMemory", "id:word!", "picks", GainAddMemory},
+            {"removeMemory", "id:word!", "picks", GainRemoveMemory},
+        },
+};
 
 }
