@@ -18,8 +18,13 @@ add_custom_command(OUTPUT ${made}/content/CookBookData
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and compiling the content" VERBATIM)
 
+# Who tries out what they write needn't translate it first.
+set(later "")
+if(TRY_OUT)
+    set(later ${CMAKE_BINARY_DIR}/untranslated.txt)
+endif()
 add_custom_command(OUTPUT ${made}/localization/lang_en
-    COMMAND pack-texts assets/content assets/fonts/fonts.txt ${made}/localization
+    COMMAND pack-texts assets/content assets/fonts/fonts.txt ${made}/localization ${later}
     DEPENDS pack-texts ${fonts} ${written}/subjects.txt ${texts}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Checking and packing the texts" VERBATIM)

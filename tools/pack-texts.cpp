@@ -11,6 +11,11 @@ using namespace ThornwakeIsland::Tools;
 namespace
 {
 
+void Write(const std::string& file, const std::string& bytes)
+{
+    if (Engine::FileError error = Engine::Files::WriteWhole(file, bytes)) throw std::runtime_error(file + ": " + error.Words());
+}
+
 void Pack(const TextTable& table, const std::string& version, const std::string& target)
 {
     Data::LocalizationData pack;
@@ -18,28 +23,31 @@ void Pack(const TextTable& table, const std::string& version, const std::string&
     pack.DataVersion = version;
     pack.Revision = table.Revision;
     for (const auto& [id, entry] : table.Texts) pack.Entries.Add(id, entry.Text);
-    if (Engine::FileError error = Engine::Files::WriteWhole(target, LanguagePack::Write(pack)))
-        throw std::runtime_error(target + ": " + error.Words());
+    Write(target, LanguagePack::Write(pack));
 }
 
 }
 
-// pack-texts CONTENT FONTS TARGET: checks the texts of all subjects and packs them for the game, a file a language. A mistake
-// fails the build.
+// pack-texts CONTENT FONTS TARGET [LATER]: checks the texts of all subjects and packs them for the game, a file a language. A
+// mistake fails the build. What is wrong with translations only goes into the file LATER, if one is named: players then read
+// English where a text is missing.
 int main(int count, char** arguments)
 try
 {
-    if (count != 4) throw std::runtime_error("usage: pack-texts CONTENT FONTS TARGET");
+    if (count != 4 && count != 5) throw std::runtime_error("usage: pack-texts CONTENT FONTS TARGET [LATER]");
     std::string content = arguments[1], fonts = ReadFile(arguments[2]), target = arguments[3];
-    Findings findings;
+    Findings findings, later;
     std::vector<TextTable> tables;
     for (const char* language : {"en", "de", "es", "fr", "it", "ko", "pt", "ru", "tr", "zh"})
     {
         tables.push_back(TextTable::Read(ReadSubjects(content, {std::string("texts.") + language + ".tsv"}), findings));
         CheckTexts(tables.back(), Letters(fonts, language), findings);
-        if (tables.size() > 1) CheckTranslation(tables.front(), tables.back(), findings);
+        if (tables.size() > 1) CheckTranslation(tables.front(), tables.back(), count == 5 ? later : findings);
     }
     if (int code = findings.Print()) return code;
+    std::string list;
+    for (const std::string& line : later.Errors) list += line + "\n";
+    if (count == 5) Write(arguments[4], list);
     for (const TextTable& table : tables) Pack(table, tables.front().Version, target + "/lang_" + table.Language);
     return 0;
 }
