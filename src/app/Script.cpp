@@ -1,5 +1,6 @@
 #include "app/Script.h"
 
+#include "app/Services.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -264,6 +265,7 @@ void Script::AddOwnWords()
                 settings.Data = std::filesystem::absolute(folder);
                 isFresh = false;
             });
+    AddWord("cloud", [this] { settings.Cloud = std::filesystem::absolute(Next("a folder")); });
     AddWord("utc",
             [this]
             {
@@ -380,8 +382,8 @@ void Script::Start()
     auto pretended = std::make_unique<PretendDevice>(settings.Data);
     device = pretended.get();
     if (utc.Ticks) device->SetUtc(utc);
-    device->SetNetwork(Network::None);
     stage = std::make_unique<Stage>(std::move(pretended));
+    OpenServices(settings.Cloud);
     Drawing::Current().IsBlind = true;
     Screen::SetWindow(screen);
     Random::Shared().Seed(seed);
@@ -443,8 +445,8 @@ void Script::Leave(bool isCrash)
         std::_Exit(0);
     }
     std::string goOn = fmt::format("{} {} {} {} {} {}", next, now.Ticks, seed, screen.X, screen.Y, int(isFresh));
-    const char* arguments[] = {"thornwake",           "--script", settings.File.c_str(), "--scene", settings.Scene.c_str(), "--data",
-                               settings.Data.c_str(), "--go-on",  goOn.c_str(),          nullptr};
+    const char* arguments[] = {"thornwake",           "--script", settings.File.c_str(),  "--scene", settings.Scene.c_str(), "--data",
+                               settings.Data.c_str(), "--cloud",  settings.Cloud.c_str(), "--go-on", goOn.c_str(),           nullptr};
     execv("/proc/self/exe", const_cast<char**>(arguments));
     Fail("the game can't be started again");
 }

@@ -22,6 +22,7 @@ public:
         std::string File;
         std::string Scene; // that "start" loads
         std::string Data;  // folder for saves and preferences; empty: a fresh one
+        std::string Cloud; // folder for cloud saves, which several devices share; empty: none
         std::string GoOn;  // where the program before this one ended; empty: at the beginning
     };
 

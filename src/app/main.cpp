@@ -1,4 +1,5 @@
 #include "app/Script.h"
+#include "app/Services.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/device/App.h"
@@ -20,6 +21,7 @@ static int Play(const Script::Settings& settings)
     Files::Steps().MakeFolder(Files::Data());
     Log::WriteTo(Files::Data() + "/log.txt");
     App::QuitOnSignals();
+    OpenServices(settings.Cloud);
     Stage stage(nullptr);
     Window window("Thornwake Island", {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
     Speaker::Open();
@@ -31,22 +33,24 @@ static int Play(const Script::Settings& settings)
 
 int main(int count, char** arguments)
 {
-    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .GoOn = ""};
+    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .GoOn = ""};
     for (int i = 1; i < count; i += 2)
     {
         std::string_view name = arguments[i];
         std::string* setting = name == "--script"  ? &settings.File
                                : name == "--scene" ? &settings.Scene
                                : name == "--data"  ? &settings.Data
+                               : name == "--cloud" ? &settings.Cloud
                                : name == "--go-on" ? &settings.GoOn
                                                    : nullptr;
         if (!setting || i + 1 == count)
         {
-            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR]\n", stderr);
+            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR]\n", stderr);
             return 2;
         }
         *setting = arguments[i + 1];
     }
+    if (!settings.Cloud.empty()) settings.Cloud = std::filesystem::absolute(settings.Cloud);
     RegisterScenes();
     try
     {

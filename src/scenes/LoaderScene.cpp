@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "scenes/services/Services.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/start/Loader.h"
 #include "ui/device/PixelArtCamera.h"
@@ -83,6 +84,8 @@ void BuildLoaderScene(Scene& scene)
     loader.canvasSplash = &splash;
     loader.splashContainer = &Fill(splash, Ink);
     loader.splashImage = &AddFire(splash);
+
+    AddServices(scene);
 }
 
 }

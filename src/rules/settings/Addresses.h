@@ -8,6 +8,8 @@ inline constexpr const char* LanguageUpdates = "https://texts.thornwake.example/
 inline constexpr const char* GardenLevels = "https://content.thornwake.example/garden/levels_23.txt";
 inline constexpr const char* GardenWinterLevels = "https://content.thornwake.example/garden_winter/winter_levels_16.txt";
 
+inline constexpr const char* Friends = "https://friends.thornwake.example/api.php";
+
 inline constexpr const char* StorePage = "https://store.thornwake.example/details?id=com.thornwake.island";
 inline constexpr const char* SequelStorePage = "https://store.thornwake.example/details?id=com.thornwake.island2";
 inline constexpr const char* SocialPage = "https://social.thornwake.example/thornwakeisland";

@@ -65,6 +65,7 @@ class PlayerBackend
 public:
     virtual ~PlayerBackend() = default;
 
+    virtual bool IsThere() const { return true; } // false: nobody has to wait for it
     virtual bool IsLoggedIn() const = 0;
     virtual void Login(const LoginTicket& ticket, Answer<PlayerProfile> answer) = 0;
     virtual void Profile(Answer<PlayerProfile> answer) = 0;

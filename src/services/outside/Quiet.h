@@ -10,6 +10,7 @@ namespace ThornwakeIsland
 class NoBackend : public PlayerBackend // all requests fail
 {
 public:
+    bool IsThere() const override { return false; }
     bool IsLoggedIn() const override { return false; }
     void Login(const LoginTicket&, Answer<PlayerProfile> answer) override { Refuse(std::move(answer)); }
     void Profile(Answer<PlayerProfile> answer) override { Refuse(std::move(answer)); }
@@ -31,6 +32,7 @@ private:
 class NoSocialNetwork : public SocialNetwork // started at once, and nobody is ever logged in
 {
 public:
+    bool IsThere() const override { return false; }
     void Start(Answer<Done> answer) override { Tell(std::move(answer)); }
     bool IsStarted() const override { return true; }
     bool IsLoggedIn() const override { return false; }

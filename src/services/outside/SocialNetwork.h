@@ -27,6 +27,7 @@ class SocialNetwork
 public:
     virtual ~SocialNetwork() = default;
 
+    virtual bool IsThere() const { return true; } // false: players needn't see anything of it
     virtual void Start(Answer<Done> answer) = 0;
     virtual bool IsStarted() const = 0;
     virtual bool IsLoggedIn() const = 0;

@@ -5,6 +5,7 @@
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/Camera.h"
@@ -16,6 +17,8 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/social/SocialManager.h"
 #include "shell/start/Loader.h"
 #include "ui/device/AudioUtil.h"
 #include "ui/dialogs/DialogCanvas.h"
@@ -156,14 +159,25 @@ void Game::WatchNetwork(bool on)
 void Game::HandleInternetReachability()
 {
     if (serverTimeEnforcer.IsRunning() && Hourglass::CanCheck()) return;
+    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->OnFacebookLogin(); // the last one may have failed
     Run(serverTimeEnforcer, WaitForServerTime());
     OnGameChanged.Raise(false);
 }
 
+// From the server, when it answers soon enough. A later answer sets the clock while the game runs.
 Routine Game::WaitForServerTime()
 {
     co_await Until(&Game::IsLoaded);
-    Hourglass::EnforceServerTime(false, Clocks::UtcNow());
+    constexpr double Longest = 4;
+    auto isOver = [end = Time::RealNow() + Longest] { return Hourglass::IsChecked() || Time::RealNow() > end; };
+    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    if (backend && backend->IsConnected() && Hourglass::CanCheck())
+    {
+        co_await Until([=] { return backend->IsLoggedIn() || isOver(); });
+        if (!Hourglass::IsEnforced()) backend->GetTime();
+        co_await Until(isOver);
+    }
+    if (!Hourglass::IsChecked()) Hourglass::EnforceServerTime(false, Clocks::UtcNow());
     ContinueGame();
 }
 

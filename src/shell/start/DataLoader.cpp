@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/pictures/Assets.h"
 #include "save/SaveLoad.h"
+#include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "shell/start/Loader.h"
 #include "ui/messages/ToastView.h"
@@ -54,6 +55,7 @@ Routine DataLoader::WaitForLoader()
         co_await Until([load] { return load.IsDone(); });
     }
     co_await Until([] { return !Loader::instance || Loader::instance->IsInitialized(); });
+    SocialManager::Init();
     DoStart();
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+// Puts our own stand-ins where the game looks for services outside. `cloud` is a folder that several devices share; empty: none.
+void OpenServices(const std::string& cloud);
+
+}

@@ -1,0 +1,171 @@
+#include "services/backend/PlayfabConnection.h"
+
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/device/App.h"
+#include "engine/device/Clocks.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+#include "services/outside/Outside.h"
+#include "services/social/FacebookConnection.h"
+#include "services/social/SocialManager.h"
+#include "shell/game/Game.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+namespace Hourglass = Data::Hourglass;
+
+void PlayfabConnection::OnCreate()
+{
+    FacebookConnection::OnFacebookLogin.Add(this, &PlayfabConnection::OnFacebookLogin);
+    FacebookConnection::OnFacebookLogout.Add(this, &PlayfabConnection::OnFacebookLogout);
+    Game::OnGameChanged.Add(this,
+                            [this](bool isReady)
+                            {
+                                if (isReady) GetPayingUser(); // it stands in the game, which may be another one
+                            });
+}
+
+bool PlayfabConnection::IsLoggedIn() const
+{
+    return IsConnected() && Outside::Backend->IsLoggedIn();
+}
+
+// ---- Who plays ----
+
+void PlayfabConnection::OnFacebookLogin()
+{
+    auto* social = SocialManager::GetConnection<FacebookConnection>();
+    bool isSocial = Outside::Social->IsLoggedIn();
+    if (isSocial && !isFbLogin) return ConnectWithFB();
+    if (isSocial || IsLoggedIn()) return;
+    if (social && social->IsConnected() && social->ShouldBeConnected())
+        social->Connect(); // and then it calls us again
+    else
+        ConnectWithCustomId();
+}
+
+void PlayfabConnection::ConnectWithFB()
+{
+    Login({.DeviceId = "", .SocialToken = Outside::Social->Token().Text}, true);
+}
+
+void PlayfabConnection::ConnectWithCustomId()
+{
+    if (!isCustomLogin) Login({.DeviceId = App::DeviceId(), .SocialToken = ""}, false);
+}
+
+void PlayfabConnection::Login(const LoginTicket& ticket, bool isSocial)
+{
+    if (!isEnabled || isLoggingIn) return;
+    isLoggingIn = true;
+    retrying.Stop();
+    Outside::Backend->Login(ticket, {this, [this, isSocial](const Result<PlayerProfile>& player) { OnLogin(player, isSocial); }});
+    OnUpdate.Raise();
+}
+
+void PlayfabConnection::OnLogin(const Result<PlayerProfile>& player, bool isSocial)
+{
+    isLoggingIn = false;
+    if (!player)
+    {
+        Log::Warn("nobody is logged in: " + player.Error);
+        if (!Hourglass::CanCheck()) Hourglass::EnforceServerTime(false, Clocks::UtcNow());
+        constexpr float Shortest = 5, Longest = 300;
+        pause = std::clamp(pause * 2, Shortest, Longest);
+        Run(retrying, TryAgain(pause));
+        return;
+    }
+    pause = 0;
+    playerId = player->Id;
+    isFbLogin = isSocial;
+    isCustomLogin = !isSocial;
+    GetAllTheThings();
+    OnUpdate.Raise();
+    if (isSocial != Outside::Social->IsLoggedIn()) isSocial ? OnFacebookLogout() : OnFacebookLogin(); // changed meanwhile
+}
+
+// Without a network it would be in vain; when that is back, the game asks for the login again.
+Routine PlayfabConnection::TryAgain(float seconds)
+{
+    co_await Wait(seconds);
+    co_await Until(&Hourglass::CanCheck);
+    OnFacebookLogin();
+}
+
+// ---- What the game asks from outside ----
+
+void PlayfabConnection::GetAllTheThings()
+{
+    UpdateTitleData();
+    GetPayingUser();
+    GetTime();
+}
+
+void PlayfabConnection::UpdateTitleData(const std::vector<std::string>& keys)
+{
+    if (!IsLoggedIn()) return;
+    Outside::Backend->TitleData(keys, {this, [this, keys](const Result<Texts>& texts)
+                                       {
+                                           if (!texts) return;
+                                           GlobalSettings::ParsePlayfab(*texts, keys);
+                                           NoteDay();
+                                       }});
+}
+
+void PlayfabConnection::GetPayingUser()
+{
+    if (IsLoggedIn()) Outside::Backend->Profile({this, &PlayfabConnection::OnProfile});
+}
+
+void PlayfabConnection::OnProfile(const Result<PlayerProfile>& player)
+{
+    if (!player) return Log::Error("what the player has paid isn't known: " + player.Error);
+    if (!Collection::IsGameDataLoaded) return; // asked again when the game is ready
+    int total = std::max(Collection::TotalUSDValue(), player->PurchasesInCents);
+    Collection::SetTotalUSDValue(total);
+    if (total > 0) Collection::SetIsPayingUser(true);
+}
+
+void PlayfabConnection::GetTime()
+{
+    if (!Hourglass::CanCheck()) return Hourglass::EnforceServerTime(false, Clocks::UtcNow());
+    if (!IsLoggedIn()) return;
+    auto set = [](const Result<DateTime>& time) { Hourglass::EnforceServerTime(bool(time), time ? *time : Clocks::UtcNow()); };
+    Outside::Backend->Time({this, set});
+}
+
+// ---- The day's gift ----
+
+static const std::vector<std::string> OfTheDay = {"dailyRewardId", "dailyRewardData", "dailyRewardContent"};
+static constexpr TimeSpan BetweenQuestions{TimeSpan::PerMinute}; // as long as the answer still speaks of yesterday
+
+void PlayfabConnection::NoteDay()
+{
+    auto day = nlohmann::json::parse(GlobalSettings::GetString("dailyRewardData"), nullptr, false);
+    auto start = day.is_object() ? day.find("start") : day.end();
+    if (start == day.end() || !start->is_number()) return;
+    nextDay = std::max(Hourglass::ConvertFromUnixTimestamp(*start) + TimeSpan::FromDays(1), Hourglass::ProjectedNow() + BetweenQuestions);
+}
+
+void PlayfabConnection::OnFrame()
+{
+    if (!Hourglass::IsEnforced() || Hourglass::ProjectedNow() < nextDay) return;
+    nextDay = Hourglass::ProjectedNow() + BetweenQuestions;
+    UpdateTitleData(OfTheDay);
+}
+
+void PlayfabConnection::OnPause(bool isPaused)
+{
+    if (isPaused || !IsLoggedIn()) return;
+    GetPayingUser();
+    UpdateTitleData(OfTheDay);
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/core/values/DateTime.h"
+#include "services/outside/PlayerBackend.h"
+#include "services/social/BaseConnection.h"
+
+namespace ThornwakeIsland
+{
+
+// Joins the game with the player's account. It logs in by itself, as whom the social network says, and then brings what the
+// game asks from outside: the remote settings, the right time, and whether the player has ever paid.
+class PlayfabConnection : public BaseConnection
+{
+public:
+    void Init() override {}
+    bool IsConnected() const override { return isEnabled; }
+    bool IsLoggedIn() const override;
+    void Connect() override {} // by itself
+    void Logout() override {}
+
+    const std::string& PlayerId() const { return playerId; } // empty before the first login
+
+    // The social network knows who the player is, or that nobody is logged in there. Logs in here if that is still to do.
+    void OnFacebookLogin();
+    void OnFacebookLogout() { ConnectWithCustomId(); }
+
+    // Reads remote settings into GlobalSettings; without keys, all.
+    void UpdateTitleData(const std::vector<std::string>& keys = {});
+
+    void GetPayingUser();
+
+    // Sets the game's clock: to the server's time, or to the device's when there is none. Nothing when nobody is logged in though
+    // the network is there.
+    void GetTime();
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnPause(bool isPaused) override;
+
+private:
+    void ConnectWithFB();
+    void ConnectWithCustomId();
+    void Login(const LoginTicket& ticket, bool isSocial);
+    void OnLogin(const Result<PlayerProfile>& player, bool isSocial);
+    Engine::Routine TryAgain(float seconds);
+    void GetAllTheThings();
+    void OnProfile(const Result<PlayerProfile>& player);
+    void NoteDay();
+
+    bool isFbLogin = false, isCustomLogin = false; // how the player is logged in
+    bool isLoggingIn = false;
+    float pause = 0; // after the last login that failed
+    std::string playerId;
+    Engine::DateTime nextDay = Engine::DateTime::Max(); // when the daily reward that is known has had its day
+    Engine::RoutineHandle retrying;
+};
+
+}

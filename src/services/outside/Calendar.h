@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/values/DateTime.h"
+#include "services/outside/PlayerBackend.h"
+
+#include <string_view>
+
+namespace ThornwakeIsland
+{
+
+// What the remote settings say on a day, where there is no server to write them: seasons come every year, pirates every week,
+// and each day has its gift. When and what stands in assets/content/calendar.json; dates there are UTC, and without a year.
+class Calendar
+{
+public:
+    explicit Calendar(std::string_view json); // a damaged one is logged, and says nothing
+    ~Calendar();
+
+    Texts At(Engine::DateTime utc) const;
+
+private:
+    struct Pages;
+    std::unique_ptr<const Pages> pages;
+};
+
+}

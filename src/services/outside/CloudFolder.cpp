@@ -1,0 +1,98 @@
+#include "services/outside/CloudFolder.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/FileLock.h"
+#include "engine/device/Files.h"
+
+#include <algorithm>
+#include <cctype>
+#include <nlohmann/json.hpp>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr int64_t LargestFile = 1'000'000;
+static constexpr double LongestWait = 5; // for another device that writes
+
+// Other files may lie there: halves of ours, and what programs make that bring folders from device to device.
+static bool IsKey(const std::string& name)
+{
+    return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c); });
+}
+
+int CloudFolder::CounterOf(const std::string& index)
+{
+    nlohmann::json json = nlohmann::json::parse(index, nullptr, false);
+    if (!json.is_object()) return -1;
+    auto found = json.find("increment");
+    return found != json.end() && found->is_number_integer() ? found->get<int>() : -1;
+}
+
+FileError CloudFolder::Reach() const
+{
+    std::vector<FileInfo> files;
+    return isShared ? Files::Steps().List(place, files) : FileError();
+}
+
+Result<Texts> CloudFolder::Read(const std::vector<std::string>& keys) const
+{
+    std::vector<FileInfo> files;
+    FileError error = Files::Steps().List(folder, files);
+    if (error.IsMissing()) error = Reach(); // nothing was ever written, or the drive is gone
+    if (error) return Result<Texts>::Failed(error.Words());
+    Texts texts;
+    for (const FileInfo& file : files)
+    {
+        if (!IsKey(file.Name) || (!keys.empty() && !std::ranges::count(keys, file.Name))) continue;
+        std::string& text = texts[file.Name];
+        if (file.Size > LargestFile)
+            Log::Warn("the cloud's " + file.Name + " is too large to be a game's");
+        else if (FileError error = Files::Read(FileOf(file.Name), text))
+            return Result<Texts>::Failed(file.Name + ": " + error.Words());
+    }
+    return texts;
+}
+
+Result<Done> CloudFolder::Write(const DataUpdate& update) const
+{
+    if (FileError error = Reach()) return Result<Done>::Failed(error.Words());
+    if (FileError error = Files::Steps().MakeFolder(folder)) return Result<Done>::Failed(error.Words());
+    FileLock lock(folder + "/.lock", LongestWait);
+    if (!lock.IsHeld()) return Result<Done>::Failed("another device is writing");
+    if (update.BuiltOn)
+    {
+        Result<Texts> stored = Read({Index});
+        if (!stored) return Result<Done>::Failed(stored.Error);
+        auto index = stored->find(Index);
+        int counter = index == stored->end() ? -1 : CounterOf(index->second);
+        if (counter != *update.BuiltOn) return Result<Done>::Failed(DataUpdate::Outdated);
+    }
+    if (FileError error = Put(update)) return Result<Done>::Failed(error.Words());
+    return Done();
+}
+
+FileError CloudFolder::Put(const DataUpdate& update) const
+{
+    auto beside = [this](const std::string& key) { return FileOf(key) + ".temp"; };
+    FileError error;
+    for (const auto& [key, text] : update.Write)
+    {
+        if (!error) error = Files::Steps().Write(beside(key), text);
+        if (!error) error = Files::Steps().Sync(beside(key));
+    }
+    if (error)
+    {
+        for (const auto& [key, text] : update.Write) Files::Delete(beside(key));
+        return error;
+    }
+    for (const auto& [key, text] : update.Write)
+        if (key != Index && !error) error = Files::Replace(beside(key), FileOf(key));
+    if (update.Write.contains(Index) && !error) error = Files::Replace(beside(Index), FileOf(Index));
+    for (const std::string& key : update.Remove)
+        if (!error) error = Files::Delete(FileOf(key));
+    return error;
+}
+
+}

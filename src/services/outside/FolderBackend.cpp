@@ -1,0 +1,133 @@
+#include "services/outside/FolderBackend.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/device/App.h"
+#include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
+#include "engine/draw/pictures/Assets.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr const char* Postcards = "postcards"; // a catalog, and the place where they are shown
+
+// Does the work on a thread, and answers with what it brought.
+template<class T, class Work> static void Ask(Task (*run)(std::function<void()>, std::function<void()>), Answer<T> answer, Work work)
+{
+    auto who = std::make_shared<Answer<T>>(std::move(answer));
+    auto result = std::make_shared<Result<T>>(Result<T>::Failed("it went wrong"));
+    run([result, work = std::move(work)] { *result = work(); }, [result, who] { (*who)(*result); });
+}
+
+FolderBackend::FolderBackend(const std::string& shared)
+    : cloud(shared.empty() ? Files::Data() : shared, !shared.empty()), gifts(Files::Data() + "/gifts.json"),
+      calendar(Assets::Text("content/calendar.json"))
+{
+    ReadCatalogs();
+}
+
+void FolderBackend::ReadCatalogs()
+{
+    auto json = nlohmann::ordered_json::parse(Assets::Text("content/catalog.json"), nullptr, false);
+    if (!json.is_object()) return Log::Error("the catalog can't be read");
+    for (const auto& [version, entries] : json.items())
+        for (const auto& entry : entries)
+        {
+            std::string id = entry.value("id", "");
+            catalogs[version].push_back({id, entry.value("data", nlohmann::ordered_json()).dump()});
+            if (version == Postcards) enclosures.insert(enclosures.end(), entry.value("weight", 0u), id);
+        }
+}
+
+// ---- The player ----
+
+void FolderBackend::Login(const LoginTicket&, Answer<PlayerProfile> answer)
+{
+    isLoggedIn = true;
+    Profile(std::move(answer));
+}
+
+void FolderBackend::Profile(Answer<PlayerProfile> answer)
+{
+    Tell(std::move(answer), PlayerProfile{.Id = "folder"}); // nobody pays here
+}
+
+void FolderBackend::Time(Answer<DateTime> answer)
+{
+    Tell(std::move(answer), Clocks::UtcNow());
+}
+
+void FolderBackend::TitleData(const std::vector<std::string>& keys, Answer<Texts> answer)
+{
+    Texts texts = calendar.At(Clocks::UtcNow());
+    if (!keys.empty()) std::erase_if(texts, [&](auto& text) { return !std::ranges::count(keys, text.first); });
+    Tell(std::move(answer), std::move(texts));
+}
+
+// ---- Cloud data ----
+
+void FolderBackend::ReadData(const std::vector<std::string>& keys, Answer<Texts> answer)
+{
+    Ask(&Worker::RunErrand, std::move(answer), [cloud = cloud, keys] { return cloud.Read(keys); });
+}
+
+void FolderBackend::WriteData(DataUpdate update, Answer<Done> answer)
+{
+    Ask(&Worker::RunErrand, std::move(answer), [cloud = cloud, update = std::move(update)] { return cloud.Write(update); });
+}
+
+// ---- Gifts ----
+
+void FolderBackend::Catalog(const std::string& version, Answer<std::vector<CatalogItem>> answer)
+{
+    auto found = catalogs.find(version);
+    if (found == catalogs.end())
+        Tell(std::move(answer), Result<std::vector<CatalogItem>>::Failed("there is no catalog " + version));
+    else
+        Tell(std::move(answer), found->second);
+}
+
+void FolderBackend::Grant(const ItemInstance& item, Answer<Done> answer)
+{
+    Ask(&Worker::Run, std::move(answer), [gifts = gifts, item] { return gifts.Put(item); });
+}
+
+void FolderBackend::Inventory(Answer<std::vector<ItemInstance>> answer)
+{
+    Ask(&Worker::Run, std::move(answer), [gifts = gifts] { return gifts.Read(); });
+}
+
+void FolderBackend::Consume(const std::string& instance, Answer<Done> answer)
+{
+    Ask(&Worker::Run, std::move(answer), [gifts = gifts, instance] { return gifts.Take(instance); });
+}
+
+void FolderBackend::AdPlacements(const std::string&, Answer<std::vector<AdPlacement>> answer)
+{
+    Tell(std::move(answer), std::vector{AdPlacement{.Id = Postcards, .Reward = "enclosure"}});
+}
+
+void FolderBackend::EndAd(const AdPlacement&, Answer<Done> answer)
+{
+    Tell(std::move(answer));
+}
+
+void FolderBackend::ClaimAd(const AdPlacement&, Answer<bool> answer)
+{
+    if (enclosures.empty()) return Tell(std::move(answer), false);
+    ItemInstance gift{App::NewId(), enclosures[size_t(Random::Shared().Range(0, int(enclosures.size())))], Postcards};
+    Ask(&Worker::Run, std::move(answer),
+        [gifts = gifts, gift]() -> Result<bool>
+        {
+            auto put = gifts.Put(gift);
+            return put ? Result<bool>(true) : Result<bool>::Failed(put.Error);
+        });
+}
+
+}

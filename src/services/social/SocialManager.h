@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "services/social/BaseConnection.h"
+#include "services/social/FriendConnection.h"
+
+#include <memory>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// Holds the game's connections for the whole run of the program, and the player's friends with their pictures. What friends
+// have discovered is exchanged through a server of the game's own.
+class SocialManager : public Engine::Component
+{
+public:
+    static SocialManager* Instance() { return instance.Get(); }
+
+    // Starts the connections, in the order in which they stand on its node.
+    static void Init();
+
+    // The first connection of this class, or null.
+    template<class T> static T* GetConnection() { return instance ? instance->Object->Get<T>() : nullptr; }
+
+    // ---- Friends. They are only ever added ----
+    std::string facebookId; // the player's own
+
+    static std::vector<FriendConnection*> GetFriends(ConnectionType type);
+    FriendConnection* GetFriend(ConnectionType connection, std::string_view id) const; // or null
+    FriendConnection& AddFriend(ConnectionType connection, std::string id);
+
+    // Brings the picture: from the cache, or from the network. onImageLoad tells when it is there.
+    void LoadImage(FriendConnection& person);
+
+    void SaveProgress(); // tells friends where this player has been
+    void LoadProgress(); // asks where they have been
+
+    Engine::Event<> onFriendsUpdate; // their places are known
+    Engine::Event<FriendConnection&> onImageLoad;
+
+    void OnCreate() override;
+
+private:
+    Engine::Routine SaveNow();
+    Engine::Routine LoadNow();
+
+    static inline Engine::Ref<SocialManager> instance;
+
+    std::vector<std::unique_ptr<FriendConnection>> friends;
+    Engine::RoutineHandle coSave, coLoad;
+};
+
+}
