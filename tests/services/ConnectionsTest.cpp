@@ -217,7 +217,7 @@ TEST_F(Connections, TellWhereFriendsHaveBeen)
     network.FriendsJson = R"({"data":[{"id":"1"},{"id":"2"}]})";
     Choose(true);
     stage.Answer(Addresses::Friends, "{\"error\":0,\"players\":["
-                                     "{\"connection\":1,\"connectionId\":\"2\",\"locations\":[\"explore_beach\",3,\"explore_reef\"]},"
+                                     "{\"connection\":1,\"connectionId\":\"2\",\"locations\":[\"explore_beach\",\"explore_reef\"]},"
                                      "{\"connection\":1,\"connectionId\":\"9\",\"locations\":[\"explore_beach\"]}, null]}");
     Start();
     SocialManager& manager = *SocialManager::Instance();

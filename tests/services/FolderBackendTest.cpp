@@ -23,7 +23,7 @@ protected:
     {
         Result<T> result = Result<T>::Failed("nobody answered");
         (backend.*question)(std::forward<A>(about)..., [&](const Result<T>& answer) { result = answer; });
-        Worker::Finish();
+        Worker::FinishAll();
         return result;
     }
     Result<Texts> Read(FolderBackend& backend, std::vector<std::string> keys = {})

@@ -96,7 +96,7 @@ size_t Json::Find(std::string_view member) const
     return place - 1;
 }
 
-const Json& Json::operator[](std::string_view member) const
+const Json& Json::operator[](std::string_view member) const&
 {
     static const Json none;
     size_t place = kind == Kind::Object ? Find(member) : Nowhere;

@@ -53,10 +53,12 @@ public:
     bool IsObject() const { return kind == Kind::Object; }
 
     // The member of that name, or none.
-    const Json& operator[](std::string_view member) const;
+    const Json& operator[](std::string_view member) const&;
+    Json operator[](std::string_view member) && { return std::as_const(*this)[member]; } // outlives the document
 
     // Of a list or an object, in order. Members know their names.
-    const std::vector<Json>& Items() const { return items; }
+    const std::vector<Json>& Items() const& { return items; }
+    std::vector<Json> Items() && { return std::move(items); }
     const std::string& Name() const { return name; }
 
     // Numbers and switches may also stand in a text. A number that isn't whole, or doesn't fit, is no int.

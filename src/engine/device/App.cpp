@@ -37,7 +37,7 @@ void App::End()
 {
     isQuitting = true;
     Quitting.Raise();
-    Worker::Finish();
+    Worker::FinishAll();
 }
 
 static DateTime wakeAt;

@@ -37,6 +37,8 @@ static std::unique_ptr<Json>& Loaded()
     return values;
 }
 
+static bool isChanged = false; // since the file was read or written
+
 static Json& Values()
 {
     if (!Loaded()) Loaded() = std::make_unique<Json>(ReadPreferences());
@@ -61,19 +63,26 @@ std::string Preferences::GetString(const std::string& key, const std::string& ot
     return found != Values().end() && found->is_string() ? found->get<std::string>() : otherwise;
 }
 
+static void Put(const std::string& key, Json value)
+{
+    Json& old = Values()[key];
+    isChanged |= old != value || old.type() != value.type();
+    old = std::move(value);
+}
+
 void Preferences::Set(const std::string& key, int value)
 {
-    Values()[key] = value;
+    Put(key, value);
 }
 
 void Preferences::Set(const std::string& key, float value)
 {
-    Values()[key] = value;
+    Put(key, value);
 }
 
 void Preferences::Set(const std::string& key, const std::string& value)
 {
-    Values()[key] = value;
+    Put(key, value);
 }
 
 bool Preferences::Has(const std::string& key)
@@ -83,26 +92,30 @@ bool Preferences::Has(const std::string& key)
 
 void Preferences::Delete(const std::string& key)
 {
-    Values().erase(key);
+    isChanged |= Values().erase(key) > 0;
 }
 
 void Preferences::DeleteAll()
 {
     Values() = Json::object();
+    isChanged = true;
 }
 
 bool Preferences::Save()
 {
+    if (!isChanged) return true;
     // A text from outside may not be UTF-8; it must not keep the others from being written.
     std::string bytes = Values().dump(1, ' ', false, Json::error_handler_t::replace);
     FileError error = Files::WriteWhole(PathOfPreferences(), bytes);
     if (error) Log::Error("preferences can't be saved: " + error.Words());
+    isChanged = bool(error);
     return !error;
 }
 
 void Preferences::Reload()
 {
     Loaded().reset();
+    isChanged = false;
 }
 
 }

@@ -24,7 +24,7 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    // Answers false when the disk didn't take them; the file before stays as it was.
+    // Writes the file when something has changed. Answers false when the disk didn't take it; the one before stays as it was.
     static bool Save();
 
     // Forgets what is in memory: the next question reads the file.

@@ -29,7 +29,7 @@ PretendDevice::PretendDevice(const std::string& folder) : ticks(FirstMorning.Tic
 
 PretendDevice::~PretendDevice()
 {
-    Worker::Finish();
+    Worker::FinishAll();
     Worker::SetPatient(false);
     Web::SetSource(nullptr);
     Clocks::SetNetworkSource(nullptr);
@@ -56,7 +56,7 @@ void PretendDevice::Answer(const std::string& url, const std::string& body, int 
 
 void PretendDevice::Restart()
 {
-    Worker::Finish();
+    Worker::FinishAll();
     Preferences::Reload();
 }
 

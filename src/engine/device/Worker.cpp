@@ -39,7 +39,14 @@ struct WorkerThread
     std::vector<std::shared_ptr<WorkerJob>> Ready;
     bool IsRunning = false, HasBegun = false;
 
-    bool IsIdle() const { return Waiting.empty() && !IsRunning; }
+    bool IsIdle() const { return Waiting.empty() && !IsRunning; } // with the lock
+
+    // Nothing is left, and nobody waits for a result.
+    bool IsDone()
+    {
+        std::scoped_lock guard(Lock);
+        return IsIdle() && Ready.empty();
+    }
 
     std::shared_ptr<WorkerJob> Take(std::function<void()> work, std::function<void()> then)
     {
@@ -51,13 +58,40 @@ struct WorkerThread
         return job;
     }
 
-    // With `wait` those of all that was given before.
-    std::vector<std::shared_ptr<WorkerJob>> TakeReady(bool wait)
+    // Answers whether all is done that was given before.
+    bool WaitUntilIdle(std::chrono::seconds longest)
     {
         std::unique_lock guard(Lock);
-        if (wait) Changed.wait(guard, [this] { return IsIdle(); });
-        for (auto& job : Ready) job->State = JobState::Done;
-        return std::exchange(Ready, {});
+        return Changed.wait_for(guard, longest, [this] { return IsIdle(); });
+    }
+
+    // Answers whether there were any.
+    bool HandOverResults()
+    {
+        std::vector<std::shared_ptr<WorkerJob>> ready;
+        {
+            std::scoped_lock guard(Lock);
+            ready.swap(Ready);
+            for (auto& job : ready) job->State = JobState::Done;
+        }
+        for (auto& job : ready)
+        {
+            if (!job->Failure.empty()) Log::Error("the worker failed: " + job->Failure);
+            Call(job->Then);
+        }
+        return !ready.empty();
+    }
+
+    static void Call(const std::function<void()>& then)
+    {
+        try
+        {
+            if (then) then();
+        }
+        catch (...)
+        {
+            Log::CaughtIn("the result of the worker");
+        }
     }
 
     void Begin()
@@ -129,7 +163,11 @@ static WorkerThread& TheErrands()
     return errands;
 }
 
+// The main thread's.
 static bool isPatient = false;
+static auto& forLater = *new std::vector<std::function<void()>>;
+
+static constexpr std::chrono::seconds AsLongAsItTakes = std::chrono::hours(24);
 
 bool Task::IsDone() const
 {
@@ -176,31 +214,22 @@ Task Worker::RunErrand(std::function<void()> work, std::function<void()> then)
 
 void Worker::Later(std::function<void()> then)
 {
-    WorkerThread& worker = TheWorker();
-    std::scoped_lock guard(worker.Lock);
-    worker.Ready.push_back(std::make_shared<WorkerJob>(WorkerJob{worker, {}, std::move(then)}));
+    forLater.push_back(std::move(then));
 }
 
 void Worker::Finish()
 {
-    using namespace std::chrono;
-    auto end = steady_clock::now() + 1s;
-    for (;;)
-    {
-        bool isLeft = false;
-        for (WorkerThread* thread : {&TheWorker(), &TheErrands()})
-        {
-            std::unique_lock guard(thread->Lock);
-            auto isIdle = [thread] { return thread->IsIdle(); };
-            if (thread == &TheWorker())
-                thread->Changed.wait(guard, isIdle);
-            else if (!thread->Changed.wait_until(guard, end, isIdle))
-                return Log::Warn("an errand takes too long, and is left behind");
-            isLeft |= !thread->Ready.empty();
-        }
-        if (!isLeft) return;
-        Step(); // may give them more to do
-    }
+    do TheWorker().WaitUntilIdle(AsLongAsItTakes);
+    while (TheWorker().HandOverResults()); // which may have given it more to do
+}
+
+void Worker::FinishAll()
+{
+    do {
+        Finish();
+        if (!TheErrands().WaitUntilIdle(std::chrono::seconds(1))) return Log::Warn("an errand takes too long, and is left behind");
+        Step();
+    } while (!forLater.empty() || !TheWorker().IsDone() || !TheErrands().IsDone());
 }
 
 void Worker::SetPatient(bool patient)
@@ -210,19 +239,13 @@ void Worker::SetPatient(bool patient)
 
 void Worker::Step()
 {
+    auto due = std::exchange(forLater, {});
     for (WorkerThread* thread : {&TheWorker(), &TheErrands()})
-        for (auto& job : thread->TakeReady(isPatient))
-        {
-            if (!job->Failure.empty()) Log::Error("the worker failed: " + job->Failure);
-            try
-            {
-                if (job->Then) job->Then();
-            }
-            catch (...)
-            {
-                Log::CaughtIn("the result of the worker");
-            }
-        }
+    {
+        if (isPatient) thread->WaitUntilIdle(AsLongAsItTakes);
+        thread->HandOverResults();
+    }
+    for (auto& then : due) WorkerThread::Call(then);
 }
 
 }

@@ -39,14 +39,17 @@ public:
     static Task Run(std::function<void()> work, std::function<void()> then = {});
 
     // The same on a second thread, for what may take as long as it likes: files on a network drive, questions to the desktop.
-    // Nothing else waits for it, and the end of the program only for a second.
+    // Nobody waits for it, and the end of the program only for a second.
     static Task RunErrand(std::function<void()> work, std::function<void()> then = {});
 
     // Calls `then` in the input step of the next frame.
     static void Later(std::function<void()> then);
 
-    // Waits until nothing is left, and hands over all results. For the end of the program, a pause and tests.
+    // Waits until no work is left, and hands over its results. Errands, and what is for later, stay as they are.
     static void Finish();
+
+    // Until nothing at all is left. For the end of the program and tests.
+    static void FinishAll();
 
     // Hands over the results that are ready. The frame calls it.
     static void Step();

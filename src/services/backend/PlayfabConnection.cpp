@@ -1,5 +1,6 @@
 #include "services/backend/PlayfabConnection.h"
 
+#include "content/reading/Json.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
@@ -12,7 +13,6 @@
 #include "shell/game/Game.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 namespace ThornwakeIsland
 {
@@ -77,12 +77,8 @@ void PlayfabConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
     {
         Log::Warn("nobody is logged in: " + player.Error);
         if (!Hourglass::CanCheck()) Hourglass::EnforceServerTime(false, Clocks::UtcNow());
-        constexpr float Shortest = 5, Longest = 300;
-        pause = std::clamp(pause * 2, Shortest, Longest);
-        Run(retrying, TryAgain(pause));
-        return;
+        return TryAgainLater();
     }
-    pause = 0;
     playerId = player->Id;
     isFbLogin = isSocial;
     isCustomLogin = !isSocial;
@@ -91,12 +87,19 @@ void PlayfabConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
     if (isSocial != Outside::Social->IsLoggedIn()) isSocial ? OnFacebookLogout() : OnFacebookLogin(); // changed meanwhile
 }
 
-// Without a network it would be in vain; when that is back, the game asks for the login again.
+void PlayfabConnection::TryAgainLater()
+{
+    if (retrying.IsRunning()) return;
+    constexpr float Shortest = 5, Longest = 300;
+    pause = std::clamp(pause * 2, Shortest, Longest);
+    Run(retrying, TryAgain(pause));
+}
+
 Routine PlayfabConnection::TryAgain(float seconds)
 {
     co_await Wait(seconds);
     co_await Until(&Hourglass::CanCheck);
-    OnFacebookLogin();
+    IsLoggedIn() ? GetTime() : OnFacebookLogin();
 }
 
 // ---- What the game asks from outside ----
@@ -137,8 +140,13 @@ void PlayfabConnection::GetTime()
 {
     if (!Hourglass::CanCheck()) return Hourglass::EnforceServerTime(false, Clocks::UtcNow());
     if (!IsLoggedIn()) return;
-    auto set = [](const Result<DateTime>& time) { Hourglass::EnforceServerTime(bool(time), time ? *time : Clocks::UtcNow()); };
-    Outside::Backend->Time({this, set});
+    Outside::Backend->Time({this, &PlayfabConnection::OnTime});
+}
+
+void PlayfabConnection::OnTime(const Result<DateTime>& time)
+{
+    Hourglass::EnforceServerTime(bool(time), time ? *time : Clocks::UtcNow());
+    time ? void(pause = 0) : TryAgainLater();
 }
 
 // ---- The day's gift ----
@@ -148,10 +156,9 @@ static constexpr TimeSpan BetweenQuestions{TimeSpan::PerMinute}; // as long as t
 
 void PlayfabConnection::NoteDay()
 {
-    auto day = nlohmann::json::parse(GlobalSettings::GetString("dailyRewardData"), nullptr, false);
-    auto start = day.is_object() ? day.find("start") : day.end();
-    if (start == day.end() || !start->is_number()) return;
-    nextDay = std::max(Hourglass::ConvertFromUnixTimestamp(*start) + TimeSpan::FromDays(1), Hourglass::ProjectedNow() + BetweenQuestions);
+    double start = Data::Json::Read(GlobalSettings::GetString("dailyRewardData"))["start"].AsNumber();
+    if (start <= 0) return;
+    nextDay = std::max(Hourglass::ConvertFromUnixTimestamp(start) + TimeSpan::FromDays(1), Hourglass::ProjectedNow() + BetweenQuestions);
 }
 
 void PlayfabConnection::OnFrame()

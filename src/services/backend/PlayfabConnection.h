@@ -42,14 +42,16 @@ private:
     void ConnectWithCustomId();
     void Login(const LoginTicket& ticket, bool isSocial);
     void OnLogin(const Result<PlayerProfile>& player, bool isSocial);
+    void TryAgainLater(); // to log in, or to ask for the time
     Engine::Routine TryAgain(float seconds);
     void GetAllTheThings();
     void OnProfile(const Result<PlayerProfile>& player);
+    void OnTime(const Result<Engine::DateTime>& time);
     void NoteDay();
 
     bool isFbLogin = false, isCustomLogin = false; // how the player is logged in
     bool isLoggingIn = false;
-    float pause = 0; // after the last login that failed
+    float pause = 0; // after the last failure
     std::string playerId;
     Engine::DateTime nextDay = Engine::DateTime::Max(); // when the daily reward that is known has had its day
     Engine::RoutineHandle retrying;

@@ -2,123 +2,116 @@
 
 #include "engine/core/Log.h"
 
+#include <algorithm>
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
-#include <vector>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
-using Json = nlohmann::ordered_json;
+using Data::Json;
 
 static constexpr const char* Pattern = "dd/MM/yyyy HH:mm:ss";
 
-// A season of one year.
+// "20/10 12:00:00" in that year.
+static DateTime DateIn(int year, const std::string& date)
+{
+    size_t blank = std::min(date.find(' '), date.size());
+    return DateTime::Read(fmt::format("{}/{:04}{}", date.substr(0, blank), year, date.substr(blank)), Pattern).value_or(DateTime());
+}
+
+namespace
+{
+
+// What the calendar says of a season, and when it is in one year.
 struct Season
 {
     std::string Name;
     DateTime Init, Start, End;
     std::vector<std::string> Monsters; // that are hunted while it lasts
 
+    Season(const Json& season, int year)
+        : Name(season["name"].AsText()), Init(DateIn(year, season["init"].AsText())), Start(DateIn(year, season["start"].AsText())),
+          End(DateIn(year, season["end"].AsText()))
+    {
+        if (End < Init) End = DateIn(year + 1, season["end"].AsText());
+        for (const Json& monster : season["monsters"].Items()) Monsters.push_back(monster.AsText());
+    }
+
     bool IsActive(DateTime now) const { return Start < now && now < End; }
 };
 
-struct Calendar::Pages
-{
-    Json All;
-
-    std::vector<Season> Seasons(DateTime now) const;
-};
-
-Calendar::Calendar(std::string_view json) : pages(new Pages{Json::parse(json, nullptr, false)})
-{
-    if (!pages->All.is_object()) Log::Error("the calendar can't be read");
 }
 
-Calendar::~Calendar() = default;
-
-// "20/10 12:00:00" in that year.
-static DateTime DateIn(int year, const Json& season, const char* name)
+Calendar::Calendar(std::string_view json) : all(Json::Read(json))
 {
-    std::string text = season.value(name, "");
-    return DateTime::Read(text.substr(0, 5) + fmt::format("/{:04}", year) + text.substr(5), Pattern).value_or(DateTime());
-}
-
-static Season SeasonOf(int year, const Json& season)
-{
-    DateTime init = DateIn(year, season, "init"), start = DateIn(year, season, "start"), end = DateIn(year, season, "end");
-    if (end < init) end = DateIn(year + 1, season, "end");
-    return {season.value("name", ""), init, start, end, season.value("monsters", std::vector<std::string>())};
+    if (!all.IsObject()) Log::Error("the calendar can't be read");
 }
 
 // The latest of each that has shown itself. It stays until the next one does, so that its closing story is still told.
-std::vector<Season> Calendar::Pages::Seasons(DateTime now) const
+static std::vector<Season> SeasonsAt(DateTime now, const Json& calendar)
 {
     std::vector<Season> seasons;
-    for (const Json& season : All["liveEvents"])
+    for (const Json& entry : calendar["liveEvents"].Items())
     {
-        Season latest = SeasonOf(now.Year(), season);
-        seasons.push_back(latest.Init <= now ? latest : SeasonOf(now.Year() - 1, season));
+        Season latest(entry, now.Year());
+        seasons.push_back(latest.Init <= now ? latest : Season(entry, now.Year() - 1));
     }
     return seasons;
 }
 
-static std::string LiveEvents(const std::vector<Season>& seasons)
+static Json LiveEvents(const std::vector<Season>& seasons)
 {
-    Json events = Json::array();
+    std::vector<Json> events;
     for (const Season& season : seasons)
-        events.push_back({{"name", season.Name},
-                          {"init", season.Init.Write(Pattern)},
-                          {"start", season.Start.Write(Pattern)},
-                          {"end", season.End.Write(Pattern)},
-                          {"state", ""},
-                          {"reset", fmt::format("{}-{}", season.Name, season.Init.Year())}});
-    return Json{{"events", events}}.dump();
+        events.push_back(Json()
+                             .Set("name", season.Name)
+                             .Set("init", season.Init.Write(Pattern))
+                             .Set("start", season.Start.Write(Pattern))
+                             .Set("end", season.End.Write(Pattern))
+                             .Set("state", "")
+                             .Set("reset", fmt::format("{}-{}", season.Name, season.Init.Year())));
+    return Json().Set("events", events);
 }
 
-// The day's number can be collected once.
-static std::string DailyRewardData(DateTime now)
+// A day's gift is known by the number of the day.
+static Json DailyReward(DateTime now)
 {
-    int64_t day = (now - UnixEpoch).Ticks / TimeSpan::PerDay;
-    return Json{{"timestamp", day}, {"start", day * TimeSpan::PerDay / TimeSpan::PerMillisecond}}.dump();
+    return Json().Set("timestamp", (now - UnixEpoch).Days()).Set("start", (now.Midnight() - UnixEpoch).TotalMilliseconds());
 }
 
-// The first visit that isn't over. Pirates only come again when the beginning has moved.
-static void SetVisit(Json& pirates, DateTime now)
+// The first visit that isn't over. Pirates only come again when its beginning has moved.
+static Json NextVisit(Json visit, DateTime now)
 {
-    Json& visit = pirates["Visit"];
-    int64_t first = visit.value("_start", 0), every = visit.value("_delay", 0), length = visit.value("_duration", 0);
-    int64_t minutes = (now - UnixEpoch).Ticks / TimeSpan::PerMinute;
-    if (every > 0) visit["_start"] = first + (minutes - first - length + every) / every * every;
+    int start = visit["_start"].AsInt(), every = visit["_delay"].AsInt(), length = visit["_duration"].AsInt();
+    int minutes = int((now - UnixEpoch).TotalMinutes());
+    if (every > 0) visit.Set("_start", start + (minutes - start - length + every) / every * every);
+    return visit;
 }
 
-static void Release(Json& hunt, const std::vector<std::string>& monsters)
+static Json LetOut(const std::vector<std::string>& monsters, std::vector<Json> enemies)
 {
     constexpr int Often = 40;
-    for (Json& enemy : hunt["Enemies"])
-    {
-        if (!std::ranges::count(monsters, enemy.value("Id", ""))) continue;
-        enemy["MinLevel"] = 1;
-        enemy["Chance"] = Often;
-    }
+    for (Json& enemy : enemies)
+        if (std::ranges::count(monsters, enemy["Id"].AsText())) enemy.Set("MinLevel", 1).Set("Chance", Often);
+    return enemies;
 }
 
 Texts Calendar::At(DateTime utc) const
 {
     Texts texts;
-    if (!pages->All.is_object()) return texts;
-    std::vector<Season> seasons = pages->Seasons(utc);
-    texts["liveEvents"] = LiveEvents(seasons);
-    texts["dailyRewardData"] = DailyRewardData(utc);
-    for (const auto& [key, text] : pages->All["texts"].items())
+    if (!all.IsObject()) return texts;
+    std::vector<Season> seasons = SeasonsAt(utc, all);
+    texts["liveEvents"] = LiveEvents(seasons).Write();
+    texts["dailyRewardData"] = DailyReward(utc).Write();
+    for (Json text : all["texts"].Items())
     {
-        Json today = text;
-        if (key == "pirateSettings") SetVisit(today, utc);
+        const std::string& key = text.Name();
+        if (key == "pirateSettings") text.Set("Visit", NextVisit(text["Visit"], utc));
         if (key == "huntSettings")
             for (const Season& season : seasons)
-                if (season.IsActive(utc)) Release(today, season.Monsters);
-        texts[key] = today.is_string() ? today.get<std::string>() : today.dump();
+                if (season.IsActive(utc)) text.Set("Enemies", LetOut(season.Monsters, text["Enemies"].Items()));
+        texts[key] = text.AsText(text.Write());
     }
     return texts;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/reading/Json.h"
 #include "engine/core/values/DateTime.h"
 #include "services/outside/PlayerBackend.h"
 
@@ -14,13 +15,11 @@ class Calendar
 {
 public:
     explicit Calendar(std::string_view json); // a damaged one is logged, and says nothing
-    ~Calendar();
 
     Texts At(Engine::DateTime utc) const;
 
 private:
-    struct Pages;
-    std::unique_ptr<const Pages> pages;
+    Data::Json all;
 };
 
 }

@@ -1,12 +1,12 @@
 #include "services/outside/CloudFolder.h"
 
+#include "content/reading/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/FileLock.h"
 #include "engine/device/Files.h"
 
 #include <algorithm>
 #include <cctype>
-#include <nlohmann/json.hpp>
 
 namespace ThornwakeIsland
 {
@@ -24,10 +24,7 @@ static bool IsKey(const std::string& name)
 
 int CloudFolder::CounterOf(const std::string& index)
 {
-    nlohmann::json json = nlohmann::json::parse(index, nullptr, false);
-    if (!json.is_object()) return -1;
-    auto found = json.find("increment");
-    return found != json.end() && found->is_number_integer() ? found->get<int>() : -1;
+    return Data::Json::Read(index)["increment"].AsInt(-1);
 }
 
 FileError CloudFolder::Reach() const

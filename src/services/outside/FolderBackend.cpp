@@ -1,6 +1,6 @@
 #include "services/outside/FolderBackend.h"
 
-#include "engine/core/Log.h"
+#include "content/reading/Json.h"
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
@@ -8,7 +8,6 @@
 #include "engine/draw/pictures/Assets.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 namespace ThornwakeIsland
 {
@@ -17,12 +16,12 @@ using namespace Engine;
 
 static constexpr const char* Postcards = "postcards"; // a catalog, and the place where they are shown
 
-// Does the work on a thread, and answers with what it brought.
+// Does the work on a thread, and answers with what it brought. Not at once: saves take in the worker's results, too.
 template<class T, class Work> static void Ask(Task (*run)(std::function<void()>, std::function<void()>), Answer<T> answer, Work work)
 {
     auto who = std::make_shared<Answer<T>>(std::move(answer));
     auto result = std::make_shared<Result<T>>(Result<T>::Failed("it went wrong"));
-    run([result, work = std::move(work)] { *result = work(); }, [result, who] { (*who)(*result); });
+    run([result, work = std::move(work)] { *result = work(); }, [result, who] { Worker::Later([result, who] { (*who)(*result); }); });
 }
 
 FolderBackend::FolderBackend(const std::string& shared)
@@ -34,14 +33,12 @@ FolderBackend::FolderBackend(const std::string& shared)
 
 void FolderBackend::ReadCatalogs()
 {
-    auto json = nlohmann::ordered_json::parse(Assets::Text("content/catalog.json"), nullptr, false);
-    if (!json.is_object()) return Log::Error("the catalog can't be read");
-    for (const auto& [version, entries] : json.items())
-        for (const auto& entry : entries)
+    for (const Data::Json& catalog : Data::Json::Read(Assets::Text("content/catalog.json")).Items())
+        for (const Data::Json& entry : catalog.Items())
         {
-            std::string id = entry.value("id", "");
-            catalogs[version].push_back({id, entry.value("data", nlohmann::ordered_json()).dump()});
-            if (version == Postcards) enclosures.insert(enclosures.end(), entry.value("weight", 0u), id);
+            std::string id = entry["id"].AsText();
+            catalogs[catalog.Name()].push_back({id, entry["data"].Write()});
+            if (catalog.Name() == Postcards) enclosures.insert(enclosures.end(), size_t(entry["weight"].AsInt()), id);
         }
 }
 

@@ -1,22 +1,16 @@
 #include "services/outside/GiftBox.h"
 
+#include "content/reading/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
-using Json = nlohmann::ordered_json;
-
-static std::string Text(const Json& entry, const char* name)
-{
-    auto found = entry.find(name);
-    return found != entry.end() && found->is_string() ? found->get<std::string>() : "";
-}
+using Data::Json;
 
 Result<std::vector<ItemInstance>> GiftBox::Read() const
 {
@@ -25,24 +19,22 @@ Result<std::vector<ItemInstance>> GiftBox::Read() const
     FileError error = Files::Read(file, bytes);
     if (error.IsMissing()) return items;
     if (error) return Result<std::vector<ItemInstance>>::Failed(error.Words());
-    Json json = Json::parse(bytes, nullptr, false);
-    if (!json.is_array())
+    Json json = Json::Read(bytes);
+    if (json.IsNone())
     {
         Log::Error("what the player was given can't be read; it is set aside as " + file + ".damaged");
         Files::Replace(file, file + ".damaged");
         return items;
     }
-    for (const Json& entry : json)
-        if (entry.is_object()) items.push_back({Text(entry, "id"), Text(entry, "item"), Text(entry, "catalog")});
+    for (const Json& entry : json.Items()) items.push_back({entry["id"].AsText(), entry["item"].AsText(), entry["catalog"].AsText()});
     return items;
 }
 
 Result<Done> GiftBox::Write(const std::vector<ItemInstance>& items) const
 {
-    Json json = Json::array();
-    for (const ItemInstance& item : items) json.push_back({{"id", item.Id}, {"item", item.Item}, {"catalog", item.Catalog}});
-    if (FileError error = Files::WriteWhole(file, json.dump(1, ' ', false, Json::error_handler_t::replace)))
-        return Result<Done>::Failed(error.Words());
+    std::vector<Json> entries;
+    for (const ItemInstance& item : items) entries.push_back(Json().Set("id", item.Id).Set("item", item.Item).Set("catalog", item.Catalog));
+    if (FileError error = Files::WriteWhole(file, Json(entries).Write())) return Result<Done>::Failed(error.Words());
     return Done();
 }
 

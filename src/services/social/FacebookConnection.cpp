@@ -1,12 +1,11 @@
 #include "services/social/FacebookConnection.h"
 
+#include "content/reading/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
-
-#include <nlohmann/json.hpp>
 
 namespace ThornwakeIsland
 {
@@ -127,44 +126,24 @@ void FacebookConnection::InviteFriends()
     Outside::Social->Invite("Add me for bees!");
 }
 
-using Json = nlohmann::json;
-
-// What stands there under this name, or nothing.
-static Json Member(const Json& entry, const char* name)
-{
-    auto found = entry.is_object() ? entry.find(name) : entry.end();
-    return found == entry.end() ? Json() : *found;
-}
-
-static std::string Text(const Json& entry, const char* name)
-{
-    Json text = Member(entry, name);
-    return text.is_string() ? text.get<std::string>() : "";
-}
-
-// Who never chose a picture has a grey one, which tells nothing.
-static std::string ImageUrl(const Json& entry)
-{
-    Json picture = Member(Member(entry, "picture"), "data");
-    return Member(picture, "is_silhouette") == false ? Text(picture, "url") : "";
-}
-
 void FacebookConnection::OnFriends(const Result<std::string>& answer)
 {
     if (!answer) return Log::Warn("friends aren't known: " + answer.Error);
-    Json list = Member(Json::parse(*answer, nullptr, false), "data");
-    if (!list.is_array() || list.empty()) return;
-    for (const Json& entry : list)
+    Data::Json list = Data::Json::Read(*answer)["data"];
+    if (list.Items().empty()) return;
+    SocialManager& manager = *SocialManager::Instance();
+    for (const Data::Json& entry : list.Items())
     {
-        std::string id = Text(entry, "id");
+        std::string id = entry["id"].AsText();
         if (id.empty()) continue;
-        SocialManager& manager = *SocialManager::Instance();
         FriendConnection* person = manager.GetFriend(ConnectionType::FACEBOOK, id);
         if (!person) person = &manager.AddFriend(ConnectionType::FACEBOOK, id);
-        person->name = Text(entry, "name");
-        person->imageUrl = ImageUrl(entry);
+        person->name = entry["name"].AsText();
+        const Data::Json& picture = entry["picture"]["data"];
+        bool isChosen = !picture["is_silhouette"].AsBool(true); // who never chose one has a grey one
+        person->imageUrl = isChosen ? picture["url"].AsText() : "";
     }
-    SocialManager::Instance()->LoadProgress();
+    manager.LoadProgress();
 }
 
 }

@@ -2,12 +2,11 @@
 
 #include "services/social/FriendConnection.h"
 
-#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
-// The language of the server that knows where friends have been: a form with one field "data", and JSON in both directions.
+// The records that the server knows who tells where friends have been. They go there as a form's field "data", and come back as
+// they are, both times as JSON.
 namespace ThornwakeIsland::FriendsApi
 {
 
@@ -16,17 +15,37 @@ struct PlayerData
     ConnectionType connection = ConnectionType::NONE;
     std::string connectionId;
     std::vector<std::string> locations;
+
+    template<class Io> void Fields(Io& field)
+    {
+        field("connection", connection, 5);
+        field("connectionId", connectionId);
+        field("locations", locations);
+    }
+};
+
+struct RequestData
+{
+    std::string command; // "SAVE" or "LOAD"
+    std::vector<PlayerData> players;
+
+    template<class Io> void Fields(Io& field)
+    {
+        field("command", command);
+        field("players", players);
+    }
 };
 
 struct ResponseData
 {
     int error = 0; // the players count only without one
     std::vector<PlayerData> players;
+
+    template<class Io> void Fields(Io& field)
+    {
+        field("error", error);
+        field("players", players);
+    }
 };
-
-std::string Request(std::string_view command, const std::vector<PlayerData>& players); // "SAVE" or "LOAD"
-
-// None when it isn't such an answer. Players that make no sense are left out.
-std::optional<ResponseData> Read(const std::string& answer);
 
 }

@@ -1,5 +1,6 @@
 #include "services/social/SocialManager.h"
 
+#include "content/reading/Json.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
@@ -70,9 +71,9 @@ void SocialManager::LoadImage(FriendConnection& person)
 
 // ---- Where everybody has been ----
 
-static WebCall Ask(std::string_view command, const std::vector<FriendsApi::PlayerData>& players)
+static WebCall Ask(const FriendsApi::RequestData& request)
 {
-    return Web::Post(Addresses::Friends, {{"data", FriendsApi::Request(command, players)}});
+    return Web::Post(Addresses::Friends, {{"data", Data::Json::Of(request).Write()}});
 }
 
 void SocialManager::SaveProgress()
@@ -86,7 +87,7 @@ Routine SocialManager::SaveNow()
     FriendsApi::PlayerData player{ConnectionType::FACEBOOK, facebookId, {}};
     for (const Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
         if (place->Generated.IsAbsent() && !Logic::LockExtension::IsSealed(place)) player.locations.push_back(place->Id.Value());
-    if (!player.locations.empty()) co_await Ended(Ask("SAVE", {player}));
+    if (!player.locations.empty()) co_await Ended(Ask({"SAVE", {player}}));
 }
 
 void SocialManager::LoadProgress()
@@ -101,13 +102,13 @@ Routine SocialManager::LoadNow()
         players.push_back({person->connection, person->connectionId, {}});
     if (players.empty()) co_return;
 
-    WebCall call = Ask("LOAD", players);
+    WebCall call = Ask({"LOAD", players});
     co_await Ended(call);
-    std::optional<FriendsApi::ResponseData> response;
-    if (call.Answer().IsGood()) response = FriendsApi::Read(call.Answer().Bytes);
-    if (!response) co_return Log::Warn("where friends have been isn't known");
-    if (response->error == 0)
-        for (FriendsApi::PlayerData& player : response->players)
+    FriendsApi::ResponseData response;
+    if (!call.Answer().IsGood() || !Data::Json::Read(call.Answer().Bytes).Into(response))
+        co_return Log::Warn("where friends have been isn't known");
+    if (response.error == 0)
+        for (FriendsApi::PlayerData& player : response.players)
             if (FriendConnection* person = GetFriend(player.connection, player.connectionId))
                 person->locations = std::move(player.locations);
     onFriendsUpdate.Raise();

@@ -24,6 +24,11 @@ TEST(Preferences, SurviveARestartAndADamagedFile)
     Preferences::Set("language", "de\xff");
     ASSERT_TRUE(Preferences::Save());
 
+    int steps = disk.StepsTaken();
+    Preferences::Set("speed", 0.1f);
+    EXPECT_TRUE(Preferences::Save());
+    EXPECT_EQ(disk.StepsTaken(), steps) << "nothing has changed";
+
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("sound_toggle", 1), 0);
     EXPECT_EQ(Preferences::GetFloat("speed"), 0.1f);
@@ -85,9 +90,10 @@ TEST(Worker, WaitsForNoErrand)
         Worker::Step();
     }
     EXPECT_TRUE(save.IsDone());
+    Worker::Finish();
     EXPECT_FALSE(errand.IsDone());
     gate.unlock();
-    Worker::Finish();
+    Worker::FinishAll();
     EXPECT_TRUE(isBack);
 }
 
