@@ -7,6 +7,7 @@
 
 // The words that rules are made of. Each stands once, in a table of the feature that brings it: who runs a rule, who looks into
 // one and who checks what was written read it there. A new feature has such a table beside its rules, and a line in Words.cpp.
+// Rules call nobody upstairs: a word that needs a screen or a service raises an event, and that room listens.
 namespace ThornwakeIsland::Logic
 {
 
