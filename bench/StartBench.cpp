@@ -10,8 +10,9 @@
 #include <unistd.h>
 #include <vector>
 
-// The real program, off screen, from the beginning of its process until it says something. Infinite when it doesn't.
-static double MillisecondsUntil(const std::string& words)
+// The real program, off screen, from the beginning of its process, or from the first words, until it says the others. Infinite when
+// it doesn't.
+static double MillisecondsUntil(const std::string& words, const std::string& first = "")
 {
     using Clock = std::chrono::steady_clock;
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
@@ -31,11 +32,16 @@ static double MillisecondsUntil(const std::string& words)
     close(ends[1]);
     std::string said;
     char bytes[1024];
-    bool isSaid = false;
+    bool isSaid = false, isBegun = first.empty();
     for (ssize_t got = 1; !isSaid && got > 0; isSaid = said.find(words) != said.npos)
     {
         got = read(ends[0], bytes, sizeof bytes);
         said.append(bytes, size_t(std::max<ssize_t>(got, 0)));
+        if (!isBegun && said.find(first) != said.npos)
+        {
+            isBegun = true;
+            start = Clock::now();
+        }
     }
     double time = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
     close(ends[0]);
@@ -45,10 +51,10 @@ static double MillisecondsUntil(const std::string& words)
     return isSaid ? time : INFINITY;
 }
 
-static double MiddleOf(int runs, const std::string& words)
+static double MiddleOf(int runs, const std::string& words, const std::string& first = "")
 {
     std::vector<double> times;
-    for (int i = 0; i < runs; ++i) times.push_back(MillisecondsUntil(words));
+    for (int i = 0; i < runs; ++i) times.push_back(MillisecondsUntil(words, first));
     std::ranges::sort(times);
     return times[times.size() / 2];
 }
@@ -58,4 +64,5 @@ MEASURE(Start)
     constexpr double Fades = 1000; // the splash takes so long to go
     Bench::AtMost("start to first picture", MiddleOf(15, "first picture"), "ms", 500);
     Bench::AtMost("start to a game that can be played", MiddleOf(5, "the game is ready") - Fades, "ms", 1500);
+    Bench::AtMost("an island that stands to a right clock", MiddleOf(5, "Enforced time: True", "a new game begins"), "ms", 200);
 }

@@ -20,9 +20,10 @@ class AnyBackend : public FolderBackend
 public:
     std::string Said;
 
-    void TitleData(const std::vector<std::string>&, Answer<Texts> answer) override
+    void TitleData(const std::vector<std::string>&, Answer<KeyTexts> answer) override
     {
-        Tell(std::move(answer), Texts{{"dailyRewardData", Said}, {"gardenSettings", Said}, {"shopItemsHide", Said}, {"healHours", Said}});
+        Tell(std::move(answer),
+             KeyTexts{{"dailyRewardData", Said}, {"gardenSettings", Said}, {"shopItemsHide", Said}, {"healHours", Said}});
     }
 };
 

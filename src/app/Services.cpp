@@ -3,6 +3,7 @@
 #include "engine/device/Clocks.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
+#include "services/postcards/Postcards.h"
 
 #include <memory>
 
@@ -16,6 +17,8 @@ void OpenServices(const std::string& cloud)
     static std::unique_ptr<FolderBackend> backend;
     backend = std::make_unique<FolderBackend>(cloud);
     Outside::Backend = backend.get();
+    static Postcards postcards;
+    Outside::Ads = &postcards;
     Clocks::SetNetworkSource([] { return Network::Local; }); // whom the game asks is here
 }
 

@@ -5,6 +5,8 @@
 #include "rules/language/CostGain.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
+#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedVideo.h"
 #include "shop/MissingView.h"
 #include "story/StoryReward.h"
 #include "story/StoryWriter.h"
@@ -163,10 +165,16 @@ static bool Settle(Logic::CostGain* costGain)
     return true;
 }
 
+static StoryChoiceState SettleChoice(StoryChoice& choice)
+{
+    CostGain* costGain = choice.GetContent<CostGain>(ChoiceHandler::COST_GAIN);
+    return costGain && *costGain && Settle(costGain->get()) ? StoryChoiceState::Instant : StoryChoiceState::None;
+}
+
 void ChoiceHandler::Select(const std::shared_ptr<StoryChoice>& choice, const StoryChoice::ResultCallback& delayedCallback)
 {
     if (!IsOpen(*choice) || !choice->content || choice->HasFlag(ChoiceType::Disabled)) return;
-    auto answer = [this, choice, delayedCallback](StoryChoiceState state)
+    Answer answer = [this, choice, delayedCallback](StoryChoiceState state)
     {
         if (delayedCallback)
             delayedCallback({choice, state});
@@ -174,25 +182,64 @@ void ChoiceHandler::Select(const std::shared_ptr<StoryChoice>& choice, const Sto
             DefaultCallbackHandler({choice, state});
     };
 
-    CostGain* found = choice->GetContent<CostGain>(COST_GAIN);
-    CostGain costGain = found ? *found : nullptr;
-    if (choice->HasFlag(ChoiceType::Cost) && !ShopManager::CanPay(costGain.get()))
+    CostGain* costGain = choice->GetContent<CostGain>(COST_GAIN);
+    bool isTooDear = choice->HasFlag(ChoiceType::Cost) && !ShopManager::CanPay(costGain ? costGain->get() : nullptr);
+    if (isTooDear)
     {
-        MissingManager::Info missing = MissingManager::Buy(*costGain);
-        missing->Callback = [self = Engine::Ref(this), choice, costGain, answer]
+        MissingManager::Info missing = MissingManager::Buy(**costGain);
+        missing->Callback = [self = Engine::Ref(this), choice, answer]
         {
-            if (self && self->IsOpen(*choice)) answer(Settle(costGain.get()) ? StoryChoiceState::Instant : StoryChoiceState::None);
+            if (!self || !self->IsOpen(*choice)) return;
+            answer(choice->HasFlag(ChoiceType::Ad) ? self->WatchAd(choice, answer) : SettleChoice(*choice));
         };
         MissingView::Show(missing);
     }
+    answer(choice->HasFlag(ChoiceType::Ad) && !isTooDear ? WatchAd(choice, answer) : SettleChoice(*choice));
+}
 
-    StoryChoiceState state = costGain && Settle(costGain.get()) ? StoryChoiceState::Instant : StoryChoiceState::None;
-    if (choice->HasFlag(ChoiceType::Ad)) // and there is none
+// ---- Choices that are taken by watching an ad ----
+
+// The price is paid and the gain given afterwards. Of one that is closed early nobody hears, and the player may try again.
+StoryChoiceState ChoiceHandler::WatchAd(const std::shared_ptr<StoryChoice>& choice, const Answer& answer)
+{
+    auto goOn = [this, choice, answer](bool isWatched)
     {
-        state = StoryChoiceState::None;
-        choice->type = choice->look.Type = ChoiceType::Disabled;
+        if (!IsOpen(*choice)) return;
+        if (isWatched)
+            choice->RemoveFlag(ChoiceType::Ad | ChoiceType::RemovableAd);
+        else
+            Disable(choice);
+        answer(isWatched ? SettleChoice(*choice) : StoryChoiceState::None);
+    };
+    if (RewardedVideo::Show("Story", "Reward", {this, goOn})) return StoryChoiceState::Delayed;
+    Disable(choice);
+    return StoryChoiceState::None;
+}
+
+void ChoiceHandler::Disable(const std::shared_ptr<StoryChoice>& choice)
+{
+    asleep.emplace_back(choice, std::exchange(choice->look.Type, ChoiceType::Disabled));
+    choice->AddFlag(ChoiceType::Disabled);
+    choice->onLook.Raise();
+    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    if (ads && asleep.size() == 1) ads->OnAdLoaded.Add(this, &ChoiceHandler::Wake);
+}
+
+void ChoiceHandler::Wake()
+{
+    QuenvaleRewardedAds::Instance()->OnAdLoaded.RemoveAll(this);
+    for (auto& [choice, look] : std::exchange(asleep, {}))
+    {
+        choice->look.Type = look;
+        choice->RemoveFlag(ChoiceType::Disabled);
+        choice->onLook.Raise();
     }
-    answer(state);
+}
+
+void ChoiceHandler::ClosePage()
+{
+    ++page;
+    asleep.clear();
 }
 
 void ChoiceHandler::DefaultCallbackHandler(const StoryChoiceResult& result)

@@ -4,6 +4,11 @@
 #include "engine/core/Event.h"
 #include "story/StoryChoice.h"
 
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
 namespace ThornwakeIsland::Data
 {
 class Base;
@@ -40,12 +45,18 @@ public:
     void DefaultCallbackHandler(const StoryChoiceResult& result);
 
     // All choices made so far are void: one was taken, or the story reads on.
-    void ClosePage() { ++page; }
+    void ClosePage();
 
 private:
+    using Answer = std::function<void(StoryChoiceState)>;
+
     bool IsOpen(const StoryChoice& choice) const { return choice.page == page; }
+    StoryChoiceState WatchAd(const std::shared_ptr<StoryChoice>& choice, const Answer& answer);
+    void Disable(const std::shared_ptr<StoryChoice>& choice);
+    void Wake();
 
     int page = 1;
+    std::vector<std::pair<std::shared_ptr<StoryChoice>, int>> asleep; // wait until there is an ad; with their looks
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "content/reading/EnumNames.h"
 #include "content/records/RecordClasses.h"
+#include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 
 #include <any>
@@ -80,6 +81,7 @@ public:
     };
 
     ChoiceLook look;
+    Engine::Event<> onLook; // it has changed
     int type = ChoiceType::None;
     std::optional<Content> content; // by the keys of ChoiceHandler, and whatever others add. None for a mere title
 

@@ -42,7 +42,7 @@ TEST(Calendar, BringsEachDayEachSeasonAndEachVisitOnceAndInOrder)
     DateTime begin = Date("07/02/2026 03:00:00"), end = begin + TimeSpan::FromDays(366);
     for (DateTime now = begin; now < end; now = now + TimeSpan::FromHours(6))
     {
-        Texts texts = calendar.At(now);
+        KeyTexts texts = calendar.At(now);
 
         Json seasons = Json::parse(texts["liveEvents"]);
         for (const Json& season : seasons["events"])

@@ -26,9 +26,9 @@ protected:
         Worker::FinishAll();
         return result;
     }
-    Result<Texts> Read(FolderBackend& backend, std::vector<std::string> keys = {})
+    Result<KeyTexts> Read(FolderBackend& backend, std::vector<std::string> keys = {})
     {
-        return Ask<Texts>(&FolderBackend::ReadData, backend, keys);
+        return Ask<KeyTexts>(&FolderBackend::ReadData, backend, keys);
     }
     std::string Write(FolderBackend& backend, const std::string& game, int counter, std::optional<int> builtOn)
     {
@@ -66,7 +66,7 @@ TEST_F(Folder, KeepsTheOldGameOrTheNewOneWhateverHappensMeanwhile)
             device.Disk.CutPowerAfter(steps);
             bool isDone = Write(backend, "new", 1, 0).empty();
             device.Disk.PowerUp(loss);
-            Texts texts = *Read(backend);
+            KeyTexts texts = *Read(backend);
             bool hasIndex = CloudFolder::CounterOf(texts["info"]) == 1;
             EXPECT_TRUE(texts["saveGame0"] == "old" || texts["saveGame0"] == "new") << texts["saveGame0"];
             EXPECT_TRUE(!hasIndex || texts["saveGame0"] == "new") << "the index speaks of a game that isn't there, after step " << steps;

@@ -45,17 +45,17 @@ public:
         Pass("Profile", std::move(answer),
              [this](Answer<PlayerProfile> to) { Tell(std::move(to), PlayerProfile{"somebody", PurchasesInCents}); });
     }
-    void TitleData(const std::vector<std::string>& keys, Answer<Texts> answer) override
+    void TitleData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) override
     {
-        Pass("TitleData", std::move(answer), [this, keys](Answer<Texts> to) { Folder.TitleData(keys, std::move(to)); });
+        Pass("TitleData", std::move(answer), [this, keys](Answer<KeyTexts> to) { Folder.TitleData(keys, std::move(to)); });
     }
     void Time(Answer<Engine::DateTime> answer) override
     {
         Pass("Time", std::move(answer), [this](Answer<Engine::DateTime> to) { Folder.Time(std::move(to)); });
     }
-    void ReadData(const std::vector<std::string>& keys, Answer<Texts> answer) override
+    void ReadData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) override
     {
-        Pass("ReadData", std::move(answer), [this, keys](Answer<Texts> to) { Folder.ReadData(keys, std::move(to)); });
+        Pass("ReadData", std::move(answer), [this, keys](Answer<KeyTexts> to) { Folder.ReadData(keys, std::move(to)); });
     }
     void WriteData(DataUpdate update, Answer<Done> answer) override
     {

@@ -1,9 +1,14 @@
 #include "island/labor/LaborTrackerView.h"
 
+#include "content/language/Localization.h"
 #include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/input/ScrollView.h"
 #include "engine/letters/Label.h"
 #include "island/labor/LaborGainItem.h"
+#include "rules/managers/LaborManager.h"
+#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedVideo.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
 
@@ -14,7 +19,8 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr float HeightWithoutRows = 178, RowHeight = 62;
+static constexpr float HeightWithoutRows = 178, RowHeight = 62, OfferHeight = 43;
+static constexpr Vec2 ListMargins{90, 56}; // above it and below
 
 void LaborTrackerView::OnCreate()
 {
@@ -37,9 +43,14 @@ void LaborTrackerView::Show(std::shared_ptr<Logic::LaborGain> gain, std::functio
 
 void LaborTrackerView::Show()
 {
-    constexpr size_t SeenRows = 3;
     Refresh();
-    Grow(HeightWithoutRows + float(std::min(rows.size(), SeenRows)) * RowHeight);
+    Grow(Height());
+}
+
+float LaborTrackerView::Height() const
+{
+    constexpr size_t SeenRows = 3;
+    return HeightWithoutRows + float(std::min(rows.size(), SeenRows)) * RowHeight + (watchAdButton->IsActive() ? OfferHeight : 0);
 }
 
 void LaborTrackerView::Refresh()
@@ -51,6 +62,47 @@ void LaborTrackerView::Refresh()
         rows.push_back(Pool::Named("views").Spawn<LaborGainItem>("LaborGainItem", scrollRect->Content));
         rows.back()->Show(made, 0.3f + 0.4f * float(rows.size()));
     }
+    OfferMore();
+}
+
+// ---- Half as much again ----
+
+void LaborTrackerView::OnEnable()
+{
+    DialogView::OnEnable();
+    auto* ads = QuenvaleRewardedAds::Instance();
+    if (ads) ads->OnAdLoaded.Add(this, &LaborTrackerView::OfferMore);
+}
+
+void LaborTrackerView::OnDisable()
+{
+    auto* ads = QuenvaleRewardedAds::Instance();
+    if (ads) ads->OnAdLoaded.RemoveAll(this);
+    DialogView::OnDisable();
+}
+
+void LaborTrackerView::OfferMore()
+{
+    constexpr int More = 6719;
+    bool isOffered = laborGain && !laborGain->IsBoosted && RewardedVideo::IsReady();
+    watchAdText->SetText("50% " + Localization::Get(More));
+    watchAdButton->SetActive(isOffered);
+    float below = ListMargins.Y + (isOffered ? OfferHeight : 0);
+    scrollRect->Object->SetSizeDelta({scrollRect->Object->SizeDelta().X, -ListMargins.X - below});
+    scrollRect->Object->SetPosition({0, (below - ListMargins.X) / 2});
+    if (state == DialogState::OPEN) Tweens::Size(Object, {Object->Size().X, Height()}, Seconds).SetEase(Ease::OutQuad);
+}
+
+void LaborTrackerView::WatchAd()
+{
+    RewardedVideo::Show("Offline resource gain", "production boost", {this, &LaborTrackerView::OnReward});
+}
+
+void LaborTrackerView::OnReward(bool isWatched)
+{
+    if (!laborGain || laborGain->IsCollected) return;
+    Logic::LaborManager::Instance()->OnAd(isWatched);
+    Refresh();
 }
 
 void LaborTrackerView::ClearRows()

@@ -26,6 +26,8 @@ public:
 
     Engine::ScrollView* scrollRect = nullptr; // a row for each product
     Engine::Label* timeText = nullptr;        // how long it was
+    Engine::Node* watchAdButton = nullptr;    // brings half as much again
+    Engine::Label* watchAdText = nullptr;
 
     // Of a gain that it shows already it shows what is in it now. One that is empty or was given closes it. Without this dialog
     // nobody is told, and the gain waits for the next start.
@@ -34,13 +36,20 @@ public:
     void Show() override;
     void OnShadeClick() override {}
     void Unload() override; // nobody gets what belongs to another game
+    void WatchAd();
+
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 protected:
     void OnHideEnd() override;
 
 private:
     void Refresh();
+    void OnReward(bool isWatched);
+    void OfferMore(); // as long as that wasn't given, and there is something to watch
+    float Height() const;
     void ClearRows();
 
     std::vector<LaborGainItem*> rows;

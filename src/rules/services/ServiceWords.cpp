@@ -1,6 +1,7 @@
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "rules/language/Words.h"
+#include "rules/services/FriendsNetwork.h"
 #include "rules/settings/Addresses.h"
 
 #include <pugixml.hpp>
@@ -25,12 +26,28 @@ template<const auto& Key> static Effect Note(const xml_node&)
     return [](Base*) { Data::Collection::TrySetInt(Key, 1); };
 }
 
+static bool IsNetwork(const xml_node& element)
+{
+    return std::string_view(element.attribute("service").value()) == "facebook";
+}
+
 // Without a service everybody is logged in.
 template<bool Wanted> static Check::Test IsLoggedIn(const xml_node& element)
 {
+    if (IsNetwork(element)) return [](Check::Run&) { return FriendsNetwork::IsLoggedIn == Wanted; };
     pugi::xml_attribute service = element.attribute("service");
     bool isLoggedIn = !service || std::string_view(service.value()) == "velmsbrook";
     return [passes = isLoggedIn == Wanted](Check::Run&) { return passes; };
+}
+
+static Effect Login(const xml_node& element)
+{
+    return IsNetwork(element) ? [](Base*) { FriendsNetwork::OnLogin.Raise(); } : Effect();
+}
+
+static Effect InviteFriends(const xml_node&)
+{
+    return [](Base*) { FriendsNetwork::OnInvite.Raise(); };
 }
 
 extern const Words ServiceWords{
@@ -43,8 +60,8 @@ extern const Words ServiceWords{
             {"pelmar2Store", "", "", OpenLink<Addresses::SequelStorePage>},
             {"pelmar2Seen", "", "", Note<Seen>},
             {"pelmar2Playing", "", "", Note<Playing>},
-            {"login", Later},
-            {"inviteFriends", Later},
+            {"login", "service:word!", "", Login},
+            {"inviteFriends", "", "", InviteFriends},
         },
     .Conditions =
         {

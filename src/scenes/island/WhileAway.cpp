@@ -33,7 +33,7 @@ static void BuildGainItem(Node& node)
 
 static void AddLaborTracker(DialogCanvas& canvas)
 {
-    constexpr int WhileYouWereAway = 30764, EverybodyWasBusy = 46014, ThankThem = 46015;
+    constexpr int WhileYouWereAway = 30764, WatchAndGet = 30765, EverybodyWasBusy = 46014, ThankThem = 46015;
     LaborTrackerView& view = AddWindow<LaborTrackerView>(canvas, "labor tracker", WhileYouWereAway, 252);
     auto atTop = [&](Label& words, float place)
     {
@@ -45,10 +45,18 @@ static void AddLaborTracker(DialogCanvas& canvas)
     atTop(Words(Body(view), EverybodyWasBusy, {}, {210, 28}, Claret, 9), 56);
 
     view.scrollRect = &Scroll(Body(view), {}, {216, 0}, 6);
-    Node& list = *view.scrollRect->Object; // between the words and the button, however high the window is
+    Node& list = *view.scrollRect->Object; // between the words and the buttons, however high the window is
     list.SetAnchors({0.5f, 0}, {0.5f, 1});
-    list.SetSizeDelta({216, -146});
-    list.SetPosition({0, -17});
+    list.SetSizeDelta({216, 0});
+
+    Button& watch = Key(Body(view), "watch", 0, {0, 75}, {216, 37}, "card");
+    watch.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
+    watch.Clicked.Add(&view, &LaborTrackerView::WatchAd);
+    view.watchAdButton = watch.Object;
+    Picture(*watch.Object, "package", {-84, 0});
+    Words(*watch.Object, WatchAndGet, {14, 8}, {150, 12}, Claret, 9);
+    view.watchAdText = watch.Object->GetBelow<Label>();
+    view.watchAdText->Object->SetPosition({14, -6});
 
     Button& ok = Key(Body(view), "ok", ThankThem, {0, 32}, {216, 37});
     ok.Object->SetAnchors({0.5f, 0}, {0.5f, 0});

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Achievements;
-extern const Subject ServiceSubject{&Achievements};
+extern const Exhibit Achievements, PostcardWindow;
+extern const Subject ServiceSubject{&Achievements, &PostcardWindow};
 
 }

@@ -1,6 +1,7 @@
 #include "scenes/services/Services.h"
 
 #include "engine/core/Scenes.h"
+#include "services/ads/QuenvaleRewardedAds.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookConnection.h"
@@ -20,6 +21,8 @@ void AddServices(Scene& scene)
     connections.Add<PlayfabConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who plays
     connections.Add<FacebookConnection>().isEnabled = Outside::Social->IsThere();
     connections.Add<GamecenterConnection>();
+
+    scene.Add("ads").Add<QuenvaleRewardedAds>().unit = "rewarded";
 }
 
 }

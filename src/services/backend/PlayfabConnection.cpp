@@ -114,7 +114,7 @@ void PlayfabConnection::GetAllTheThings()
 void PlayfabConnection::UpdateTitleData(const std::vector<std::string>& keys)
 {
     if (!IsLoggedIn()) return;
-    Outside::Backend->TitleData(keys, {this, [this, keys](const Result<Texts>& texts)
+    Outside::Backend->TitleData(keys, {this, [this, keys](const Result<KeyTexts>& texts)
                                        {
                                            if (!texts) return;
                                            GlobalSettings::ParsePlayfab(*texts, keys);

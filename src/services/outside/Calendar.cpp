@@ -97,9 +97,9 @@ static Json LetOut(const std::vector<std::string>& monsters, std::vector<Json> e
     return enemies;
 }
 
-Texts Calendar::At(DateTime utc) const
+KeyTexts Calendar::At(DateTime utc) const
 {
-    Texts texts;
+    KeyTexts texts;
     if (!all.IsObject()) return texts;
     std::vector<Season> seasons = SeasonsAt(utc, all);
     texts["liveEvents"] = LiveEvents(seasons).Write();

@@ -16,7 +16,7 @@ class Calendar
 public:
     explicit Calendar(std::string_view json); // a damaged one is logged, and says nothing
 
-    Texts At(Engine::DateTime utc) const;
+    KeyTexts At(Engine::DateTime utc) const;
 
 private:
     Data::Json all;

@@ -33,13 +33,13 @@ FileError CloudFolder::Reach() const
     return isShared ? Files::Steps().List(place, files) : FileError();
 }
 
-Result<Texts> CloudFolder::Read(const std::vector<std::string>& keys) const
+Result<KeyTexts> CloudFolder::Read(const std::vector<std::string>& keys) const
 {
     std::vector<FileInfo> files;
     FileError error = Files::Steps().List(folder, files);
     if (error.IsMissing()) error = Reach(); // nothing was ever written, or the drive is gone
-    if (error) return Result<Texts>::Failed(error.Words());
-    Texts texts;
+    if (error) return Result<KeyTexts>::Failed(error.Words());
+    KeyTexts texts;
     for (const FileInfo& file : files)
     {
         if (!IsKey(file.Name) || (!keys.empty() && !std::ranges::count(keys, file.Name))) continue;
@@ -47,7 +47,7 @@ Result<Texts> CloudFolder::Read(const std::vector<std::string>& keys) const
         if (file.Size > LargestFile)
             Log::Warn("the cloud's " + file.Name + " is too large to be a game's");
         else if (FileError error = Files::Read(FileOf(file.Name), text))
-            return Result<Texts>::Failed(file.Name + ": " + error.Words());
+            return Result<KeyTexts>::Failed(file.Name + ": " + error.Words());
     }
     return texts;
 }
@@ -60,7 +60,7 @@ Result<Done> CloudFolder::Write(const DataUpdate& update) const
     if (!lock.IsHeld()) return Result<Done>::Failed("another device is writing");
     if (update.BuiltOn)
     {
-        Result<Texts> stored = Read({Index});
+        Result<KeyTexts> stored = Read({Index});
         if (!stored) return Result<Done>::Failed(stored.Error);
         auto index = stored->find(Index);
         int counter = index == stored->end() ? -1 : CounterOf(index->second);

@@ -19,7 +19,7 @@ public:
     CloudFolder(const std::string& place, bool isShared) : place(place), folder(place + "/thornwake-cloud"), isShared(isShared) {}
 
     // A file that is too large to be ours reads as an empty text.
-    Result<Texts> Read(const std::vector<std::string>& keys) const;
+    Result<KeyTexts> Read(const std::vector<std::string>& keys) const;
 
     // Everything is written beside the old files first, and the index takes its place last.
     Result<Done> Write(const DataUpdate& update) const;

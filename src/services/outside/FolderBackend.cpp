@@ -60,16 +60,16 @@ void FolderBackend::Time(Answer<DateTime> answer)
     Tell(std::move(answer), Clocks::UtcNow());
 }
 
-void FolderBackend::TitleData(const std::vector<std::string>& keys, Answer<Texts> answer)
+void FolderBackend::TitleData(const std::vector<std::string>& keys, Answer<KeyTexts> answer)
 {
-    Texts texts = calendar.At(Clocks::UtcNow());
+    KeyTexts texts = calendar.At(Clocks::UtcNow());
     if (!keys.empty()) std::erase_if(texts, [&](auto& text) { return !std::ranges::count(keys, text.first); });
     Tell(std::move(answer), std::move(texts));
 }
 
 // ---- Cloud data ----
 
-void FolderBackend::ReadData(const std::vector<std::string>& keys, Answer<Texts> answer)
+void FolderBackend::ReadData(const std::vector<std::string>& keys, Answer<KeyTexts> answer)
 {
     Ask(&Worker::RunErrand, std::move(answer), [cloud = cloud, keys] { return cloud.Read(keys); });
 }

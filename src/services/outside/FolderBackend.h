@@ -24,9 +24,9 @@ public:
     bool IsLoggedIn() const override { return isLoggedIn; }
     void Login(const LoginTicket& ticket, Answer<PlayerProfile> answer) override;
     void Profile(Answer<PlayerProfile> answer) override;
-    void TitleData(const std::vector<std::string>& keys, Answer<Texts> answer) override;
+    void TitleData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) override;
     void Time(Answer<Engine::DateTime> answer) override;
-    void ReadData(const std::vector<std::string>& keys, Answer<Texts> answer) override;
+    void ReadData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) override;
     void WriteData(DataUpdate update, Answer<Done> answer) override;
     void Catalog(const std::string& version, Answer<std::vector<CatalogItem>> answer) override;
     void Inventory(Answer<std::vector<ItemInstance>> answer) override;

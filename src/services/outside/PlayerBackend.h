@@ -10,7 +10,7 @@
 namespace ThornwakeIsland
 {
 
-using Texts = std::map<std::string, std::string>;
+using KeyTexts = std::map<std::string, std::string>;
 
 // Who logs in: a device, or somebody with an account of the social network.
 struct LoginTicket
@@ -28,7 +28,7 @@ struct PlayerProfile
 // A change of a player's data. It is made as a whole, or not at all.
 struct DataUpdate
 {
-    Texts Write;
+    KeyTexts Write;
     std::vector<std::string> Remove;
 
     // The save counter of the index that the update was built on, -1 for none. When another device has written since, the
@@ -70,10 +70,10 @@ public:
     virtual void Login(const LoginTicket& ticket, Answer<PlayerProfile> answer) = 0;
     virtual void Profile(Answer<PlayerProfile> answer) = 0;
 
-    virtual void TitleData(const std::vector<std::string>& keys, Answer<Texts> answer) = 0; // no keys: all
-    virtual void Time(Answer<Engine::DateTime> answer) = 0;                                 // UTC
+    virtual void TitleData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) = 0; // no keys: all
+    virtual void Time(Answer<Engine::DateTime> answer) = 0;                                    // UTC
 
-    virtual void ReadData(const std::vector<std::string>& keys, Answer<Texts> answer) = 0; // no keys: all; what isn't there is left out
+    virtual void ReadData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) = 0; // no keys: all; what isn't there is left out
     virtual void WriteData(DataUpdate update, Answer<Done> answer) = 0;
 
     virtual void Catalog(const std::string& version, Answer<std::vector<CatalogItem>> answer) = 0;

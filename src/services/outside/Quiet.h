@@ -14,9 +14,9 @@ public:
     bool IsLoggedIn() const override { return false; }
     void Login(const LoginTicket&, Answer<PlayerProfile> answer) override { Refuse(std::move(answer)); }
     void Profile(Answer<PlayerProfile> answer) override { Refuse(std::move(answer)); }
-    void TitleData(const std::vector<std::string>&, Answer<Texts> answer) override { Refuse(std::move(answer)); }
+    void TitleData(const std::vector<std::string>&, Answer<KeyTexts> answer) override { Refuse(std::move(answer)); }
     void Time(Answer<Engine::DateTime> answer) override { Refuse(std::move(answer)); }
-    void ReadData(const std::vector<std::string>&, Answer<Texts> answer) override { Refuse(std::move(answer)); }
+    void ReadData(const std::vector<std::string>&, Answer<KeyTexts> answer) override { Refuse(std::move(answer)); }
     void WriteData(DataUpdate, Answer<Done> answer) override { Refuse(std::move(answer)); }
     void Catalog(const std::string&, Answer<std::vector<CatalogItem>> answer) override { Refuse(std::move(answer)); }
     void Inventory(Answer<std::vector<ItemInstance>> answer) override { Refuse(std::move(answer)); }

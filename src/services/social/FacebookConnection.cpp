@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
+#include "rules/services/FriendsNetwork.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
 
@@ -17,6 +18,9 @@ static constexpr const char* IsFbConnected = "is_fb_connected";
 void FacebookConnection::OnCreate()
 {
     shouldBeConnected = Preferences::GetInt(IsFbConnected) > 0;
+    Logic::FriendsNetwork::OnLogin.Add(this, &FacebookConnection::Connect);
+    Logic::FriendsNetwork::OnInvite.Add(this, &FacebookConnection::InviteFriends);
+    OnUpdate.Add(this, [this] { Logic::FriendsNetwork::IsLoggedIn = IsLoggedIn(); });
 }
 
 void FacebookConnection::Init()
@@ -83,6 +87,7 @@ void FacebookConnection::OnLogin()
     if (IsLoggedIn()) return Welcome();
     SetShouldBeConnected(false);
     OnFacebookLogin.Raise();
+    OnUpdate.Raise();
 }
 
 void FacebookConnection::OnRefresh()

@@ -261,14 +261,19 @@ bool LogbookViewItemChoice::HasChoices() const
 
 void LogbookViewItemChoice::OnChoice(LogbookButton& button)
 {
-    button.Data()->Select([self = Ref(this)](const StoryChoiceResult& result) { self->OnResult(result); });
+    button.Data()->Select(
+        [self = Ref(this)](const StoryChoiceResult& result)
+        {
+            self ? self->OnResult(result) : result.choice->Callback(result);
+        });
 }
 
 // The story moves on inside the callback, which may take the page away already.
 void LogbookViewItemChoice::OnResult(const StoryChoiceResult& result)
 {
     Log::Info(fmt::format("receiving result: {}", Data::NameOf(result.state)));
-    LogbookData* entry = data;
+    bool isHere = data && data->choices && std::ranges::count(*data->choices, result.choice); // an ad takes its time
+    LogbookData* entry = isHere ? data : nullptr;
     result.choice->Callback(result);
     if (result.state == StoryChoiceState::Instant && entry && entry == data)
     {

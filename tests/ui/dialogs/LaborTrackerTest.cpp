@@ -1,6 +1,9 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "scenes/templates/Dialogs.h"
+#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/outside/Outside.h"
+#include "services/postcards/Postcards.h"
 #include "support/Castaways.h"
 
 namespace ThornwakeIsland
@@ -53,6 +56,23 @@ TEST_F(LaborReport, TellsOfALongTimeAwayAndGivesWhatWasMade)
     stage.Run(0.6);
     EXPECT_FALSE(stage.Sees("labor tracker"));
     EXPECT_EQ(Stock("ore"), 1800);
+}
+
+TEST_F(LaborReport, GivesHalfAsMuchAgainForAPostcard)
+{
+    Postcards postcards;
+    Outside::Ads = &postcards;
+    stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().unit = "rewarded"; });
+    Restart(TimeSpan::FromMinutes(20));
+    stage.Run(0.6);
+    stage.Tap(*stage.Find("labor tracker/body/watch"));
+    stage.Run(5.6);
+    EXPECT_EQ(stage.TextOf("labor tracker/body/list"), "+1.8K");
+    EXPECT_FALSE(stage.Sees("labor tracker/body/watch")) << "once";
+    stage.Tap(*stage.Find("labor tracker/body/ok"));
+    stage.Run(0.6);
+    EXPECT_EQ(Stock("ore"), 60 + 1800);
+    Outside::Reset();
 }
 
 }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "services/outside/AdNetwork.h"
+
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+enum class AdState
+{
+    Started,
+    Failed,
+    Completed
+};
+
+// An advertisement that was shown, and what came of it.
+struct AdEvent
+{
+    std::string Placement; // where in the game
+    AdState State = AdState::Started;
+    ThornwakeIsland::AdType AdType = ThornwakeIsland::AdType::None;
+    std::string Reward; // what it was watched for
+    double Revenue = 0; // in dollars
+    AdInfo Info;        // as the network describes it
+};
+
+}

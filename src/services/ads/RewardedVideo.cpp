@@ -1,0 +1,30 @@
+#include "services/ads/RewardedVideo.h"
+
+#include "services/ads/QuenvaleRewardedAds.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+bool RewardedVideo::IsReady()
+{
+    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    return ads && ads->IsReady();
+}
+
+bool RewardedVideo::Show(const std::string& placement, const std::string& reward, Action<bool> onEnd)
+{
+    if (!IsReady()) return false;
+    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    ads->OnAdCompleted.RemoveAll(ads); // whoever closed the one before early would hear of this one
+    ads->OnAdCompleted.Add(ads,
+                           [ads, who = std::move(onEnd)](const AdEvent& ad) mutable
+                           {
+                               ads->OnAdCompleted.RemoveAll(ads);
+                               who(ad.State == AdState::Completed);
+                           });
+    return ads->TryShowRewardedAd(placement, reward);
+}
+
+}
