@@ -13,6 +13,7 @@ namespace Engine
 {
 
 static constexpr float Endless = std::numeric_limits<float>::max();
+static constexpr float Hair = 0.01f; // nobody sees what is wider by so little
 static constexpr float Slant = 0.2f; // of italic letters
 static constexpr Vec2 ShadowShift{0, -1};
 
@@ -52,7 +53,7 @@ Vec2 Label::PreferredSize() const
 
 Room Label::WidthWanted() const
 {
-    return {0, std::ceil(Lines(size, Endless).Width() - 0.01f), 0};
+    return {0, std::ceil(Lines(size, Endless).Width() - Hair), 0};
 }
 
 Room Label::HeightWanted(float width) const
@@ -72,7 +73,7 @@ bool Label::IsStale()
 
 static bool FitsIn(const Paragraph& lines, Vec2 size)
 {
-    return lines.Height() <= size.Y && lines.Width() <= size.X && !lines.CutsWords();
+    return lines.Height() <= size.Y && lines.Width() <= size.X + Hair && !lines.CutsWords();
 }
 
 bool Label::Fits() const

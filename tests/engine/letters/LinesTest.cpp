@@ -164,6 +164,20 @@ TEST(Label, KeepsWithinItsRoomWhenAsked)
     EXPECT_GE(ink.Bottom, -15 - Reach) << "sizes in the text shrink, too";
 }
 
+TEST(Label, FitsInTheRoomThatItAsksFor)
+{
+    Stage stage;
+    Label* label = nullptr;
+    stage.Add("page", [&](Node& page) { label = &page.AddChild("label").Add<Label>("Ask it to sign."); });
+    for (int size = 800; size < 1600; ++size)
+    {
+        label->SetSize(float(size) / 100);
+        label->Object->SetSize({label->WidthWanted().Preferred, 0});
+        label->Object->SetSize(label->PreferredSize());
+        EXPECT_TRUE(label->Fits()) << label->Size();
+    }
+}
+
 TEST(Label, ReadsItsColorAsAStyle)
 {
     auto before = Palette::Colors;
