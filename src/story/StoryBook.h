@@ -58,7 +58,7 @@ public:
 
     void Open();
     void Consume();        // shows all that is to be shown
-    void LeaveScreen(); // its page, fight or garden is asked for again when its turn comes
+    void LeaveScreen();    // its page, fight or garden is asked for again when its turn comes
     void RequestContent(); // the present page again: something else was on the screen
 
     // Nothing comes from it any more. One that may be interrupted is no running story afterwards.

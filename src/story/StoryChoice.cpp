@@ -1,5 +1,6 @@
 #include "story/StoryChoice.h"
 
+#include "content/records/recipes/Story.h"
 #include "story/ChoiceHandler.h"
 
 #include <stdexcept>
@@ -54,6 +55,20 @@ std::any StoryChoice::GetMeta(std::string_view key)
     if (!meta) throw std::runtime_error("Meta doesn't exist");
     auto found = meta->find(key);
     return found == meta->end() ? std::any() : found->second;
+}
+
+const StoryChoice::Attributes* StoryChoice::FindMeta(std::string_view key)
+{
+    Content* meta = GetContent<Content>(ChoiceHandler::META);
+    if (!meta) return nullptr;
+    auto found = meta->find(key);
+    return found == meta->end() ? nullptr : std::any_cast<Attributes>(&found->second);
+}
+
+Data::Story* StoryChoice::Story()
+{
+    auto* origin = GetContent<Data::Base*>(ChoiceHandler::ORIGIN);
+    return origin ? As<Data::Story>(*origin) : nullptr;
 }
 
 }

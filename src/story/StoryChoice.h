@@ -13,6 +13,11 @@
 #include <string>
 #include <string_view>
 
+namespace ThornwakeIsland::Data
+{
+class Story;
+}
+
 namespace ThornwakeIsland
 {
 
@@ -110,6 +115,10 @@ public:
     // meta at all; for a key that isn't there it answers an empty value.
     void AddMeta(std::string key, std::any value);
     std::any GetMeta(std::string_view key);
+    const Attributes* FindMeta(std::string_view key); // null when there is none
+
+    // The running story that it belongs to, with its place and people. Null when somebody else writes the page.
+    Data::Story* Story();
 
 private:
     friend class ChoiceHandler;

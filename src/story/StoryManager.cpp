@@ -4,6 +4,7 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
@@ -30,6 +31,13 @@ void StoryManager::DestroyStory(std::string_view storyId)
 {
     if (!instance) return;
     if (std::shared_ptr<StoryBook> book = instance->Find(storyId)) instance->RemoveBook(book);
+}
+
+void StoryManager::RemoveStory(std::string_view storyId, Data::Location* location)
+{
+    DestroyStory(storyId);
+    Collection::RemoveStory(storyId);
+    Logic::LocationExtension::RemoveStory(location, storyId);
 }
 
 std::shared_ptr<StoryBook> StoryManager::Find(std::string_view id) const

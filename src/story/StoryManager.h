@@ -37,6 +37,9 @@ public:
                                                   const People& people, float progress, bool ignoreInterupt);
     static void DestroyStory(std::string_view storyId);
 
+    // Nothing is left of it: it isn't told any more, and doesn't wait at this place either. For events that are over.
+    static void RemoveStory(std::string_view storyId, Data::Location* location);
+
     // Stories for which one of these holds have to wait. They end with their owner.
     static void AddInteruptable(Engine::Trackable* owner, Predicate predicate);
     static void RemoveInteruptable(const Engine::Trackable* owner);

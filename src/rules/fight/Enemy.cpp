@@ -3,6 +3,7 @@
 #include "content/reading/ElementReader.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
+#include "rules/fight/EnemySettings.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/people/PeopleHelper.h"
 
@@ -14,7 +15,7 @@ namespace ThornwakeIsland
 
 using Data::Factory::ReadFloat, Data::Factory::ReadInt;
 
-static void Write(pugi::xml_node element, const char* attribute, float value)
+static void WriteNumber(pugi::xml_node element, const char* attribute, float value)
 {
     if (!element.attribute(attribute)) element.append_attribute(attribute);
     element.attribute(attribute) = fmt::format("{:.7G}", value).c_str();
@@ -31,8 +32,8 @@ Enemy::Enemy(const StoryElement& element) : Enemy(element.Node)
         const auto& [strength, amount] =
             name == "power" ? std::pair<Strength&, Data::Amount&>(power, skill) : std::pair<Strength&, Data::Amount&>(toughness, energy);
         if (std::exchange(strength.IsFixed, true)) continue;
-        Write(child, "current", amount.RawCurrent);
-        Write(child, "max", amount.Max);
+        WriteNumber(child, "current", amount.RawCurrent);
+        WriteNumber(child, "max", amount.Max);
     }
 }
 
@@ -56,6 +57,22 @@ Enemy::Strength Enemy::Read(const pugi::xml_node& element, Data::Amount& amount)
     return strength;
 }
 
+void Enemy::Write(pugi::xml_node element, const std::string& personId, const EnemySettings& settings)
+{
+    auto write = [&](const char* name, const char* attribute, float value)
+    {
+        if (!element.child(name)) element.append_child(name);
+        WriteNumber(element.child(name), attribute, value);
+    };
+    if (!element.attribute("id")) element.append_attribute("id");
+    element.attribute("id") = personId.c_str();
+    write("power", "max", settings.FightSkillMax);
+    write("power", "current", settings.FightSkillCurrent);
+    write("toughness", "max", settings.EnergyMax);
+    write("toughness", "current", settings.EnergyCurrent);
+    write("settings", "roll", settings.Chance / 100);
+}
+
 void Enemy::Measure()
 {
     namespace PeopleHelper = Data::PeopleHelper;
@@ -75,7 +92,7 @@ bool Enemy::Dead() const
 void Enemy::TakeDamage(const Data::EnergyModifier& modifier)
 {
     Logic::BaseExtension::Change(&energy, Logic::BaseExtension::Add(modifier));
-    for (pugi::xml_node& child : node.Node.children("toughness")) Write(child, "current", Toughness());
+    for (pugi::xml_node& child : node.Node.children("toughness")) WriteNumber(child, "current", Toughness());
 }
 
 }

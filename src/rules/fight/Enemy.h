@@ -5,6 +5,7 @@
 #include "content/records/Modifier.h"
 
 #include <optional>
+#include <string>
 
 namespace ThornwakeIsland::Data
 {
@@ -13,6 +14,8 @@ class Person;
 
 namespace ThornwakeIsland
 {
+
+struct EnemySettings;
 
 // The opponent of a fight, made to the measure of the player's castaways when the fight is first read. From then on the story
 // keeps its numbers: whoever comes back meets it as hurt as it was.
@@ -39,6 +42,9 @@ public:
 
     void TakeDamage(const Data::EnergyModifier& modifier);
 
+    // Puts somebody as strong as that into the <enemy> of a fight that is still to be told.
+    static void Write(pugi::xml_node element, const std::string& personId, const EnemySettings& settings);
+
     // Takes the measure of the castaways again, as long as the story hasn't fixed the numbers.
     void Measure();
 
@@ -51,7 +57,6 @@ private:
         bool IsFixed = false;
     };
     static Strength Read(const pugi::xml_node& element, Data::Amount& amount);
-    void ReadNames(const pugi::xml_node& element);
 
     Text id;
     Strength power, toughness;

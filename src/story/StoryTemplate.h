@@ -1,0 +1,30 @@
+#pragma once
+
+#include <pugixml.hpp>
+#include <string_view>
+
+namespace ThornwakeIsland::Data
+{
+class Story;
+}
+
+namespace ThornwakeIsland
+{
+
+// Some stories of the content have places left to fill in: hunts and events put names, numbers and rewards there, and tell the whole
+// or a part of it.
+namespace StoryTemplate
+{
+
+// The document of a story or template, to be changed at will. It is empty when nothing is called so.
+pugi::xml_document Read(std::string_view id);
+
+// Puts a value in the place of {name} in all texts below an element. They then stay in the present language.
+void Fill(const pugi::xml_node& element, std::string_view name, std::string_view value);
+
+// A <story> as one of its own, for StoryManager::CreateStory. Null when it is none.
+Data::Story* Make(const pugi::xml_node& element, std::string_view id);
+
+}
+
+}
