@@ -18,6 +18,8 @@
 #include "story/logbook/LogbookView.h"
 #include "ui/views/GameMember.h"
 
+#include <utility>
+
 namespace ThornwakeIsland
 {
 
@@ -258,8 +260,10 @@ void StoryBook::OnWriterRequestContent()
 
 void StoryBook::LeaveScreen()
 {
-    page = nullptr;
-    if (handler) handler->ClosePage(); // what an answer lacks may still be bought
+    // What an answer lacks may still be bought.
+    if (std::shared_ptr<StoryPage> left = std::exchange(page, nullptr))
+        for (const std::shared_ptr<StoryChoice>& choice : left->Choices) choice->Withdraw();
+    if (handler) handler->ClosePage();
     LogbookView::Leave();
     FightView::Interupt(*this);
 }

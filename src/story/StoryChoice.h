@@ -98,6 +98,7 @@ public:
     // was missing is bought; and passes it on to Callback, or the story doesn't move.
     void Select(const ResultCallback& delayedCallback = nullptr);
     void Callback(const StoryChoiceResult& result);
+    void Withdraw() { page = 0; } // it is offered no more
 
     bool HasContent(std::string_view key) const;
     void AddContent(std::string key, std::any value); // throws when the key is there already

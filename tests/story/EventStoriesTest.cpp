@@ -7,12 +7,14 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/managers/ExploreManager.h"
+#include "story/ChoiceHandler.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
 #include "story/StoryReader.h"
 #include "story/StoryTemplate.h"
+#include "story/StoryWriter.h"
 #include "story/fight/Fight.h"
 #include "support/Island.h"
 
@@ -123,6 +125,54 @@ TEST_F(EventStories, GoOnWithWhoeverComesBack)
     EXPECT_EQ(Page(), "");
     EXPECT_EQ(Page(), "The parrot is cross. The parrot!") << "the next round";
     EXPECT_EQ(manager.Current()->People(), std::vector{find("bob")});
+}
+
+// One that writes its pages itself, and begins anew whenever it is asked for the present one.
+TEST_F(EventStories, MayBeToldAnewFromWithin)
+{
+    auto writer = std::make_shared<StoryWriter>();
+    ChoiceHandler handler;
+    int dips = 0;
+    auto write = [&]
+    {
+        writer->StartPage(Ship());
+        writer->AddDescription(std::to_string(dips) + " dips");
+        writer->AddChoice(handler.Create({}, pugi::xml_node(), Ship()));
+        writer->EndPage();
+    };
+    auto tell = [&]
+    {
+        StoryManager::DestroyStory("dip");
+        ASSERT_TRUE(StoryManager::CreateStory("dip", writer, Ship(), {}, 0.5f, false));
+        write();
+    };
+    writer->onRequestContent.Add(&manager, tell);
+    handler.onChoice.Add(&manager,
+                         [&](StoryChoice&)
+                         {
+                             ++dips;
+                             dips < 3 ? write() : writer->EndStory();
+                         });
+    tell();
+    EXPECT_EQ(Page(), "0 dips");
+    Answer();
+    EXPECT_EQ(Page(), "1 dips");
+    for (bool isLost : {true, false})
+    {
+        Logic::LockExtension::Blacklist(Ship(), isLost);
+        EXPECT_EQ(Page(), "");
+    }
+    EXPECT_EQ(Page(), "1 dips");
+
+    std::shared_ptr<StoryPage> old = manager.Current()->Page();
+    tell();
+    old->Choices[0]->Select();
+    EXPECT_EQ(Page(), "1 dips") << "that page has gone";
+    Answer();
+    EXPECT_EQ(Page(), "2 dips");
+    Answer();
+    EXPECT_EQ(Page(), "");
+    EXPECT_FALSE(StoryManager::HasStoryies());
 }
 
 TEST_F(EventStories, LeaveNothingBehind)
