@@ -92,6 +92,33 @@ TEST_F(FightScreen, EndsWithItsStory)
     EXPECT_TRUE(IsOver());
 }
 
+// One that had to wait and may go on. Whoever holds the attack button then hits nobody.
+TEST_F(FightScreen, MakesRoomForAnOlderStory)
+{
+    auto* ridge = Collection::GetObject<Data::Location>("explore_ridge");
+    StoryManager::CreateStory("story_lamp_lit", ridge);
+    Wait();
+    LockExtension::Blacklist(ridge, true);
+    Begin(Bout("person_badger", "", Bout("person_crab", "", Page)));
+    LockExtension::Blacklist(ridge, false);
+    stage.Step();
+    stage.Press(stage.Find("keys/attack")->WorldPosition());
+    stage.Run(2);
+    stage.Release();
+    Wait();
+    EXPECT_FALSE(IsFighting());
+    Answer("Applaud.");
+    Wait();
+    for (int enemies = 2; enemies > 0; --enemies)
+    {
+        ASSERT_TRUE(IsFighting()) << enemies << " still stand";
+        stage.Tap(*stage.Find("keys/attack"));
+        stage.Run(6);
+        Wait();
+    }
+    EXPECT_EQ(Answers(), std::vector<std::string>{"Good."});
+}
+
 // A finger may still be on its way when everybody has left.
 TEST_F(FightScreen, NobodyHitsWhoHasRunAway)
 {
