@@ -1,3 +1,4 @@
+#include "content/language/Localization.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
@@ -31,6 +32,7 @@ static constexpr const char* Content = R"(
     <explore id="ship"/>
     <template id="brawl"><round><story>
       <description>{name} is {mood}. {name}!</description>
+      <description i18n="644"/>
       <choice><title>Fight {name}</title><fight>
         <enemy id="nobody"><power value="1" hits="1"/></enemy>
         <choice><continue/></choice>
@@ -66,6 +68,7 @@ protected:
         pugi::xml_node story = document.child("template").child("round").child("story");
         StoryTemplate::Fill(story, "name", "The " + enemy);
         StoryTemplate::Fill(story, "mood", "cross");
+        StoryTemplate::Fill(story, "0", "the mast");
         Enemy::Write(story.select_node(".//enemy").node(), enemy, {.EnergyCurrent = 12, .EnergyMax = 12, .FightSkillMax = 1, .Chance = 25});
         StoryManager::CreateStory(StoryTemplate::Make(story, "round_" + std::to_string(++rounds)), Ship(), people, 0.5f, false, "Brawl");
     }
@@ -92,6 +95,7 @@ TEST_F(EventStories, GoOnWithWhoeverComesBack)
     auto find = [](const char* id) { return Collection::GetObject<Data::Person>(id); };
     TellRound("parrot", {find("ann")});
     EXPECT_EQ(Page(), "The parrot is cross. The parrot!");
+    EXPECT_EQ(manager.Current()->Page()->Blocks.at(1).text, Localization::Format(644, {"the mast"}));
     EXPECT_EQ(manager.Current()->Page()->Choices[0]->look.Text, "Fight The parrot");
     Answer();
     ASSERT_TRUE(fight);
