@@ -22,7 +22,7 @@ void WriteName(Engine::Label& label, const Data::Person& person)
     if (const Data::DescriptionInfo* info = person.DescriptionInfo)
     {
         bool hasOwnFont = std::ranges::find(Localization::Replacables, Localization::CurrentCode()) != Localization::Replacables.end();
-        fmt::format_to(std::back_inserter(words), "{0}\n{2}<size=10><color=#7C1B34FF>{1}</color></size>{3}",
+        fmt::format_to(std::back_inserter(words), "{0}\n{2}<size=9><color=#7C1B34FF>{1}</color></size>{3}",
                        TextOf(info->TitleId, info->Title), TextOf(info->DescriptionId, info->Description),
                        hasOwnFont ? "" : "<font=\"title_10\">", hasOwnFont ? "" : "</font>");
     }
