@@ -1,6 +1,11 @@
 #include "scenes/gallery/Gallery.h"
 
 #include "content/language/Localization.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
+#include "content/store/Collection.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
@@ -9,6 +14,11 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Onlooker.h"
 #include "engine/letters/Label.h"
+#include "island/build/BuildView.h"
+#include "island/forage/ForageView.h"
+#include "island/labor/LaborView.h"
+#include "island/people/PersonView.h"
+#include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
 
 #include <gtest/gtest.h>
@@ -66,6 +76,47 @@ TEST(Gallery, NothingIsMissingOrCutOffInAnyLanguage)
     }
     Localization::SetLanguage("en");
     EXPECT_EQ(complaints, "");
+}
+
+template<class Card, class Object> static void ShowEach(Stage& stage, const char* group, const char* kind)
+{
+    Node& page = *stage.Find("gallery/page");
+    for (Object* object : Data::Collection::GetGroup<Object>(group))
+    {
+        if constexpr (std::same_as<Object, Data::Labor>)
+            if (!object->ItemModifier) continue; // cages and crews have cards of their own
+        Card& card = *Pool::Named("views").Spawn<Card>(kind, &page);
+        card.Init();
+        card.SetModel(object);
+        if constexpr (requires { card.SetSeen(true); }) card.SetSeen(true);
+        stage.Step();
+        ASSERT_TRUE(Onlooker().Sees(*card.Object));
+        EXPECT_EQ(Faults(page), "") << object->Id.Value() << ", " << Localization::CurrentCode();
+        card.Clear();
+        Pool::Named("views").Return(card.Object);
+    }
+}
+
+// The gallery has a few cards of each kind; the island has hundreds.
+TEST(Gallery, EveryCardHasRoomForItsWordsInEveryLanguage)
+{
+    RegisterScenes();
+    Stage stage;
+    stage.Load("gallery");
+    for (const Localization::Language& language : Localization::Languages)
+    {
+        Localization::SetLanguage(language.Code);
+        stage.Find("gallery")->Get<Gallery>()->Turn(0);
+        stage.Step(); // the page before has gone
+        for (Node* child : stage.Find("gallery/page")->Children()) child->SetActive(false);
+        for (const char* group : {"person", "forage", "labor", "build"})
+            for (auto* object : Data::Collection::GetGroup<Data::Base>(group)) Logic::LockExtension::Unlock(object);
+        ShowEach<PersonView, Data::Person>(stage, "person", "PersonView");
+        ShowEach<ForageView, Data::Forage>(stage, "forage", "ForageView");
+        ShowEach<LaborView, Data::Labor>(stage, "labor", "LaborView");
+        ShowEach<BuildView, Data::Build>(stage, "build", "BuildView");
+    }
+    Localization::SetLanguage("en");
 }
 
 TEST(Gallery, ShowsEveryTemplateThatTheGameHas)
