@@ -1,0 +1,56 @@
+#pragma once
+
+#include "content/records/places/Location.h"
+#include "support/Storytellers.h"
+
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// Somebody who looks in now and then, and plays as most people would: short things first, and something long for everybody
+// before the game is closed. They take the first answer to each story, make a pearl a look, and spend no gem but for Odile, as
+// the guided tour wants it. What they build and explore first is a matter of taste.
+class SensiblePlayer : public Storytellers
+{
+protected:
+    void Begin(int taste); // a new game, with a luck of its own
+    void LookIn(double minutes);
+
+    std::vector<Data::Person*> free; // who has nothing to do, once orders are given
+
+private:
+    // What can be done at a place, the dearest last.
+    enum class Errand
+    {
+        None,
+        SearchAgain, // where nothing is missed, for whatever turns up
+        Gather,
+        BuildOrExplore,
+        MakePearl,
+        FindPart // that a building waits for
+    };
+    struct Wish
+    {
+        Errand What;
+        float Liking; // of two errands of one kind they like one better
+        Data::Location* Place;
+    };
+
+    void GiveOrders();
+    void HandOut();                            // tools, hats, pearls and meals
+    void FillStores();                         // one worker for each that they save up in
+    void Send(const Wish& wish, bool anybody); // builders build and explorers explore, unless anybody will do
+    bool Send(Data::Person* person, const Data::Location* place);
+
+    std::vector<Wish> Wishes() const; // the dearest first
+    Errand ErrandAt(Data::Location* place) const;
+    bool IsTimeFor(const Data::Location* place) const;
+    float Liking(const Data::Location* place) const;
+
+    int taste = 0;
+    double left = 0; // minutes of this look; none when the game is about to be closed
+    bool hasPearl = false;
+};
+
+}
