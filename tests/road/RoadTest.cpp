@@ -18,7 +18,7 @@ namespace ThornwakeIsland
 using namespace Logic;
 using Data::Collection;
 
-// The whole road from the beach to the ship, for somebody who looks in three times a day for ten minutes.
+// The whole road from the beach to the ship.
 class Road : public SensiblePlayer
 {
 protected:
@@ -39,13 +39,8 @@ protected:
         for (day = 1; !IsDone(Collection::GetObject("build_mailsack")); ++day)
         {
             ASSERT_LE(day, 100) << "there is no way on: " << Whereabouts() << Stocks() << "\n" << DescribeAll();
-            for (int hours : {5, 6, 13})
-            {
-                LookIn(10);
-                EXPECT_TRUE(free.empty()) << "somebody has nothing to do on day " << day << ": " << Whereabouts();
-                NoteNews();
-                Restart(TimeSpan::FromMinutes(hours * 60 - 10));
-            }
+            PlayDay();
+            NoteNews();
         }
     }
 

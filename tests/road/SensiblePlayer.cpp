@@ -37,6 +37,16 @@ void SensiblePlayer::Begin(int taste)
     Reopen({});
 }
 
+void SensiblePlayer::PlayDay()
+{
+    constexpr int Minutes = 10;
+    for (int hours : {5, 6, 13})
+    {
+        LookIn(Minutes);
+        Restart(TimeSpan::FromMinutes(hours * 60 - Minutes));
+    }
+}
+
 void SensiblePlayer::LookIn(double minutes)
 {
     hasPearl = false;
@@ -46,6 +56,7 @@ void SensiblePlayer::LookIn(double minutes)
         Tick(30);
     }
     GiveOrders();
+    EXPECT_TRUE(free.empty()) << "somebody has nothing to do: " << Whereabouts();
     Work::SendAll();
 }
 

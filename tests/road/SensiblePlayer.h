@@ -8,16 +8,14 @@
 namespace ThornwakeIsland
 {
 
-// Somebody who looks in now and then, and plays as most people would: short things first, and something long for everybody
-// before the game is closed. They take the first answer to each story, make a pearl a look, and spend no gem but for Odile, as
-// the guided tour wants it. What they build and explore first is a matter of taste.
+// Somebody who looks in three times a day for ten minutes, and plays as most people would: short things first, and something
+// long for everybody before the game is closed. They take the first answer to each story, make a pearl a look, and spend no gem
+// but for Odile, as the guided tour wants it. What they build and explore first is a matter of taste.
 class SensiblePlayer : public Storytellers
 {
 protected:
     void Begin(int taste); // a new game, with a luck of its own
-    void LookIn(double minutes);
-
-    std::vector<Data::Person*> free; // who has nothing to do, once orders are given
+    void PlayDay();
 
 private:
     // What can be done at a place, the dearest last.
@@ -37,6 +35,7 @@ private:
         Data::Location* Place;
     };
 
+    void LookIn(double minutes);
     void GiveOrders();
     void HandOut();                            // tools, hats, pearls and meals
     void FillStores();                         // one worker for each that they save up in
@@ -51,6 +50,7 @@ private:
     int taste = 0;
     double left = 0; // minutes of this look; none when the game is about to be closed
     bool hasPearl = false;
+    std::vector<Data::Person*> free; // who waits for orders
 };
 
 }
