@@ -12,6 +12,7 @@
 #include "rules/settings/Addresses.h"
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
+#include "services/analytics/ConversionValueEncoder.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 #include "story/StoryManager.h"
@@ -51,6 +52,7 @@ static void AddManagers(Node& root)
     managers.Add<Logic::RehabManager>();
     managers.Add<Logic::LaborManager>();
     managers.Add<StoryManager>();
+    managers.Add<ConversionValueEncoder>();
     managers.Add<LocalizationManager>().ApiUrl = Addresses::LanguageUpdates;
 }
 
