@@ -4,6 +4,7 @@
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "services/postcards/Postcards.h"
+#include "services/reminders/DesktopReminders.h"
 
 #include <memory>
 
@@ -19,6 +20,8 @@ void OpenServices(const std::string& cloud)
     Outside::Backend = backend.get();
     static Postcards postcards;
     Outside::Ads = &postcards;
+    static DesktopReminders reminders;
+    Outside::Reminders = &reminders;
     Clocks::SetNetworkSource([] { return Network::Local; }); // whom the game asks is here
 }
 

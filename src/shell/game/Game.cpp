@@ -18,6 +18,7 @@
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/PlayfabConnection.h"
+#include "services/reminders/Notifications.h"
 #include "services/social/SocialManager.h"
 #include "shell/start/Loader.h"
 #include "ui/device/AudioUtil.h"
@@ -74,9 +75,18 @@ void Game::OnCreate()
     WatchNetwork(true);
 }
 
+// Who plays needs none.
+static void ForgetReminders()
+{
+    Notifications::CancelScheduledNotifications();
+    Notifications::ClearDeliveredNotifications();
+}
+
 void Game::Begin()
 {
     GameMember::InitAll();
+    Notifications::Init();
+    ForgetReminders();
     Load();
     if (ThornwakeIsland::PeopleView* people = PeopleView())
     {
@@ -124,7 +134,10 @@ void Game::StandStill()
 
 void Game::OnPause(bool paused)
 {
-    if (paused) Save(); // while the clock is still right
+    if (paused)
+        Save(); // while the clock is still right
+    else
+        ForgetReminders();
     isPaused = paused;
     WatchNetwork(!paused);
     if (paused)
@@ -139,7 +152,9 @@ void Game::OnPause(bool paused)
 // A paused game is saved already, and its clock has been taken from it.
 void Game::Save()
 {
-    if (!isPaused) saving.SaveNow();
+    if (isPaused) return;
+    Log::Guard("planning reminders", nullptr, &Notifications::RegisterNotifications);
+    saving.SaveNow();
 }
 
 void Game::OnDestroy()
