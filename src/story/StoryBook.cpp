@@ -7,6 +7,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/wants/WantManager.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "story/ChoiceHandler.h"
 #include "story/Garden.h"
 #include "story/StoryManager.h"
@@ -130,6 +131,7 @@ void StoryBook::Destroy(bool isOnScreen)
 void StoryBook::OnReaderOpen()
 {
     reader->Start();
+    AnalyticsManager::StoryStart(context, id);
 }
 
 void StoryBook::OnReaderStart()
@@ -176,6 +178,7 @@ void StoryBook::Finish()
 
 void StoryBook::OnReaderEnd()
 {
+    AnalyticsManager::StoryEnd(context, id, "complete");
     LeaveGame();
     if (IsStarted())
         writer->EndStory();

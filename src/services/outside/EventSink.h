@@ -17,7 +17,8 @@ class EventSink
 public:
     virtual ~EventSink() = default;
 
-    virtual void Start(Answer<Done> answer) = 0; // fails when the device can't
+    virtual bool IsThere() const { return true; } // somebody collects events
+    virtual void Start(Answer<Done> answer) = 0;  // fails when the device can't
     virtual void SetUser(const std::string& id) = 0;
     virtual void SetCollecting(bool may) = 0; // as the player has consented
 

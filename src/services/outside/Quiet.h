@@ -49,6 +49,7 @@ public:
 class NoEvents : public EventSink // nothing leaves the machine
 {
 public:
+    bool IsThere() const override { return false; }
     void Start(Answer<Done> answer) override { Tell(std::move(answer)); }
     void SetUser(const std::string&) override {}
     void SetCollecting(bool) override {}

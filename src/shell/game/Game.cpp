@@ -17,6 +17,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/reminders/Notifications.h"
 #include "services/social/SocialManager.h"
@@ -85,6 +86,7 @@ static void ForgetReminders()
 void Game::Begin()
 {
     GameMember::InitAll();
+    AnalyticsManager::Init();
     Notifications::Init();
     ForgetReminders();
     Load();
