@@ -2,10 +2,14 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/pictures/Bitmap.h"
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+#include "rules/services/FriendsNetwork.h"
 #include "rules/settings/Addresses.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/PlayfabConnection.h"
+#include "services/social/FacebookButton.h"
 #include "services/social/FacebookConnection.h"
 #include "services/social/SocialManager.h"
 #include "support/FaultyBackend.h"
@@ -108,16 +112,18 @@ TEST_F(Connections, FollowThePlayerFromOneAccountToTheOther)
     Start();
     auto* social = SocialManager::GetConnection<FacebookConnection>();
     EXPECT_EQ(TimesAsked("Login"), 1);
-    social->Connect();
+    Logic::FriendsNetwork::OnLogin.Raise(); // a story asks
     stage.Run(0.1);
     EXPECT_EQ(TimesAsked("Login"), 1);
     EXPECT_EQ(backend->Ticket.SocialToken, "token");
+    EXPECT_TRUE(Logic::FriendsNetwork::IsLoggedIn);
     SocialManager::Init(); // another game is loaded
     stage.Run(0.1);
     EXPECT_EQ(TimesAsked("Login"), 0);
 
     backend->Hold();
     social->Logout();
+    EXPECT_FALSE(Logic::FriendsNetwork::IsLoggedIn);
     social->Connect(); // while the login of this device is on its way
     stage.Run(0.1);
     backend->Release();
@@ -171,6 +177,36 @@ TEST_F(Connections, BringTheSettingsAndEachDayItsGift)
     stage.SetUtc(*DateTime::Of(2026, 12, 24));
     stage.Run(130);
     EXPECT_EQ(TimesAsked("TitleData"), 3) << "once a minute";
+}
+
+TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
+{
+    auto add = [this]
+    {
+        stage.Add("settings",
+                  [](Node& node)
+                  {
+                      FacebookButton& friends = node.Add<FacebookButton>();
+                      friends.button = &node.Add<Button>();
+                      friends.label = &node.AddChild("label").Add<Label>();
+                      friends.disconnect = &node.AddChild("disconnect");
+                  });
+        return stage.Find("settings")->Get<FacebookButton>();
+    };
+    Start(false);
+    EXPECT_FALSE(add()->Object->IsShown());
+
+    Start();
+    FacebookButton* friends = add();
+    EXPECT_FALSE(friends->disconnect->IsShown());
+    friends->button->Clicked.Raise();
+    stage.Run(0.1);
+    EXPECT_TRUE(friends->disconnect->IsShown());
+    friends->button->Clicked.Raise();
+    EXPECT_THAT(network.Asked, ElementsAre("Login", "Invite"));
+    friends->OnDisconnectClick();
+    EXPECT_FALSE(friends->disconnect->IsShown());
+    EXPECT_FALSE(network.LoggedIn);
 }
 
 // ---- Friends ----

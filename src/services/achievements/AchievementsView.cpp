@@ -4,6 +4,7 @@
 #include "engine/input/ScrollView.h"
 #include "rules/achievements/AchievementManager.h"
 #include "services/achievements/AchievementItem.h"
+#include "services/outside/Outside.h"
 
 namespace ThornwakeIsland
 {
@@ -35,6 +36,7 @@ void AchievementsView::AddItems()
     for (Achievement& achievement : AchievementManager::Achievements())
     {
         if (!achievement.IsVisible()) continue;
+        if (achievement.eventType == EventTrigger::HAVE_FRIEND && !Outside::Social->IsThere()) continue; // nobody could reach them
         auto* item = Pool::Named("views").Spawn<AchievementItem>("AchievementItem", scrollRect->Content);
         item->OnComplete.Add(this, &AchievementsView::AddItems); // the next one of its kind takes its place
         item->Init(achievement);
