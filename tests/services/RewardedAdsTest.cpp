@@ -1,4 +1,5 @@
 #include "engine/core/Stage.h"
+#include "services/ads/QuenvaleInterstitialAds.h"
 #include "services/ads/QuenvaleRewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/outside/Quiet.h"
@@ -34,7 +35,7 @@ protected:
     RewardedAds()
     {
         Outside::Ads = &network;
-        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().unit = "unit"; });
+        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("unit"); });
         stage.Run(0.1);
     }
     ~RewardedAds() override { Outside::Reset(); }
@@ -117,4 +118,17 @@ TEST_F(RewardedAds, AreAskedForAgainAfterLongerAndLongerPauses)
     int before = network.Loads;
     stage.Run(2.1);
     EXPECT_EQ(network.Loads, before + 1);
+}
+
+TEST_F(RewardedAds, AreNotAllThatThereIs)
+{
+    std::vector<AdState> ends;
+    QuenvaleInterstitialAds& between = stage.Find("ads")->Add<QuenvaleInterstitialAds>();
+    between.InitializeRewardedAds("unit");
+    between.OnAdCompleted.Add(&stageOwner, [&](const AdEvent& ad) { ends.push_back(ad.State); });
+    EXPECT_TRUE(between.TryShowInterstitialAd("Story", "Nothing"));
+    network.Happen(AdStep::Displayed);
+    EXPECT_THAT(ends, IsEmpty());
+    network.Happen(AdStep::Hidden);
+    EXPECT_THAT(ends, ElementsAre(AdState::Completed)) << "closing one is all that players can do with it";
 }

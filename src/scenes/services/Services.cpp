@@ -1,12 +1,18 @@
 #include "scenes/services/Services.h"
 
 #include "engine/core/Scenes.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/MaxSDKInitializer.h"
+#include "services/ads/QuenvaleAds.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookConnection.h"
 #include "services/social/GamecenterConnection.h"
 #include "services/social/SocialManager.h"
+#include "services/start/ByteBrewInitializer.h"
+#include "services/start/FacebookInitializer.h"
+#include "services/start/FirebaseInitializer.h"
+#include "services/start/QuenvaleInitializer.h"
+#include "services/start/UsercentricsInitializer.h"
 
 namespace ThornwakeIsland
 {
@@ -22,7 +28,16 @@ void AddServices(Scene& scene)
     connections.Add<FacebookConnection>().isEnabled = Outside::Social->IsThere();
     connections.Add<GamecenterConnection>();
 
-    scene.Add("ads").Add<QuenvaleRewardedAds>().unit = "rewarded";
+    Node& start = scene.Add("start of the services");
+    start.Add<QuenvaleInitializer>();
+    start.Add<UsercentricsInitializer>();
+    start.Add<ByteBrewInitializer>();
+    start.Add<FirebaseInitializer>();
+    start.Add<FacebookInitializer>();
+    start.Add<MaxSDKInitializer>();
+    QuenvaleAds& ads = start.Add<QuenvaleAds>();
+    ads.RewardedAdUnit = "rewarded";
+    ads.InterstitialAdUnit = "interstitial";
 }
 
 }

@@ -45,4 +45,20 @@ template<class T> void Tell(Answer<T> answer, std::type_identity_t<Result<T>> re
     Engine::Worker::Later([who, result = std::move(result)] { (*who)(result); });
 }
 
+// An answer that a routine waits for:
+//
+//     Awaited<Done> start;
+//     Outside::Ads->Start(start);
+//     co_await Ended(start);
+template<class T> class Awaited
+{
+public:
+    void operator()(const Result<T>& answer) const { *result = answer; }
+    bool IsRunning() const { return !*result; }
+    const Result<T>& operator*() const { return **result; }
+
+private:
+    std::shared_ptr<std::optional<Result<T>>> result = std::make_shared<std::optional<Result<T>>>();
+};
+
 }

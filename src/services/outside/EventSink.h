@@ -18,7 +18,8 @@ public:
     virtual ~EventSink() = default;
 
     virtual bool IsThere() const { return true; } // somebody collects events
-    virtual void Start(Answer<Done> answer) = 0;  // fails when the device can't
+    virtual void Start(Answer<Done> answer) = 0;  // answers when events are collected
+    virtual void Check(Answer<Done> answer) = 0;  // fails when this device can't report failures
     virtual void SetUser(const std::string& id) = 0;
     virtual void SetCollecting(bool may) = 0; // as the player has consented
 

@@ -51,6 +51,7 @@ class NoEvents : public EventSink // nothing leaves the machine
 public:
     bool IsThere() const override { return false; }
     void Start(Answer<Done> answer) override { Tell(std::move(answer)); }
+    void Check(Answer<Done> answer) override { Tell(std::move(answer)); }
     void SetUser(const std::string&) override {}
     void SetCollecting(bool) override {}
     void Send(const std::string&, const EventFields&) override {}

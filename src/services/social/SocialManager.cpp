@@ -29,7 +29,8 @@ void SocialManager::OnCreate()
 void SocialManager::Init()
 {
     if (!instance) return;
-    for (auto* connection : instance->Object->AllBelow<BaseConnection>()) connection->Init();
+    for (auto* connection : instance->Object->AllBelow<BaseConnection>())
+        Log::Guard("beginning of ", connection, [&] { connection->Init(); });
 }
 
 // ---- Friends ----

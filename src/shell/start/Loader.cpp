@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/device/App.h"
 #include "engine/device/Preferences.h"
@@ -13,6 +14,8 @@
 #include "engine/input/Keys.h"
 #include "engine/letters/Label.h"
 #include "save/SaveLoad.h"
+#include "services/start/QuenvaleConsent.h"
+#include "services/start/QuenvaleInitializer.h"
 #include "ui/device/AudioUtil.h"
 
 #include <algorithm>
@@ -58,9 +61,11 @@ void Loader::OnStart()
     drumsAudioSource = Sound::Play("title");
     tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);
-    isInitialized = Collection::SaveLoad().Claim(); // until then no scene may load the game
-    if (isInitialized)
+    if (Collection::SaveLoad().Claim())
+    {
+        Run(StartServices());
         Run(ContinueLoading());
+    }
     else
     {
         Show();
@@ -86,6 +91,16 @@ void Loader::Prepare()
     Collection::SaveLoad().Init(saves);
 }
 
+// While the splash is seen. One that never answers keeps nobody from playing: it may still come later, and so do those after it.
+Routine Loader::StartServices()
+{
+    constexpr double Longest = 4;
+    if (auto* services = QuenvaleInitializer::Instance())
+        co_await While([running = services->Initialize(), end = Time::RealNow() + Longest]
+                       { return running.IsRunning() && (Time::RealNow() < end || QuenvaleConsent::IsAsking); });
+    isInitialized = true;
+}
+
 Routine Loader::FadeSplash()
 {
     for (Image* picture : {splashImage, splashContainer})
@@ -99,6 +114,7 @@ Routine Loader::ContinueLoading()
 {
     Show();
     co_await FadeSplash();
+    co_await Until([this] { return isInitialized; });
     if (Scenes::IsLoaded(scene)) co_return; // it was started first, and called us
     loading = Scenes::Load(scene);
     loading->SetMayActivate(false);

@@ -43,7 +43,7 @@ public:
     static void Show();
     static void Hide();
 
-    // The store, the saves and the language are there.
+    // The store, the saves, the language and the services outside are there. Until then no scene may load the game.
     bool IsInitialized() const { return isInitialized; }
 
     void OnCreate() override;
@@ -52,6 +52,7 @@ public:
 
 private:
     void Prepare();
+    Engine::Routine StartServices();
     Engine::Routine ContinueLoading();
     Engine::Routine FadeSplash();
 

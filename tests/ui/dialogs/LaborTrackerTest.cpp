@@ -62,7 +62,7 @@ TEST_F(LaborReport, GivesHalfAsMuchAgainForAPostcard)
 {
     Postcards postcards;
     Outside::Ads = &postcards;
-    stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().unit = "rewarded"; });
+    stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("rewarded"); });
     Restart(TimeSpan::FromMinutes(20));
     stage.Run(0.6);
     stage.Tap(*stage.Find("labor tracker/body/watch"));

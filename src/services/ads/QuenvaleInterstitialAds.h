@@ -1,0 +1,28 @@
+#pragma once
+
+#include "services/ads/FullScreenAds.h"
+
+namespace ThornwakeIsland
+{
+
+// Advertisements that come between two things, and bring nothing. AdsManager knows when players may be shown one.
+class QuenvaleInterstitialAds : public FullScreenAds
+{
+public:
+    static QuenvaleInterstitialAds* Instance() { return instance.Get(); }
+
+    QuenvaleInterstitialAds() : FullScreenAds(AdType::Interstitial, "Intersitiial Ad") {} // so it is called in reports
+
+    // Answers whether it is being shown. OnAdCompleted tells when the player has closed it.
+    bool TryShowInterstitialAd(const std::string& placement, const std::string& reward) { return TryShow(placement, reward); }
+
+    void OnCreate() override { instance = this; }
+
+private:
+    void OnDisplayed(const AdInfo& info) override { adEvent->Info = info; }
+    void OnHidden() override { Complete(AdState::Completed, adEvent->Revenue); }
+
+    static inline Engine::Ref<QuenvaleInterstitialAds> instance;
+};
+
+}

@@ -1,0 +1,173 @@
+#include "engine/core/Stage.h"
+#include "engine/device/Preferences.h"
+#include "services/ads/MaxSDKInitializer.h"
+#include "services/outside/Quiet.h"
+#include "services/start/ByteBrewInitializer.h"
+#include "services/start/FacebookInitializer.h"
+#include "services/start/FirebaseInitializer.h"
+#include "services/start/QuenvaleConsent.h"
+#include "services/start/QuenvaleInitializer.h"
+#include "services/start/UsercentricsInitializer.h"
+
+#include <gmock/gmock.h>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+
+// What the others were told of it, in the end.
+std::string toldSocial, toldEvents, toldAds;
+
+std::string Words(bool first, bool second)
+{
+    return std::string(first ? "yes" : "no") + (second ? " yes" : " no");
+}
+
+struct Asking : NothingToAsk
+{
+    ConsentNeeds Needs;
+    std::vector<std::pair<std::string, bool>> Given;
+    SaleOptOut Sale;
+    bool Works = true;
+    std::optional<Answer<Done>> Banner; // while it is shown
+
+    void Start(Answer<ConsentNeeds> answer) override
+    {
+        Tell(std::move(answer), Works ? Result(Needs) : Result<ConsentNeeds>::Failed("no luck"));
+    }
+    void ShowBanner(Answer<Done> answer) override { Banner = std::move(answer); }
+    std::vector<std::pair<std::string, bool>> Consents() const override { return Given; }
+    SaleOptOut OptOut() const override { return Sale; }
+};
+struct HearingNetwork : NoSocialNetwork
+{
+    void SetPrivacy(const SocialPrivacy& privacy) override { toldSocial = Words(privacy.IsLimited, privacy.MayTrack); }
+};
+struct HearingEvents : NoEvents
+{
+    bool CanReport = true, IsSilent = false;
+    void Start(Answer<Done> answer) override
+    {
+        if (!IsSilent) Tell(std::move(answer));
+    }
+    void Check(Answer<Done> answer) override { Tell(std::move(answer), CanReport ? Result(Done()) : Result<Done>::Failed("too old")); }
+    void SetCollecting(bool may) override { toldEvents = may ? "yes" : "no"; }
+};
+struct HearingAds : NoAds
+{
+    void SetConsent(bool has, bool doNotSell) override { toldAds = Words(has, doNotSell); }
+};
+
+class ServiceStart : public testing::Test
+{
+protected:
+    ServiceStart()
+    {
+        Outside::Consent = &consent;
+        Outside::Social = &social;
+        Outside::Events = &events;
+        Outside::Ads = &ads;
+        toldSocial = toldEvents = toldAds = "";
+    }
+    ~ServiceStart() override { Outside::Reset(); }
+
+    void Start(bool isPatient = false)
+    {
+        QuenvaleInitializer::TimeStats.clear();
+        Node& node = stage.Add("start",
+                               [&](Node& node)
+                               {
+                                   node.Add<MaxSDKInitializer>();
+                                   node.Add<FacebookInitializer>();
+                                   node.Add<FirebaseInitializer>();
+                                   node.Add<ByteBrewInitializer>().WaitForInit = isPatient;
+                                   node.AddChild("asks").Add<UsercentricsInitializer>();
+                                   node.Add<QuenvaleInitializer>();
+                               });
+        running = node.Get<QuenvaleInitializer>()->Initialize();
+        stage.Run(0.2);
+    }
+
+    Asking consent;
+    HearingNetwork social;
+    HearingEvents events;
+    HearingAds ads;
+    Stage stage;
+    RoutineHandle running;
+};
+
+}
+
+TEST_F(ServiceStart, TellsEachServiceWhatThePlayerAgreesTo)
+{
+    struct Case
+    {
+        const char* What;
+        bool Works;
+        std::vector<std::pair<std::string, bool>> Given;
+        SaleOptOut Sale;
+        const char *Social, *Events, *Ads;
+    };
+    const std::vector<std::pair<std::string, bool>> all = {{"ocv9HNX_g", true}, {"42vRvlulK96R-F", true}, {"v324c3_9o", true}};
+    for (const Case& c : {
+             Case{"everything", true, all, {}, "no yes", "yes", "yes no"},
+             Case{"nothing is known", true, {}, {}, "no no", "no", "no no"},
+             Case{"not to be sold", true, all, {true, true}, "yes yes", "yes", "yes yes"},
+             Case{"never told that it is", true, all, {false, true}, "no yes", "yes", "yes no"},
+             Case{"nobody could ask", false, all, {}, "yes no", "no", "no yes"},
+         })
+    {
+        stage.Restart();
+        consent.Works = c.Works;
+        consent.Given = c.Given;
+        consent.Sale = c.Sale;
+        Start();
+        EXPECT_FALSE(running.IsRunning()) << c.What;
+        EXPECT_EQ(toldSocial, c.Social) << c.What;
+        EXPECT_EQ(toldEvents, c.Events) << c.What;
+        EXPECT_EQ(toldAds, c.Ads) << c.What;
+    }
+}
+
+TEST_F(ServiceStart, WaitsForThePlayersAnswerAndFollowsLaterOnes)
+{
+    consent.Needs.MustAsk = true;
+    events.CanReport = false;
+    Start();
+    EXPECT_TRUE(QuenvaleConsent::IsAsking);
+    EXPECT_EQ(toldSocial, "") << "nobody begins before";
+    consent.Given = {{"ocv9HNX_g", true}, {"42vRvlulK96R-F", true}};
+    Tell(std::move(*consent.Banner));
+    stage.Run(0.2);
+    EXPECT_FALSE(running.IsRunning());
+    EXPECT_EQ(toldSocial, "no yes");
+
+    consent.Given.clear();
+    consent.OnUpdate.Raise();
+    EXPECT_EQ(toldSocial, "no no");
+    EXPECT_EQ(toldEvents, "") << "what doesn't work here is left alone";
+}
+
+TEST_F(ServiceStart, IsOnlyPatientForSoLong)
+{
+    events.IsSilent = true;
+    Start(true);
+    EXPECT_TRUE(running.IsRunning());
+    stage.Run(2);
+    EXPECT_FALSE(running.IsRunning());
+    EXPECT_NEAR(double(QuenvaleInitializer::TimeStats["ByteBrewInitializer"]), 2000, 50);
+}
+
+TEST_F(ServiceStart, KnowsThePlayerAgain)
+{
+    Preferences::Set("CUID", "");
+    std::string player = QuenvaleInitializer::CustomUserId();
+    EXPECT_EQ(player.size(), 36u);
+    stage.Restart();
+    EXPECT_EQ(QuenvaleInitializer::CustomUserId(), player);
+    EXPECT_EQ(QuenvaleInitializer::SessionId(), QuenvaleInitializer::SessionId());
+}
