@@ -1,6 +1,7 @@
 #include "scenes/services/Services.h"
 
 #include "engine/core/Scenes.h"
+#include "services/ads/AdsManager.h"
 #include "services/ads/MaxSDKInitializer.h"
 #include "services/ads/QuenvaleAds.h"
 #include "services/backend/PlayfabConnection.h"
@@ -28,7 +29,7 @@ void AddServices(Scene& scene)
     connections.Add<FacebookConnection>().isEnabled = Outside::Social->IsThere();
     connections.Add<GamecenterConnection>();
 
-    Node& start = scene.Add("start of the services");
+    Node& start = scene.Add("services");
     start.Add<QuenvaleInitializer>();
     start.Add<UsercentricsInitializer>();
     start.Add<ByteBrewInitializer>();
@@ -38,6 +39,7 @@ void AddServices(Scene& scene)
     QuenvaleAds& ads = start.Add<QuenvaleAds>();
     ads.RewardedAdUnit = "rewarded";
     ads.InterstitialAdUnit = "interstitial";
+    start.Add<AdsManager>();
 }
 
 }

@@ -17,6 +17,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
+#include "services/ads/AdsManager.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/reminders/Notifications.h"
@@ -245,7 +246,9 @@ void Game::Tick()
     bool isSending = std::exchange(arePeopleAssigned, false);
     if (isSending) Logic::Work::SendAll();
     Logic::Work::Tick();
-    if (isSending) saving.Schedule();
+    if (!isSending) return;
+    saving.Schedule();
+    if (!IsTutorialActive()) AdsManager::ShowInterstitialVideo("Interstitial on Send task");
 }
 
 // ---- What rules tell ----
