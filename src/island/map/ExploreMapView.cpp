@@ -7,6 +7,7 @@
 #include "engine/draw/RawImage.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
+#include "services/promotion/Pi2CrosspromoManager.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/ImageEffectDistort.h"
@@ -149,6 +150,8 @@ void ExploreMapView::UpdateFogOfWar()
     revealed.Clear();
     for (const auto& [site, marker] : modelToViewDictionary)
         if (!LockExtension::IsBlacklisted(site)) revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
+    auto* sequel = Pi2CrosspromoManager::Instance();
+    if (sequel && !sequel->HasFow()) revealed.Add(sequel->Fow.Place, sequel->Fow.Size);
     camera.Bounds = revealed.Bounds();
 }
 
@@ -162,6 +165,8 @@ void ExploreMapView::UpdateTerrain()
 
 void ExploreMapView::OnAfterRender(Painter& into)
 {
+    chunks.resize(1); // the island; others lie over it
+    if (auto* sequel = Pi2CrosspromoManager::Instance()) sequel->DrawIsland(chunks);
     painter.PaintMap(into, chunks);
     if (canvas->Enabled()) painter.PaintFog(into, revealed);
 }
@@ -172,7 +177,9 @@ void ExploreMapView::OnFrame()
 {
     if (!canvas->Enabled()) return;
     Dial::OnFrame();
-    if (GameNavigation::Count() <= 1) FollowFingers(); // nothing lies above the map
+    auto* sequel = Pi2CrosspromoManager::Instance();
+    bool isFree = GameNavigation::Count() <= 1 && !(sequel && sequel->ShouldShow()); // nothing lies above the map
+    if (isFree) FollowFingers();
 }
 
 void ExploreMapView::FollowFingers()
@@ -295,6 +302,14 @@ void ExploreMapView::FindNewLocationAndHideIt()
 
 Routine ExploreMapView::PlayShowNewLocationIfPossible()
 {
+    if (auto* sequel = Pi2CrosspromoManager::Instance(); sequel && sequel->ShouldShow())
+    {
+        co_await FlyTo(sequel->button->Position());
+        co_await Wait(0.5f);
+        sequel->OnClick();
+        sequel->SetShouldShow(false);
+        co_return;
+    }
     if (!newExploreView) co_return;
     co_await FlyTo(newExploreView->Object->Position());
     EndReveal();

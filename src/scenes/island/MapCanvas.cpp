@@ -14,6 +14,7 @@
 #include "scenes/templates/Map.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
+#include "services/promotion/Pi2CrosspromoManager.h"
 #include "ui/effects/ImageEffectDistort.h"
 #include "ui/widgets/LocationPartsView.h"
 
@@ -22,6 +23,16 @@ namespace ThornwakeIsland::IslandScreen
 
 using namespace Engine;
 using namespace Pieces;
+
+// There is nothing to be seen of it yet: pictures come with the place.
+static void AddSequel(Node& map)
+{
+    Button& button = Heard(RoundKey(map, "sequel", "icons_question", Pi2CrosspromoManager::Fow.Place * Vec2{1, -1}));
+    button.Object->SetAnchors({0, 1}, {0, 1});
+    Pi2CrosspromoManager& manager = map.Add<Pi2CrosspromoManager>();
+    manager.button = button.Object;
+    button.Clicked.Add(&manager, &Pi2CrosspromoManager::OnClick);
+}
 
 static ExploreHandleView& AddHandle(Node& container)
 {
@@ -129,6 +140,8 @@ void AddMap(Node& root, const Cameras& cameras)
                         map.content->SetAnchors({0.5f, 0}, {0.5f, 0});
                         map.content->SetPivot({0, 1});
                         map.content->SetSize({MapPainter::Size, MapPainter::Size});
+
+                        AddSequel(*map.content);
 
                         Button& close = Heard(RoundKey(viewport, "close", "icons_close", {-18, -18}));
                         close.Object->SetAnchors({1, 1}, {1, 1});
