@@ -140,7 +140,8 @@ void MissingView::ShowPrice()
     const MissingItem& sum = currentInfo->Sum;
     const Data::IconInfo* icons = sum.Item ? sum.Item->IconInfo : nullptr;
     bool hasPrice = !currentInfo->BuyGems && icons;
-    buttonImage->Object->SetActive(!currentInfo->BuyGems || ShopManager::GetClosestGemIAP(float(sum.Required))); // somebody must sell them
+    bool areSold = ShopManager::HasStore && ShopManager::GetClosestGemIAP(float(sum.Required));
+    buttonImage->Object->SetActive(!currentInfo->BuyGems || areSold);
     buttonImage->Picture = hasPrice ? payButtonSprite : buyGemsSprite;
     buttonText->Color = hasPrice ? payTextColor : buyGemsTextColor;
     buttonText->SetText(hasPrice ? fmt::format("{}  {}<i><b><sprite name={}></b></i>", Localization::Get(FetchTheRest),

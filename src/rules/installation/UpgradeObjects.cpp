@@ -137,7 +137,11 @@ static void ReplaceKind(Base* old, Base* now)
     now->Lock = old->Lock;
     now->CreationTime = old->CreationTime;
     auto *item = As<Item>(now), *before = As<Item>(old);
-    if (item && before && item->Amount && before->Amount) item->Amount->RawCurrent = std::min(before->Amount->Current(), item->Amount->Max);
+    if (item && before && item->Amount && before->Amount)
+    {
+        item->Amount->RawCurrent = before->Amount->Current();
+        item->Amount->Max = std::max(item->Amount->Max, before->Amount->Current()); // the store may have been enlarged
+    }
     Collection::AddObject(now);
 }
 

@@ -45,6 +45,9 @@ Data::ShopItem* GetBySku(std::string_view sku);
 std::vector<ShopCostGain*> FindByGainId(const Data::Base* object); // all that give it
 ShopCostGain* GetCostGainForObject(const Data::Base* object);      // the first that does
 
+// Whether there is a store that takes money. Without one, nobody sells gems.
+inline bool HasStore = false;
+
 // The offer that gives the fewest gems above this need; none when all give less. Hidden ones don't count.
 ShopCostGain* GetClosestGemIAP(float gems);
 

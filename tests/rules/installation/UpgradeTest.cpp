@@ -205,6 +205,9 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
              {"a thing that has become another kind keeps its stock", "<part id='shell'><amount max='99'/></part>",
               [] { Play("<itemModifier id='shell' current='7'/>"); }, "<resource id='shell'><amount max='99'/></resource>", "shell",
               "shell open 7/99"},
+             {"and all of it, when there was more room than the content gives", "<part id='shell'><amount max='99'/></part>",
+              [] { Play("<itemModifier id='shell' current='7'/>"); }, "<resource id='shell'><amount max='5'/></resource>", "shell",
+              "shell open 7/7"},
              {"a place stays open", "<forage id='hut'><amount max='5'/></forage>", [] { Open("hut"); }, hut, "hut",
               "hut open 0/10 wood 0/5"},
 

@@ -23,7 +23,9 @@ protected:
             <resource id='resource_gem'><amount current='600' max='9999'/><iconInfo><icon id='icons_diamond'/></iconInfo></resource>
             <resource id='resource_wood'><amount max='900'/></resource>
             <shopItem id='wood_offer' type='resource'><cost><itemModifier id='resource_gem' current='-10'/></cost>
-                <gain id='resource_wood' value='40'><itemModifier id='resource_wood' current='40'/></gain></shopItem>)"));
+                <gain id='resource_wood' value='40'><itemModifier id='resource_wood' current='40'/></gain></shopItem>
+            <shopItem id='gem_shop_item_5' type='gem'><cost sku='gems.large'/>
+                <gain id='resource_gem' value='1'><itemModifier id='resource_gem' current='1'/></gain></shopItem>)"));
         ShopManager::Load();
         stage.Add("game",
                   [](Node& root)
@@ -92,6 +94,18 @@ TEST_F(Missing, MuchIsAskedForAgainAndNoLeadsBack)
     EXPECT_EQ(paid, 1);
     EXPECT_EQ(Stock("resource_gem"), 600 - price);
     EXPECT_FALSE(stage.Sees("missing") || stage.Sees("confirmation"));
+}
+
+TEST_F(Missing, GemsAreOfferedOnlyWhereAStoreSellsThem)
+{
+    Need(40, {{.Item = Item("resource_gem"), .Required = 1000}});
+    EXPECT_TRUE(stage.Sees("missing"));
+    EXPECT_FALSE(stage.Sees("missing/body/foot/buy"));
+
+    ShopManager::HasStore = true;
+    Need(40, {{.Item = Item("resource_gem"), .Required = 1000}});
+    ShopManager::HasStore = false;
+    EXPECT_TRUE(stage.Sees("missing/body/foot/buy"));
 }
 
 TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)
