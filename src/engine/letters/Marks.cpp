@@ -15,8 +15,7 @@ static bool ReadNumber(std::string_view word, float& number)
     return error == std::errc() && std::isfinite(number) && (end == word.data() + word.size() || word.ends_with("px"));
 }
 
-// "#7C1B34" or "#7C1B34FF".
-static bool ReadColor(std::string_view word, Rgba& color)
+bool ReadColor(std::string_view word, Rgba& color)
 {
     uint32_t value = 0;
     if (!word.starts_with('#') || (word.size() != 7 && word.size() != 9)) return false;

@@ -41,4 +41,7 @@ public:
     static std::string Plain(std::string_view text); // without marks
 };
 
+// Reads "#7C1B34" or "#7C1B34FF". Of anything else it says so, and leaves the colour alone.
+bool ReadColor(std::string_view word, Rgba& color);
+
 }

@@ -3,9 +3,9 @@
 #include "content/language/Localization.h"
 #include "content/reading/Json.h"
 #include "content/store/Collection.h"
-#include "engine/device/Preferences.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
+#include "services/BetterPrefs.h"
 #include "services/ads/QuenvaleInterstitialAds.h"
 #include "shell/game/Game.h"
 #include "ui/messages/ToastView.h"
@@ -66,13 +66,13 @@ static constexpr const char* ConsentShown = "ads_consent_shown";
 
 bool AdsManager::UserChoice()
 {
-    return Preferences::GetInt(ConsentShown) == 1;
+    return BetterPrefs::GetBool(ConsentShown);
 }
 
 void AdsManager::SetUserChoice(bool hasRead)
 {
-    Preferences::Set(ConsentShown, int(hasRead));
-    Preferences::Save();
+    BetterPrefs::SetBool(ConsentShown, hasRead);
+    BetterPrefs::Save();
 }
 
 }

@@ -3,13 +3,13 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
-#include "engine/device/Preferences.h"
 #include "engine/draw/pictures/Texture.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "services/BetterPrefs.h"
 #include "shell/game/Game.h"
 #include "story/StoryManager.h"
 #include "story/logbook/LogbookView.h"
@@ -65,13 +65,13 @@ bool Pi2CrosspromoManager::HasFow() const
 
 bool Pi2CrosspromoManager::ShouldShow() const
 {
-    return Preferences::GetInt(ShowNew) > 0 && !HasFow(); // it may have been another game that was to show it
+    return BetterPrefs::GetBool(ShowNew) && !HasFow(); // it may have been another game that was to show it
 }
 
 void Pi2CrosspromoManager::SetShouldShow(bool should)
 {
-    Preferences::Set(ShowNew, int(should));
-    Preferences::Save();
+    BetterPrefs::SetBool(ShowNew, should);
+    BetterPrefs::Save();
 }
 
 // ---- How it comes ----
