@@ -24,7 +24,7 @@ MEASURE(People)
     people.Init();
     people.Load();
     people.SetShowBottomCard(true);
-    stage.Run(3);
+    stage.Run(60); // until the question of the gallery has gone, whose price is written each second
 
     auto layOut = [&]
     {
