@@ -7,6 +7,7 @@
 #include "scenes/LoaderScene.h"
 #include "scenes/StoriesScene.h"
 #include "scenes/gallery/Gallery.h"
+#include "scenes/services/BannerScene.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/text/FontManager.h"
 
@@ -21,6 +22,7 @@ void RegisterScenes()
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);
     Engine::Scenes::Register("gallery", &BuildGalleryScene);
+    Engine::Scenes::Register("banners", &BuildBannerScene);
     Engine::Scenes::Register("stories", &BuildStoriesScene);
 }
 

@@ -25,4 +25,7 @@ struct AdEvent
     AdInfo Info;        // as the network describes it
 };
 
+// The network was paid for one that players have seen.
+void ReportImpression(const AdInfo& ad);
+
 }

@@ -106,12 +106,7 @@ void FullScreenAds::Complete(AdState state, double revenue)
 void FullScreenAds::OnRevenue(const AdInfo& info)
 {
     if (adEvent && info.Revenue > 0) adEvent->Revenue = info.Revenue;
-    Outside::Events->Send("ad_impression", {{"ad_platform", "Quenvale"},
-                                            {"ad_source", info.Network},
-                                            {"ad_unit_name", info.Unit},
-                                            {"ad_format", info.Format},
-                                            {"value", fmt::format("{}", info.Revenue)},
-                                            {"currency", "USD"}});
+    ReportImpression(info);
 }
 
 std::string FullScreenAds::ToString() const

@@ -8,12 +8,13 @@
 namespace ThornwakeIsland
 {
 
-// Comes last: puts those who keep advertisements at hand beside itself, QuenvaleRewardedAds and QuenvaleInterstitialAds.
+// Comes last: puts those who keep advertisements at hand beside itself, QuenvaleRewardedAds, QuenvaleInterstitialAds
+// and QuenvaleBannerAds.
 class QuenvaleAds : public IInitializer
 {
 public:
     // Set by the scene: what the network calls the places for them. Empty: there are none of that kind.
-    std::string RewardedAdUnit, InterstitialAdUnit;
+    std::string RewardedAdUnit, InterstitialAdUnit, BannerAdUnit;
 
     const char* Name() const override { return "QuenvaleAds"; }
     int Priority() const override { return std::numeric_limits<int>::max() - 1000; }

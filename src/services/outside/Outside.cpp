@@ -7,6 +7,7 @@ static NoBackend noBackend;
 static NoSocialNetwork noSocialNetwork;
 static NoEvents noEvents;
 static NoAds noAds;
+static NoBanners noBanners;
 static NothingToAsk nothingToAsk;
 static NoReminders noReminders;
 
@@ -14,6 +15,7 @@ PlayerBackend* Outside::Backend = &noBackend;
 SocialNetwork* Outside::Social = &noSocialNetwork;
 EventSink* Outside::Events = &noEvents;
 AdNetwork* Outside::Ads = &noAds;
+BannerNetwork* Outside::Banners = &noBanners;
 ConsentService* Outside::Consent = &nothingToAsk;
 Reminders* Outside::Reminders = &noReminders;
 
@@ -23,6 +25,7 @@ void Outside::Reset()
     Social = &noSocialNetwork;
     Events = &noEvents;
     Ads = &noAds;
+    Banners = &noBanners;
     Consent = &nothingToAsk;
     Reminders = &noReminders;
 }

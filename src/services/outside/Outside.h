@@ -1,6 +1,7 @@
 #pragma once
 
 #include "services/outside/AdNetwork.h"
+#include "services/outside/BannerNetwork.h"
 #include "services/outside/ConsentService.h"
 #include "services/outside/EventSink.h"
 #include "services/outside/PlayerBackend.h"
@@ -20,6 +21,7 @@ struct Outside
     static SocialNetwork* Social;
     static EventSink* Events;
     static AdNetwork* Ads;
+    static BannerNetwork* Banners;
     static ConsentService* Consent;
     static ThornwakeIsland::Reminders* Reminders;
 

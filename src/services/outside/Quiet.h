@@ -71,6 +71,21 @@ public:
     void Show(const std::string&, const std::string&, const std::string&) override {}
 };
 
+class NoBanners : public BannerNetwork // none is ever seen, so none takes any room
+{
+public:
+    void Create(const std::string&, const AdViewConfiguration&) override {}
+    void Destroy(const std::string&) override {}
+    void SetShown(const std::string&, bool) override {}
+    void SetAutoRefresh(const std::string&, bool) override {}
+    void SetPlace(const std::string&, const AdViewConfiguration&) override {}
+    void SetWidth(const std::string&, float) override {}
+    void SetColor(const std::string&, Engine::Rgba) override {}
+    Engine::Rect Layout(const std::string&) const override { return {}; }
+    float AdaptiveHeight(float) const override { return 0; }
+    float Density() const override { return 1; }
+};
+
 class NothingToAsk : public ConsentService // there is nothing to consent to
 {
 public:
