@@ -54,6 +54,17 @@ struct LameAds : NoAds
     void Start(Answer<Done> answer) override { Begin(Has, std::move(answer)); }
 };
 
+struct LameReminders : NoReminders
+{
+    Trouble Has = None;
+    void Fail()
+    {
+        if (Has == Throws) throw std::runtime_error("the service is broken");
+    }
+    void Channel(const std::string&, const std::string&, const std::string&) override { Fail(); }
+    void CancelAll() override { Fail(); }
+};
+
 class OutsideServices : public Playing
 {
 protected:
@@ -63,6 +74,7 @@ protected:
         Outside::Events = &events;
         Outside::Social = &social;
         Outside::Ads = &ads;
+        Outside::Reminders = &reminders;
     }
     ~OutsideServices() override { Outside::Reset(); }
 
@@ -70,6 +82,7 @@ protected:
     LameEvents events;
     LameNetwork social;
     LameAds ads;
+    LameReminders reminders;
 };
 
 }
@@ -90,6 +103,12 @@ TEST_F(OutsideServices, KeepNobodyFromPlaying)
             *has = None;
             Quit();
         }
+}
+
+TEST_F(OutsideServices, NeedNotRemindAnybody)
+{
+    reminders.Has = Throws;
+    EXPECT_EQ(Start(), "");
 }
 
 TEST_F(OutsideServices, TakeNoTimeWhenTheyAreNotThere)

@@ -80,15 +80,19 @@ void Game::OnCreate()
 // Who plays needs none.
 static void ForgetReminders()
 {
-    Notifications::CancelScheduledNotifications();
-    Notifications::ClearDeliveredNotifications();
+    Log::Guard("forgetting reminders", nullptr,
+               []
+               {
+                   Notifications::CancelScheduledNotifications();
+                   Notifications::ClearDeliveredNotifications();
+               });
 }
 
 void Game::Begin()
 {
     GameMember::InitAll();
     AnalyticsManager::Init();
-    Notifications::Init();
+    Log::Guard("the channel of reminders", nullptr, &Notifications::Init);
     ForgetReminders();
     Load();
     if (ThornwakeIsland::PeopleView* people = PeopleView())
