@@ -7,6 +7,7 @@
 #include "scenes/services/Services.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/start/Loader.h"
+#include "shell/start/Reload.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/motion/FrameAnimation.h"
 
@@ -86,6 +87,17 @@ void BuildLoaderScene(Scene& scene)
     loader.splashImage = &AddFire(splash);
 
     AddServices(scene);
+}
+
+void BuildReloadScene(Scene& scene)
+{
+    Node& root = scene.Add("reload");
+    Reload& reload = root.Add<Reload>();
+    Node& splash = AddLayer(root, "splash", 1002);
+    reload.splashContainer = &Fill(splash, Ink);
+    reload.splashImage = &AddFire(splash);
+    for (Image* picture : {reload.splashContainer, reload.splashImage}) picture->Color.A = 0;
+    reload.words = &Words(splash, "", {}, {254, 60}, Cream);
 }
 
 }

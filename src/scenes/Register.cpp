@@ -21,6 +21,7 @@ void RegisterScenes()
     Engine::Scenes::Register("demo", &BuildDemoScene);
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);
+    Engine::Scenes::Register("Reload", &BuildReloadScene);
     Engine::Scenes::Register("gallery", &BuildGalleryScene);
     Engine::Scenes::Register("banners", &BuildBannerScene);
     Engine::Scenes::Register("stories", &BuildStoriesScene);

@@ -5,6 +5,7 @@
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/Time.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
@@ -22,7 +23,9 @@
 #include "services/backend/PlayfabConnection.h"
 #include "services/reminders/Notifications.h"
 #include "services/social/SocialManager.h"
+#include "shell/start/FetchedGame.h"
 #include "shell/start/Loader.h"
+#include "shell/start/Reload.h"
 #include "ui/device/AudioUtil.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -164,6 +167,22 @@ void Game::Save()
     saving.SaveNow();
 }
 
+bool Game::ReloadWithGame(std::string bytes)
+{
+    if (!instance || !instance->saving.Replace(std::move(bytes))) return false;
+    FetchedGame::Expect();
+    instance->StandStill();
+    Hourglass::Invalidate(); // it is moved by what the game has saved
+    instance->Run(instance->ReloadScene());
+    return true;
+}
+
+Routine Game::ReloadScene()
+{
+    co_await Until([load = Scenes::Load(Reload::RELOAD_SCENE)] { return load.IsDone(); });
+    Reload::GetInstance()->UnloadAndReload();
+}
+
 void Game::OnDestroy()
 {
     GameNavigation::Destroy();
@@ -208,6 +227,7 @@ void Game::ContinueGame()
     Logic::Work::InitLabor();
     Run(updateSeconds, UpdateSeconds());
     isReady = true;
+    FetchedGame::Pass();
     OnGameChanged.Raise(true);
     GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
     Refresh();

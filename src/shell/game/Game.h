@@ -83,6 +83,9 @@ public:
     static void RefreshPrices(); // on all dials, which tell what there is enough for
     static void ScheduleAutoSave();
 
+    // Goes on with another game, in the bytes of a save. False when it can't be saved here: then nothing changes.
+    static bool ReloadWithGame(std::string bytes);
+
     // The views that show these objects, each once.
     static std::vector<BasicView*> GetGroupsToBeRefreshed(const std::vector<Data::Base*>& targets);
 
@@ -128,6 +131,7 @@ private:
     void Unload();
     void StandStill();
     void Save();
+    Engine::Routine ReloadScene();
 
     // The clock: the game is ready when it has been set.
     void WatchNetwork(bool on);

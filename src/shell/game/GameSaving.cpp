@@ -18,7 +18,7 @@ static constexpr double LongestWait = 4, TellAgain = 180;
 
 std::optional<std::string> GameSaving::Capture()
 {
-    if (!Collection::IsGameDataLoaded) return {};
+    if (isReplaced || !Collection::IsGameDataLoaded) return {};
     GameMember::SaveAll();
     std::optional<std::string> bytes = Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
     if (!bytes) OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
@@ -54,6 +54,16 @@ void GameSaving::SaveNow()
     saves.CancelSaveAsync(); // this one is newer
     saves.SaveGame(std::move(*bytes));
     OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
+}
+
+bool GameSaving::Replace(std::string bytes)
+{
+    SaveNow();
+    SaveLoad& saves = Collection::SaveLoad();
+    saves.SaveGame(std::move(bytes));
+    isReplaced = saves.errorMessage.empty();
+    OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
+    return isReplaced;
 }
 
 void GameSaving::OnSaved(const SaveResult& result)

@@ -21,6 +21,10 @@ public:
     // Waits until the game is on the disk.
     void SaveNow();
 
+    // Saves this game, and above it another one, which the next start will find. Nothing is saved after that. False when there is
+    // no room for it: then this game goes on.
+    bool Replace(std::string bytes);
+
     // A save is under way. One that takes long doesn't count: nobody should have to wait for a slow disk.
     bool IsSaving() const;
 
@@ -30,6 +34,7 @@ private:
 
     void OnSaved(const SaveResult& result);
 
+    bool isReplaced = false;
     bool isScheduled = false;
     bool isUnderWay = false;
     double begun = 0;

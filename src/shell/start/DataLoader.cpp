@@ -9,6 +9,7 @@
 #include "save/SaveLoad.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
+#include "shell/start/FetchedGame.h"
 #include "shell/start/Loader.h"
 #include "ui/messages/ToastView.h"
 
@@ -24,7 +25,7 @@ using Data::Collection;
 namespace
 {
 // Texts.
-constexpr int PlayedWithNewerContent = 30851, NewestSaveWasDamaged = 30852, AllSavesWereDamaged = 30853;
+constexpr int PlayedWithNewerContent = 30851, NewestSaveWasDamaged = 30852, AllSavesWereDamaged = 30853, FetchedGameDidNotStart = 30860;
 
 // Why the game can't start, in words for the player.
 struct StartFailure : std::runtime_error
@@ -59,6 +60,12 @@ Routine DataLoader::WaitForLoader()
     DoStart();
 }
 
+void DataLoader::Fail(const std::string& words)
+{
+    failure = words;
+    Loader::SetText(words);
+}
+
 void DataLoader::DoStart()
 {
     try
@@ -69,12 +76,12 @@ void DataLoader::DoStart()
     catch (const StartFailure& failure)
     {
         Log::Warn(failure.what());
-        Loader::SetText(failure.what());
+        Fail(failure.what());
     }
     catch (const std::exception& failure)
     {
         Log::CaughtIn("the start of the game");
-        Loader::SetText(WordsFor(failure.what()));
+        Fail(WordsFor(failure.what()));
     }
 }
 
@@ -93,6 +100,7 @@ void DataLoader::Load(Data::GameData* given)
     if (!content || !shipped) throw std::runtime_error("the content that ships with the game can't be read");
     shipped->Tag = {};
 
+    bool isFetchedGameGone = !given && FetchedGame::Try();
     LoadResult result = LoadResult::Newest;
     Data::GameData* game = given ? saves.DeepClone(given) : saves.LoadGame(shipped, &result);
     if (result == LoadResult::TooNew) throw StartFailure(Localization::Get(PlayedWithNewerContent));
@@ -115,6 +123,7 @@ void DataLoader::Load(Data::GameData* given)
     Collection::IsGameDataLoaded = true;
     Log::Info(Collection::IsNewGame ? "a new game begins" : "the game is loaded");
 
+    if (isFetchedGameGone) ToastView::AddToastMessage(Localization::Get(FetchedGameDidNotStart), 6);
     if (result == LoadResult::Older) ToastView::AddToastMessage(Localization::Get(NewestSaveWasDamaged), 6);
     if (result == LoadResult::NoGame && saves.HasSaveGames()) ToastView::AddToastMessage(Localization::Get(AllSavesWereDamaged), 6);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Node.h"
 
 #include <stdexcept>
+#include <string>
 
 namespace ThornwakeIsland::Data
 {
@@ -22,14 +23,19 @@ public:
     // Installs a game: this one, else the newest save, else a new one. Throws when it can't; what was played before then goes on.
     void Load(Data::GameData* given = nullptr);
 
+    // Why the game couldn't start, in words for the player; empty as long as it may.
+    static std::string Failure() { return instance ? instance->failure : ""; }
+
     void OnCreate() override;
     void OnStart() override { Run(WaitForLoader()); }
 
 private:
     Engine::Routine WaitForLoader();
     void DoStart();
+    void Fail(const std::string& words);
 
     static inline Engine::Ref<DataLoader> instance;
+    std::string failure;
 };
 
 }
