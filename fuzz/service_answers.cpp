@@ -2,6 +2,9 @@
 #include "engine/device/Files.h"
 #include "rules/settings/Addresses.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+#include "services/backend/CloudGame.h"
+#include "services/backend/CloudSlots.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Quiet.h"
@@ -65,6 +68,12 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
     backend.Grant({"1", said, "postcards"}, {});
     backend.WriteData({.Write = {{"info", "{}"}}, .Remove = {}, .BuiltOn = 3}, {});
     stage.Run(0.1);
+
+    CloudSlots slots;
+    slots.ReadIndex(said);
+    slots.gate = CloudSlots::Gate::Open;
+    Data::Hourglass::EnforceServerTime(true, UnixEpoch);
+    slots.SaveGame(CloudGame(), [](bool) {});
     Calendar(said).At(UnixEpoch + TimeSpan::FromDays(20'000));
     return 0;
 }

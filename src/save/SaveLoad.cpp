@@ -78,7 +78,7 @@ GameData* SaveLoad::LoadGame(const std::string& path)
 }
 
 // A game's revision 0 comes back as 1, so a difference that small says nothing.
-static bool IsTooNew(const CookBookVersion& version, const CookBookVersion& shipped)
+bool SaveLoad::IsTooNew(const CookBookVersion& version, const CookBookVersion& shipped)
 {
     return version.Version > shipped.Version || (version.Version == shipped.Version && version.Revision > std::max(shipped.Revision, 1));
 }

@@ -73,6 +73,9 @@ public:
     // The same for any thread, which is where games from elsewhere belong: on the worker, in a RecordScope.
     static Data::GameData* ReadGame(std::string_view bytes, std::string& fault);
 
+    // Whether a game of that content has things that this program doesn't know.
+    static bool IsTooNew(const Data::CookBookVersion& version, const Data::CookBookVersion& shipped);
+
     // Whether a game is whole enough to be played and saved. If not, errorMessage says why.
     bool IsGameDataValid(const Data::GameData* game);
 

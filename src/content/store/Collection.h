@@ -24,6 +24,7 @@ class SaveLoad;
 namespace ThornwakeIsland::Data
 {
 
+class Explore;
 class Tutorial;
 
 // The game in memory: the compiled content and the player's game, one of each. Everybody finds objects, stories, wants and
@@ -61,6 +62,7 @@ public:
 
     // How many sites of the island were ever open.
     static int Progress() { return progress; }
+    static std::vector<const Explore*> OpenedSites(const Data::GameData& gameData); // those; for any thread
     static void RecalculateProgress();
 
     // --- One start of a game, in this order: Init once a process; OpenHeap; SetCookBook; a stored game or CreateGameData;

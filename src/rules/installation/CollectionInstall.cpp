@@ -177,10 +177,16 @@ void Collection::CarryOver()
 
 void Collection::RecalculateProgress()
 {
-    progress = 0;
-    if (const List<Base*>* sites = GetGroup("explore"))
+    progress = int(OpenedSites(*GameData()).size());
+}
+
+std::vector<const Explore*> Collection::OpenedSites(const Data::GameData& gameData)
+{
+    std::vector<const Explore*> opened;
+    if (const List<Base*>* sites = gameData.Groups.Find("explore"))
         for (const Base* site : *sites)
-            if (Is<Explore>(site) && !Is<FriendExplore>(site) && !IsSealed(site)) ++progress;
+            if (Is<Explore>(site) && !Is<FriendExplore>(site) && !IsSealed(site)) opened.push_back(As<Explore>(site));
+    return opened;
 }
 
 }

@@ -79,6 +79,7 @@ void PlayfabConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
         if (!Hourglass::CanCheck()) Hourglass::EnforceServerTime(false, Clocks::UtcNow());
         return TryAgainLater();
     }
+    if (playerId != player->Id) cloud.reset();
     playerId = player->Id;
     isFbLogin = isSocial;
     isCustomLogin = !isSocial;
@@ -107,6 +108,7 @@ Routine PlayfabConnection::TryAgain(float seconds)
 void PlayfabConnection::GetAllTheThings()
 {
     UpdateTitleData();
+    LookAtCloud();
     GetPayingUser();
     GetTime();
 }
@@ -147,6 +149,35 @@ void PlayfabConnection::OnTime(const Result<DateTime>& time)
 {
     Hourglass::EnforceServerTime(bool(time), time ? *time : Clocks::UtcNow());
     time ? void(pause = 0) : TryAgainLater();
+}
+
+// ---- The game in the cloud ----
+
+void PlayfabConnection::LookAtCloud()
+{
+    if (!cloud) cloud = std::make_unique<CloudRecovery>(*this);
+    cloud->GetInfo();
+}
+
+void PlayfabConnection::SaveGame(const std::string& bytes)
+{
+    if (IsLoggedIn() && cloud) cloud->SaveGame(bytes);
+}
+
+void PlayfabConnection::ForceSaveGame()
+{
+    if (cloud) cloud->ForceSaveGame();
+}
+
+void PlayfabConnection::DeleteAll(std::function<void(bool)> callback)
+{
+    if (!IsLoggedIn()) return callback(false);
+    cloud.reset(); // what is on its way there stays here
+    CloudSlots::DeleteAll({this, [this, callback](const Result<Done>& result)
+                           {
+                               LookAtCloud();
+                               callback(bool(result));
+                           }});
 }
 
 // ---- The day's gift ----

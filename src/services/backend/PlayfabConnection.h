@@ -1,8 +1,12 @@
 #pragma once
 
 #include "engine/core/values/DateTime.h"
+#include "services/backend/CloudRecovery.h"
 #include "services/outside/PlayerBackend.h"
 #include "services/social/BaseConnection.h"
+
+#include <functional>
+#include <memory>
 
 namespace ThornwakeIsland
 {
@@ -29,6 +33,13 @@ public:
 
     void GetPayingUser();
 
+    // A save of the running game is on the disk: the cloud may want it, too.
+    void SaveGame(const std::string& bytes);
+    void ForceSaveGame(); // the next one is worth an upload at once
+
+    // The player starts over: takes all games out of the cloud. Nothing of the present one may be saved after that.
+    void DeleteAll(std::function<void(bool)> callback);
+
     // Sets the game's clock: to the server's time, or to the device's when there is none. Nothing when nobody is logged in though
     // the network is there.
     void GetTime();
@@ -48,11 +59,13 @@ private:
     void OnProfile(const Result<PlayerProfile>& player);
     void OnTime(const Result<Engine::DateTime>& time);
     void NoteDay();
+    void LookAtCloud(); // as whoever is logged in now
 
     bool isFbLogin = false, isCustomLogin = false; // how the player is logged in
     bool isLoggingIn = false;
     float pause = 0; // after the last failure
     std::string playerId;
+    std::unique_ptr<CloudRecovery> cloud;               // the player's
     Engine::DateTime nextDay = Engine::DateTime::Max(); // when the daily reward that is known has had its day
     Engine::RoutineHandle retrying;
 };

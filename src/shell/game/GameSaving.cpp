@@ -4,6 +4,8 @@
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "save/SaveLoad.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/social/SocialManager.h"
 #include "ui/messages/ToastView.h"
 #include "ui/views/GameMember.h"
 
@@ -72,7 +74,12 @@ void GameSaving::OnSaved(const SaveResult& result)
     SaveLoad& saves = Collection::SaveLoad();
     saves.errorMessage.clear();
     saves.errorStack.clear();
-    if (result.Error.empty()) return toldOfFailure.reset();
+    if (result.Error.empty())
+    {
+        auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+        if (backend && !result.Bytes.empty()) backend->SaveGame(result.Bytes);
+        return toldOfFailure.reset();
+    }
     if (toldOfFailure && Time::RealNow() - *toldOfFailure < TellAgain) return;
     toldOfFailure = Time::RealNow();
     ToastView::AddToastMessage(Localization::Get(CantBeSaved), 6);

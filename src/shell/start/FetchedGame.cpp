@@ -10,6 +10,8 @@ namespace ThornwakeIsland::FetchedGame
 
 using namespace Engine;
 
+static bool hasFailed = false;
+
 static constexpr const char *Save = "fetched_game", *WasTried = "fetched_game_tried";
 
 // Only the name: the system may move the folder.
@@ -28,6 +30,7 @@ static void Forget()
 
 void Expect()
 {
+    hasFailed = false;
     Preferences::Delete(WasTried);
     Preferences::Set(Save, Newest());
     Preferences::Save();
@@ -52,12 +55,17 @@ bool Try()
     if (isNewest) saves.DeleteGame(saves.FindSaveGames().front());
     if (isNewest) Log::Warn("the game from another device didn't start, and is taken away");
     Forget();
-    return isNewest;
+    return hasFailed = isNewest;
 }
 
 void Pass()
 {
     if (IsOnTrial()) Forget();
+}
+
+bool HasFailed()
+{
+    return hasFailed;
 }
 
 }

@@ -14,4 +14,6 @@ bool Try();
 
 void Pass(); // the game is ready
 
+bool HasFailed(); // the last one that came, in this run
+
 }

@@ -1,0 +1,69 @@
+#include "services/backend/CloudGame.h"
+
+#include "content/records/game/CookBookVersion.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "save/SaveLoad.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+GameSummary GameSummary::Of(const Data::GameData& game)
+{
+    std::vector<const Data::Explore*> sites = Collection::OpenedSites(game);
+    auto newest = std::ranges::max_element(sites, {}, [](const Data::Explore* site) { return site->CreationTime; });
+    GameSummary summary{.Id = game.UID.Value(), .Progress = int(sites.size()), .Landmark = {}};
+    for (const auto& [id, object] : game.Objects) // which don't know their ids before the game is installed
+        if (newest != sites.end() && object == *newest) summary.Landmark = id.Value();
+    return summary;
+}
+
+static std::optional<CloudGame> Describe(std::string bytes, std::string text)
+{
+    Engine::RecordScope scope;
+    std::string fault;
+    const Data::GameData* game = SaveLoad::ReadGame(bytes, fault);
+    if (!game) return {};
+    CloudGame described;
+    static_cast<GameSummary&>(described) = GameSummary::Of(*game);
+    described.Version = game->CookBookVersion->Version;
+    described.Revision = game->CookBookVersion->Revision;
+    described.Bytes = std::move(bytes);
+    described.Text = std::move(text);
+    return described;
+}
+
+std::optional<CloudGame> CloudGame::Pack(std::string bytes)
+{
+    std::string text = SaveLoad::Encode(bytes);
+    return Describe(std::move(bytes), std::move(text));
+}
+
+std::optional<CloudGame> CloudGame::Unpack(std::string text)
+{
+    try
+    {
+        std::string bytes = SaveLoad::Decode(text);
+        return Describe(std::move(bytes), std::move(text));
+    }
+    catch (const std::exception& damage)
+    {
+        Engine::Log::Warn(std::string("a game in the cloud can't be read: ") + damage.what());
+        return {};
+    }
+}
+
+bool CloudGame::IsTooNew() const
+{
+    Data::CookBookVersion version;
+    version.Version = Version;
+    version.Revision = Revision;
+    return SaveLoad::IsTooNew(version, *Collection::CookBookVersion());
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+namespace Data
+{
+class GameData;
+}
+
+// What tells two games apart.
+struct GameSummary
+{
+    std::string Id;
+    int Progress = 0;     // how many sites of the island were ever open
+    std::string Landmark; // the last of them
+
+    static GameSummary Of(const Data::GameData& game);
+};
+
+// A whole game on its way to the cloud or back. Packing and reading one takes too long for a frame: both are for errands, and
+// answer nothing when there is no whole game in it.
+struct CloudGame : GameSummary
+{
+    static std::optional<CloudGame> Pack(std::string bytes);
+    static std::optional<CloudGame> Unpack(std::string text);
+
+    // It was played with newer content than this program has. Main thread.
+    bool IsTooNew() const;
+
+    std::string Bytes; // as a save has it
+    std::string Text;  // as the cloud has it
+    int Version = 0, Revision = 0;
+};
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "services/backend/GameStateInfo.h"
+#include "services/outside/PlayerBackend.h"
+
+#include <functional>
+
+namespace ThornwakeIsland
+{
+
+struct CloudGame;
+
+// Uploads a player's game now and then: the newest into one slot, and every twentieth and fiftieth into two others, so that
+// older games remain. The index says which is which.
+class CloudSlots : public Engine::Trackable
+{
+public:
+    enum class Gate
+    {
+        Unknown, // the index has to be looked at before the next upload
+        Open,
+        Closed // a better game lies there that can't be played here: until the next start it is left alone
+    };
+
+    using Callback = std::function<void(bool isUploaded)>; // once for each call, not always later
+
+    static std::string GetKey(int slot) { return "saveGame" + std::to_string(slot); }
+
+    // An upload is due.
+    bool CanSave() const;
+
+    // The next upload needn't wait for half an hour to pass.
+    void ForceSaveGame() { forceSaveGame = true; }
+
+    // Uploads a game when that is due, and nothing stands against it. The first one takes the bytes of a save.
+    void SaveGame(const std::string& bytes, Callback callback);
+    void SaveGame(const CloudGame& game, Callback callback);
+
+    // The text of the index as it is in the cloud. One that can't be read tells of no slot, though there may be some.
+    void ReadIndex(const std::string& text);
+
+    // Empties the cloud, but for the newest save on this device, which is put there as a backup.
+    static void DeleteAll(Answer<Done> answer);
+
+    GameStateInfo gameState; // the index
+    Gate gate = Gate::Unknown;
+    bool hasAnotherSaved = false; // another device, since this one last looked
+
+private:
+    bool MaySave() const { return gate == Gate::Open && !isBusySaving && CanSave(); }
+    int ChooseSlot() const;
+    std::vector<std::string> OldKeys() const;
+    void OnWritten(const Result<Done>& result);
+
+    int storedIncrement = -1; // the counter of the index in the cloud, as far as is known
+    bool forceSaveGame = false;
+    bool isBusySaving = false;
+};
+
+}

@@ -1,0 +1,78 @@
+#include "services/backend/RecoveryView.h"
+
+#include "content/language/Localization.h"
+#include "content/store/Collection.h"
+#include "engine/device/Clocks.h"
+#include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
+#include "rules/work/Hourglass.h"
+#include "services/backend/CloudGame.h"
+#include "story/StoryManager.h"
+#include "ui/dialogs/DialogCanvas.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr float Height = 356;
+static constexpr int Today = 30861, Yesterday = 30862, OnePlace = 30863, Places = 46022;
+
+void RecoveryView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+    StoryManager::AddInteruptable(this, [this](const StoryBook&) { return IsVisible(); }); // it may be the wrong one
+}
+
+// As the player's calendar has it.
+static std::string DayOf(DateTime time)
+{
+    if (time == DateTime()) return "";
+    TimeSpan toLocal = Clocks::LocalNow() - Clocks::UtcNow();
+    auto dayOf = [toLocal](DateTime utc) { return (utc + toLocal).Ticks / TimeSpan::PerDay; };
+    int64_t days = dayOf(Data::Hourglass::ProjectedNow()) - dayOf(time);
+    if (days == 0 || days == 1) return Localization::Get(days ? Yesterday : Today);
+    return (time + toLocal).Write("yyyy-MM-dd");
+}
+
+static void Fill(const RecoveryView::Island& island, const GameSummary& game, bool isFurther, DateTime saved)
+{
+    island.frame->SetActive(isFurther);
+    island.landmark->Picture = Data::Collection::GetIcon(game.Landmark);
+    island.landmark->SetNativeSize();
+    island.landmark->Object->SetActive(island.landmark->Picture != nullptr);
+    island.places->SetText(game.Progress == 1 ? Localization::Get(OnePlace)
+                                              : Localization::Format(Places, {std::to_string(game.Progress)}));
+    island.day->SetText(DayOf(saved));
+}
+
+void RecoveryView::Show(const GameSummary& present, const GameSummary& other, DateTime saved, Callback then)
+{
+    callback = std::move(then);
+    Fill(here, present, present.Progress > other.Progress, Data::Hourglass::ProjectedNow());
+    Fill(there, other, other.Progress > present.Progress, saved);
+    ShowAboveDials();
+    Grow(Height);
+}
+
+void RecoveryView::OnShowEnd()
+{
+    DialogView::OnShowEnd();
+    dialogCanvas->ShadeShow(); // a story that made room has taken it along
+}
+
+void RecoveryView::OnNavigation(Node* view)
+{
+    if (view == Object) OnNoClick();
+}
+
+void RecoveryView::Answer(bool isWanted)
+{
+    Callback tell = std::exchange(callback, nullptr);
+    if (!tell) return; // it is closing already
+    Hide();
+    tell(isWanted);
+}
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/values/DateTime.h"
+#include "ui/dialogs/DialogView.h"
+
+#include <array>
+#include <functional>
+
+namespace Engine
+{
+class Image;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+struct GameSummary;
+
+// Shows the game on this device beside one from the cloud, and asks which of them is to go on. It wants an answer: a tap beside it
+// does nothing, and going back means to stay with this one.
+class RecoveryView : public DialogView
+{
+public:
+    static inline Engine::Ref<RecoveryView> instance;
+
+    // Set by the scene.
+    struct Island
+    {
+        Engine::Node* frame = nullptr;     // round the one that is further on
+        Engine::Image* landmark = nullptr; // of the site that was opened last
+        Engine::Label* places = nullptr;
+        Engine::Label* day = nullptr;
+    };
+    Island here, there;
+
+    using Callback = std::function<void(bool isWanted)>;
+
+    // When the other game was saved is left out if it isn't known.
+    void Show(const GameSummary& present, const GameSummary& other, Engine::DateTime saved, Callback callback);
+
+    void OnYesClick() { Answer(true); }
+    void OnNoClick() { Answer(false); }
+
+    void OnCreate() override;
+    void OnShadeClick() override {}
+
+protected:
+    using DialogView::Show;
+    void OnShowEnd() override;
+    void OnNavigation(Engine::Node* view) override;
+
+private:
+    void Answer(bool isWanted);
+
+    Callback callback; // until there is an answer
+};
+
+}

@@ -1,0 +1,235 @@
+#include "Playing.h"
+
+#include "content/records/game/CookBookVersion.h"
+#include "content/store/Collection.h"
+#include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
+#include "rules/language/Gain.h"
+#include "rules/work/Hourglass.h"
+#include "save/SaveLoad.h"
+#include "services/backend/CloudGame.h"
+#include "services/backend/GameStateInfo.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/outside/Outside.h"
+#include "services/social/SocialManager.h"
+#include "shell/game/Game.h"
+#include "support/FaultyBackend.h"
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using Data::Collection;
+
+namespace
+{
+
+// Devices are folders of one disk, and so is the drive that they share.
+class MovingHouse : public Playing
+{
+protected:
+    static constexpr const char *Phone = "/phone", *Desk = "/desk", *Drive = "/drive/thornwake-cloud";
+    static constexpr const char* Question = "two islands";
+
+    MovingHouse() { stage.Disk().MakeFolder("/drive"); }
+    ~MovingHouse() override { Outside::Reset(); }
+
+    // Somebody sits down at a device. Whatever ran before was ended.
+    void PlayOn(const char* device, std::set<std::string> failing = {})
+    {
+        Kill();
+        Files::SetRoot(device);
+        Preferences::Reload();
+        Data::Hourglass::Invalidate();
+        backend = std::make_unique<FaultyBackend>("/drive");
+        backend->Failing = std::move(failing);
+        Outside::Backend = backend.get();
+        EXPECT_EQ(Start(), "");
+        stage.Run(2);
+    }
+
+    // Gets further, and has so much wood.
+    void Discover(const std::string& sites, float wood)
+    {
+        Logic::Gain::Parse("<gain><unlock>" + sites + "</unlock></gain>", nullptr);
+        SetStock("resource_wood", wood);
+    }
+    void Save(int minutesLater = 0)
+    {
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(minutesLater));
+        Game::ScheduleAutoSave();
+        stage.Run(0.5);
+    }
+
+    // The phone's game, three times in the cloud.
+    void PlayOnThePhone()
+    {
+        PlayOn(Phone);
+        Discover("<one id='explore_ridge'/><one id='explore_palms'/>", 70);
+        for (int times = 0; times < 3; ++times) Save();
+        game = Collection::GameData()->UID.Value();
+    }
+
+    void AnswerQuestion(const char* answer)
+    {
+        ASSERT_TRUE(stage.Sees(Question));
+        stage.Tap(*stage.Find(std::string(Question) + "/body/" + answer));
+        stage.Run(13); // for a cloud that is slow
+        EXPECT_TRUE(Game::IsReady());
+        stage.Run(1);
+        EXPECT_FALSE(stage.Sees(Question));
+    }
+
+    KeyTexts Cloud()
+    {
+        KeyTexts texts;
+        for (const FileInfo& file : Files::List(Drive)) Files::Read(std::string(Drive) + "/" + file.Name, texts[file.Name]);
+        return texts;
+    }
+    void SetCloud(const KeyTexts& texts)
+    {
+        for (const auto& [name, text] : texts) Files::WriteWhole(std::string(Drive) + "/" + name, text);
+    }
+
+    std::unique_ptr<FaultyBackend> backend;
+    std::string game;
+};
+
+}
+
+TEST_F(MovingHouse, GoesOnWhereThePlayerIs)
+{
+    PlayOnThePhone();
+    KeyTexts asThePhoneKnowsIt = Cloud();
+    PlayOn(Desk);
+    EXPECT_NE(Collection::GameData()->UID, game);
+    Save(40);
+    EXPECT_EQ(Cloud(), asThePhoneKnowsIt) << "a game of one minute waits for the answer";
+    AnswerQuestion("yes");
+    EXPECT_EQ(Collection::GameData()->UID, game);
+    EXPECT_EQ(Stock("resource_wood"), 70);
+
+    SetStock("resource_wood", 90);
+    Save();
+    KeyTexts playedOn = Cloud();
+    EXPECT_NE(playedOn, asThePhoneKnowsIt);
+
+    // The phone was left open all the time.
+    SetCloud(asThePhoneKnowsIt);
+    PlayOn(Phone);
+    EXPECT_FALSE(stage.Sees(Question)) << "it is as far as the cloud";
+    SetCloud(playedOn);
+    Save(40);
+    EXPECT_EQ(Cloud(), playedOn);
+    Save(40);
+    EXPECT_EQ(Cloud(), playedOn);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+TEST_F(MovingHouse, StaysWithThisOneIfThePlayerLikes)
+{
+    PlayOnThePhone();
+    PlayOn(Desk);
+    std::string own = Collection::GameData()->UID.Value();
+    KeyTexts before = Cloud();
+    ASSERT_TRUE(stage.Sees(Question));
+    stage.Key(Key::Back);
+    stage.Run(1);
+    EXPECT_FALSE(stage.Sees(Question));
+    EXPECT_EQ(Collection::GameData()->UID, own);
+    Save(40);
+    EXPECT_NE(Cloud(), before) << "and saves it from now on";
+}
+
+// Trouble comes when the player has said yes, or before anybody could ask.
+TEST_F(MovingHouse, LosesNothingToADriveThatFails)
+{
+    PlayOnThePhone();
+    KeyTexts before = Cloud();
+    struct Case
+    {
+        const char* What;
+        std::set<std::string> Failing;
+        bool IsSlow, IsAsked;
+    };
+    for (const Case& c : {Case{"gone", {"ReadData", "WriteData"}, false, false}, Case{"full", {"WriteData"}, false, true},
+                          Case{"slow in the middle of an upload", {}, true, true}})
+    {
+        PlayOn(Desk, c.Failing);
+        if (c.IsSlow) backend->Hold();
+        EXPECT_EQ(stage.Sees(Question), c.IsAsked) << c.What;
+        if (c.IsAsked) AnswerQuestion("yes");
+        EXPECT_EQ(Stock("resource_wood"), c.IsAsked ? 70 : 0) << c.What;
+
+        SetStock("resource_wood", 33);
+        Save(40);
+        EXPECT_EQ(Cloud(), before) << c.What;
+        backend->Failing.clear(); // it is there again
+        backend->Release();
+        stage.Run(1);
+        Save(40);
+        stage.Run(1);
+        EXPECT_EQ(stage.Sees(Question), !c.IsAsked) << c.What;
+        EXPECT_EQ(Cloud() == before, !c.IsAsked) << "a better game waits there for an answer; " << c.What;
+
+        PlayOn(Desk, {"ReadData"});
+        EXPECT_EQ(Stock("resource_wood"), 33) << "the device's own disk never failed; " << c.What;
+        Collection::SaveLoad().DeleteAll();
+        SetCloud(before);
+    }
+}
+
+TEST_F(MovingHouse, LeavesAGameInTheCloudThatCannotBePlayedHere)
+{
+    PlayOnThePhone();
+    Collection::CookBookVersion()->Version += 1;
+    Save(40);
+    KeyTexts before = Cloud();
+    PlayOn(Desk);
+    EXPECT_FALSE(stage.Sees(Question)) << "it needs a newer program";
+    Save(40);
+    Save(40);
+    EXPECT_EQ(Cloud(), before);
+}
+
+// Somebody who helps the player has put a game there.
+TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)
+{
+    PlayOnThePhone();
+    KeyTexts cloud = Cloud();
+    cloud["recover"] = cloud["saveGame0"];
+    cloud["info"].replace(cloud["info"].find("\"force\":false"), 13, "\"force\":true");
+    SetCloud(cloud);
+    for (bool isFirst : {true, false})
+    {
+        PlayOn(Desk, {"WriteData"}); // so it stays there
+        stage.Run(3);
+        EXPECT_FALSE(stage.Sees(Question));
+        EXPECT_EQ(Collection::GameData()->UID, game);
+        EXPECT_EQ(Stock("resource_wood"), isFirst ? 70 : 99) << "what was played since then would be lost";
+        SetStock("resource_wood", 99);
+        Save();
+    }
+    PlayOn(Desk);
+    Save(40);
+    EXPECT_EQ(Cloud().count("recover"), 0u);
+}
+
+TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
+{
+    PlayOnThePhone();
+    std::optional<bool> isDone;
+    SocialManager::GetConnection<PlayfabConnection>()->DeleteAll([&](bool done) { isDone = done; });
+    stage.Run(0.5);
+    EXPECT_EQ(isDone, true);
+    KeyTexts cloud = Cloud();
+    ASSERT_EQ(cloud.size(), 1u);
+    EXPECT_EQ(CloudGame::Unpack(cloud["backup"])->Id, game);
+    PlayOn(Desk);
+    EXPECT_FALSE(stage.Sees(Question));
+    for (int slots : {1, 2, 3})
+    {
+        Save();
+        EXPECT_EQ(Cloud().size(), size_t(slots + 2)) << "with the backup and the index";
+    }
+}
