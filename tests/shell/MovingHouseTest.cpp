@@ -14,6 +14,7 @@
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
+#include "shell/start/FetchedGame.h"
 #include "support/FaultyBackend.h"
 
 using namespace ThornwakeIsland;
@@ -190,6 +191,26 @@ TEST_F(MovingHouse, LeavesAGameInTheCloudThatCannotBePlayedHere)
     Save(40);
     Save(40);
     EXPECT_EQ(Cloud(), before);
+}
+
+TEST_F(MovingHouse, KeepsTheBetterGameInTheCloudWhenItDoesNotStartHere)
+{
+    PlayOnThePhone();
+    PlayOn(Desk);
+    std::string own = Collection::GameData()->UID.Value();
+    ASSERT_TRUE(stage.Sees(Question));
+    stage.Tap(*stage.Find("two islands/body/yes"));
+    EXPECT_TRUE(stage.RunUntil(&FetchedGame::IsOnTrial, 5));
+    FetchedGame::Try(); // its only one
+    stage.Run(5);
+    EXPECT_TRUE(Game::IsReady());
+    EXPECT_EQ(Collection::GameData()->UID, own);
+    KeyTexts before = Cloud();
+    Save(40);
+    Save(40);
+    EXPECT_EQ(Cloud(), before);
+    PlayOn(Desk);
+    EXPECT_TRUE(stage.Sees(Question)) << "perhaps it works now";
 }
 
 // Somebody who helps the player has put a game there.
