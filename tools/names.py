@@ -12,7 +12,7 @@ import glob, os, re, sys
 TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}, "IconId =": {0: "picture"},
           "Sound::Play": {0: "sound"}, "Sound::Loop": {0: "sound"}, "Sound::Music": {0: "sound"}, "Add<SoundSource>(": {0: "sound"},
           "Material::Make": {0: "shader"}, "Spawn": {0: "template"}}
-NONE = {"mech_predator", "gems_spent"} # words of the code that begin as pictures do, and are none
+NONE = {"mech_predator", "gems_spent", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
 OBJECTS = "explore|forage|build|labor|person|mech|resource|part|key|tool|hat|buff"
 LITERAL = r'"(?:[^"\\\n]|\\.)*"'
 REMARK = re.compile(rf"({LITERAL}|'\\?.')|//[^\n]*")

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "rules/garden/GardenTypes.h"
+
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland::Gardens
+{
+
+// Where a garden was left. The game keeps it as JSON, the winter's in their stories.
+struct GardenSaveGame
+{
+    Season season = Season::Summer; // isn't stored
+
+    int levelId = 0;
+    std::string groupId{}; // winter
+    int moves = 0;
+    int cumulativePoints = 0, cumulativeMoves = 0;
+    std::string data{};       // the level's row; without one the level begins anew
+    std::string boardState{}; // the tiles
+    std::vector<int> goals{}; // what was harvested: produce and amount by turns
+    std::vector<int> currentPiece{}, storagePiece{};
+    int specialBomb = 0, specialFiveMoves = 0, specialDiscard = 0; // summer: boosters that the player owns
+    bool rewardPaid = false;                                       // winter: the level is won, and its card given
+
+    std::string ToJson() const;
+    static std::optional<GardenSaveGame> FromJson(std::string_view text, Season season = Season::Summer); // none for what isn't one
+
+    template<class Io> void Fields(Io& field)
+    {
+        const bool isWinter = season == Season::Winter;
+        field("levelId", levelId);
+        if (isWinter) field("groupId", groupId);
+        field("moves", moves);
+        field("cumulativePoints", cumulativePoints);
+        field("cumulativeMoves", cumulativeMoves);
+        field("data", data);
+        field("boardState", boardState);
+        field("goals", goals);
+        field("currentPiece", currentPiece);
+        field("storagePiece", storagePiece);
+        if (isWinter) field("rewardPaid", rewardPaid);
+        if (isWinter) return;
+        field("specialBomb", specialBomb);
+        field("specialFiveMoves", specialFiveMoves);
+        field("specialDiscard", specialDiscard);
+    }
+};
+
+}

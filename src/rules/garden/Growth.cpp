@@ -1,0 +1,305 @@
+#include "rules/garden/Growth.h"
+
+#include "content/language/Localization.h"
+#include "content/reading/Numbers.h"
+#include "engine/core/Log.h"
+#include "engine/draw/pictures/Assets.h"
+#include "engine/draw/pictures/Sprites.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <map>
+#include <stdexcept>
+
+namespace ThornwakeIsland::Gardens
+{
+
+using Engine::Sprite;
+
+// Reads the table, whose head says what its lines are.
+class GrowthReader
+{
+public:
+    explicit GrowthReader(Growth& garden) : garden(garden) {}
+
+    void Read(std::string_view table)
+    {
+        int line = 0;
+        while (!table.empty())
+        {
+            std::string_view text = table.substr(0, table.find('\n'));
+            table.remove_prefix(std::min(table.size(), text.size() + 1));
+            if (text.ends_with('\r')) text.remove_suffix(1);
+            ++line;
+            if (text.empty() || text.starts_with('#')) continue;
+            try
+            {
+                ReadLine(text);
+            }
+            catch (const std::exception& error)
+            {
+                Engine::Log::Error(fmt::format("What grows in the garden, line {}: {}", line, error.what()));
+            }
+        }
+        Join();
+    }
+
+private:
+    using Frames = std::vector<Sprite*>;
+
+    void ReadLine(std::string_view line)
+    {
+        cells.clear();
+        for (size_t from = 0; from <= line.size();)
+        {
+            size_t tab = std::min(line.find('\t', from), line.size());
+            std::string_view cell = line.substr(from, tab - from);
+            cells.push_back(cell == "-" ? "" : cell);
+            from = tab + 1;
+        }
+        static const std::map<std::string_view, void (GrowthReader::*)()> Kinds = {
+            {"frames", &GrowthReader::ReadFrames},  {"addition", &GrowthReader::ReadAddition}, {"always", &GrowthReader::ReadAlways},
+            {"state", &GrowthReader::ReadState},    {"step", &GrowthReader::ReadStep},         {"plant", &GrowthReader::ReadPlant},
+            {"special", &GrowthReader::ReadPlant},  {"goal", &GrowthReader::ReadGoal},         {"reward", &GrowthReader::ReadReward},
+            {"feature", &GrowthReader::ReadFeature}};
+        auto kind = Kinds.find(cells[0]);
+        if (kind == Kinds.end()) throw std::runtime_error(fmt::format("there is no \"{}\"", cells[0]));
+        (this->*kind->second)();
+    }
+
+    std::string_view Cell(size_t index) const { return index < cells.size() ? cells[index] : std::string_view(); }
+    int Number(size_t index, int otherwise = 0) const { return Data::Numbers::ReadInt(Cell(index)).value_or(otherwise); }
+    Sprite* Picture(size_t index) const { return Cell(index).empty() ? nullptr : Engine::Sprites::Get(Cell(index)); }
+
+    template<class E> E Type(size_t index) const
+    {
+        if (Cell(index).empty()) return E();
+        if (std::optional<E> type = ReadType<E>(garden.season, Cell(index))) return *type;
+        throw std::runtime_error(fmt::format("nobody knows \"{}\"", Cell(index)));
+    }
+
+    Frames FramesOf(size_t index) const
+    {
+        if (Cell(index).empty()) return {};
+        auto found = frames.find(Cell(index));
+        if (found == frames.end()) throw std::runtime_error(fmt::format("there are no frames \"{}\"", Cell(index)));
+        return found->second;
+    }
+
+    void ReadFrames()
+    {
+        Frames& all = frames[std::string(Cell(1))];
+        std::string_view names = Cell(3);
+        while (!names.empty())
+        {
+            std::string_view name = names.substr(0, names.find(' '));
+            names.remove_prefix(std::min(names.size(), name.size() + 1));
+            all.insert(all.end(), size_t(std::max(Number(2), 1)), Engine::Sprites::Get(name));
+        }
+    }
+
+    GardenAddition Addition() const { return {Type<GardenAdditionType>(1), Picture(2), Picture(3), Number(4)}; }
+    void ReadAddition() { garden.additions.push_back(Addition()); }
+
+    void ReadAlways()
+    {
+        GardenStateTransition& always = Cell(1) == "SHOVEL"   ? garden.transitionShovel
+                                        : Cell(1) == "VERMIN" ? garden.transitionVermin
+                                        : Cell(1) == "RESET"  ? garden.transitionReset
+                                                              : garden.transitionNone;
+        always.state = Cell(2);
+        always.animation = FramesOf(3);
+    }
+
+    void ReadState()
+    {
+        GardenState& state = garden.states.emplace_back();
+        state.id = Cell(1);
+        state.sprite = Picture(2);
+        state.spriteAnimation = FramesOf(3);
+        state.showBar = Number(4) == 1;
+        state.showParticles = !Cell(5).empty();
+        state.particleColor = Cell(5) == "mint"    ? Engine::Rgba{0x9f / 255.f, 0xe3 / 255.f, 0xcd / 255.f}
+                              : Cell(5) == "lemon" ? Engine::Rgba{1, 0xf2 / 255.f, 0xa6 / 255.f}
+                              : Cell(5) == "blush" ? Engine::Rgba{0xfb / 255.f, 0xdc / 255.f, 0xf3 / 255.f}
+                                                   : Engine::Rgba{};
+        if (chain) chain->states.push_back(&state);
+    }
+
+    void ReadStep()
+    {
+        if (garden.states.empty()) throw std::runtime_error("a step without a state");
+        GardenStateTransition step;
+        step.autoTrigger = Cell(1) == "AUTO";
+        if (!step.autoTrigger) step.addition = Type<GardenAdditionType>(1);
+        step.state = Cell(2);
+        step.loopTrigger = Number(3, -1);
+        if (!Cell(4).empty()) step.reward.push_back({Type<GardenProduceType>(4), Number(5)});
+        step.animation = FramesOf(6);
+        step.icon = Picture(7);
+        step.spawnSpecial = Number(8) == 1;
+        garden.states.back().transitions.push_back(std::move(step));
+    }
+
+    // The states that follow are its own.
+    void ReadPlant()
+    {
+        const bool isSpecial = cells[0] == "special";
+        chain = &(isSpecial ? garden.specials : garden.chains).emplace_back();
+        chain->addition = Addition();
+        chain->sourceState = Cell(5);
+        chain->sourceTransition.addition = chain->addition.type;
+        chain->sourceTransition.state = Cell(6);
+        chain->sourceTransition.animation = FramesOf(7);
+        chain->i18n = Number(8, -1);
+    }
+
+    void ReadGoal() { garden.produce.push_back({Type<GardenProduceType>(1), Picture(2), Picture(2), Number(3, -1)}); }
+
+    void ReadReward()
+    {
+        GardenRewardConfig& reward = garden.rewards.emplace_back();
+        if (garden.IsWinter())
+            reward.unlockId = Cell(1);
+        else
+            reward.type = Type<GardenRewardType>(1), reward.rarity = Type<GardenRewardRarity>(2);
+        reward.icon = Picture(garden.IsWinter() ? 2 : 3);
+        reward.iconHeader = Picture(3);
+        reward.levelI18n = Number(4, -1);
+        reward.levelSubI18n = Number(5, -1);
+    }
+
+    void ReadFeature() { garden.features.push_back({Type<GardenFeature>(1), Number(2)}); }
+
+    // A seed is one more step of the ground that it grows on.
+    void Join()
+    {
+        for (auto* all : {&garden.chains, &garden.specials})
+            for (GardenChain& grown : *all)
+            {
+                if (grown.addition.type == GardenAdditionType::NONE) continue;
+                garden.additions.push_back(grown.addition);
+                if (auto ground = std::ranges::find(garden.states, grown.sourceState, &GardenState::id); ground != garden.states.end())
+                    ground->transitions.push_back(grown.sourceTransition);
+            }
+        for (GardenState& state : garden.states)
+            for (GardenStateTransition& step : state.transitions) ShowNext(step);
+        for (auto* all : {&garden.chains, &garden.specials})
+            for (GardenChain& grown : *all) ShowNext(grown.sourceTransition);
+        for (auto* always : {&garden.transitionShovel, &garden.transitionVermin, &garden.transitionReset}) ShowNext(*always);
+    }
+
+    void ShowNext(GardenStateTransition& step)
+    {
+        auto next = std::ranges::find(garden.states, step.state, &GardenState::id);
+        if (next != garden.states.end())
+            step.spriteBack = next->sprite;
+        else if (!step.state.empty())
+            Engine::Log::Error("What grows in the garden: there is no state " + step.state);
+    }
+
+    Growth& garden;
+    std::vector<std::string_view> cells;
+    std::map<std::string, Frames, std::less<>> frames;
+    GardenChain* chain = nullptr; // that the next states belong to
+};
+
+const std::string& GardenProduceConfig::LevelText() const
+{
+    return Localization::Get(levelI18n);
+}
+
+static const std::string& TextOrNone(int id)
+{
+    static const std::string none;
+    return id == -1 ? none : Localization::Get(id);
+}
+
+const std::string& GardenRewardConfig::LevelText() const
+{
+    return TextOrNone(levelI18n);
+}
+
+const std::string& GardenRewardConfig::LevelTextSub() const
+{
+    return TextOrNone(levelSubI18n);
+}
+
+void Growth::ReadGrowth(Season which, std::string_view table)
+{
+    season = which;
+    GrowthReader(*this).Read(table);
+}
+
+void Growth::ReadGrowth(Season which)
+{
+    ReadGrowth(which, Engine::Assets::Text(which == Season::Winter ? "content/garden/winter_growth.tsv" : "content/garden/growth.tsv"));
+}
+
+template<class T, class V, class Member> static const T* Find(const std::vector<T>& list, const V& value, Member member)
+{
+    auto found = std::ranges::find(list, value, member);
+    return found == list.end() ? nullptr : &*found;
+}
+
+const GardenState* Growth::GetState(std::string_view id) const
+{
+    if (id.empty()) return nullptr;
+    for (const GardenState& state : states)
+        if (state.id == id) return &state;
+    Engine::Log::Warn(fmt::format("Cannot find state: {}", id));
+    return nullptr;
+}
+
+const GardenAddition* Growth::GetAddition(GardenAdditionType type) const
+{
+    const GardenAddition* addition = Find(additions, type, &GardenAddition::type);
+    if (!addition) Engine::Log::Warn(fmt::format("Cannot find addition: {}", NameOf(season, type)));
+    return addition;
+}
+
+const GardenProduceConfig* Growth::GetProduce(GardenProduceType type) const
+{
+    return Find(produce, type, &GardenProduceConfig::type);
+}
+
+const GardenChain* Growth::GetChain(GardenAdditionType type) const
+{
+    auto found = std::ranges::find(chains, type, [](const GardenChain& chain) { return chain.addition.type; });
+    return found == chains.end() ? nullptr : &*found;
+}
+
+const GardenStateTransition* Growth::GetSpecialTransition(GardenAdditionType type) const
+{
+    auto found = std::ranges::find(specials, type, [](const GardenChain& special) { return special.sourceTransition.addition; });
+    return found == specials.end() ? nullptr : &found->sourceTransition;
+}
+
+const GardenRewardConfig* Growth::GetRewardConfig(const GardenReward& reward) const
+{
+    if (IsWinter())
+    {
+        const GardenRewardConfig* config = Find(rewards, reward.unlockId, &GardenRewardConfig::unlockId);
+        return config || !reward.unlockId.starts_with("C_U") ? config : Find(rewards, "C_U", &GardenRewardConfig::unlockId);
+    }
+    for (const GardenRewardConfig& config : rewards)
+        if (config.type == reward.type && config.rarity == reward.rarity) return &config;
+    return nullptr;
+}
+
+int Growth::GetUnlockLevel(GardenFeature feature) const
+{
+    const GardenFeatureUnlock* unlock = Find(features, feature, &GardenFeatureUnlock::feature);
+    return unlock ? unlock->unlockLevel : -1;
+}
+
+void Growth::SetRewardPoints(GardenProduceType type, int points)
+{
+    for (GardenChain& chain : chains)
+        for (GardenState* state : chain.states)
+            for (GardenStateTransition& step : state->transitions)
+                for (GardenStateReward& reward : step.reward)
+                    if (reward.produce == type) reward.points = points;
+}
+
+}
