@@ -1,0 +1,112 @@
+#include "rules/shop/DailyReward.h"
+
+#include "content/reading/Json.h"
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+using Data::Json;
+
+DateTime DailyRewardData::Start() const
+{
+    return Data::Hourglass::ConvertFromUnixTimestamp(std::floor(start));
+}
+
+// Whether a text came that wasn't read yet. An empty one is none.
+static bool IsNew(std::string& before, const char* key)
+{
+    std::string text = GlobalSettings::GetString(key);
+    if (text.empty() || text == before) return false;
+    before = std::move(text);
+    return true;
+}
+
+void DailyReward::Load()
+{
+    if (IsNew(contentText, "dailyRewardContent"))
+    {
+        if (auto read = DailyRewardContent::Read(contentText))
+            content = *read;
+        else
+            Log::Error("the daily parcels can't be read: " + contentText);
+    }
+    if (IsNew(dataText, "dailyRewardData"))
+    {
+        DailyRewardData day;
+        if (Json::Read(dataText).Into(day) && day.IsKnown())
+            data = day;
+        else
+            Log::Error("the day can't be read: " + dataText);
+    }
+    info = {};
+    if (auto kept = Collection::TryGetString(Key)) Json::Read(kept->View()).Into(info);
+}
+
+int DailyReward::MaxId() const
+{
+    return info.Collected.empty() ? 0 : std::ranges::max(info.Collected);
+}
+
+bool DailyReward::CanCollect(int day) const
+{
+    return day >= MaxId() && std::ranges::find(info.Collected, day) == info.Collected.end();
+}
+
+bool DailyReward::CanReset(int day) const
+{
+    return !info.Collected.empty() && day - info.Collected.back() > 1;
+}
+
+DailyRewardType DailyReward::Reward(int day, int offset) const
+{
+    return content.GetReward((CanReset(day) ? 0 : int(info.Collected.size())) + offset);
+}
+
+DailyRewardState DailyReward::State() const
+{
+    int today = data.timestamp;
+    DailyRewardState state;
+    state.isActive = data.IsKnown();
+    state.isReset = CanReset(today);
+    state.isCollected = !CanCollect(today);
+    state.currentReward = Reward(today, state.isCollected ? -1 : 0);
+    state.nextReward = Reward(today, state.isCollected ? 0 : 1);
+    state.place = state.isReset ? 0 : std::min(int(info.Collected.size()), content.Count() - 1);
+    state.start = data.Start();
+    state.end = state.start + TimeSpan::FromDays(1);
+    state.days = state.isReset ? 0 : info.Count;
+    return state;
+}
+
+void DailyReward::Count(int day)
+{
+    if (CanReset(day)) info = {};
+    info.Collected.push_back(day);
+    ++info.Count;
+    if (int(info.Collected.size()) > content.Count()) info.Collected.erase(info.Collected.begin());
+    Collection::TrySetString(Key, Json::Of(info).Write());
+}
+
+std::optional<Data::ItemModifier> DailyReward::Collect()
+{
+    if (!data.IsKnown() || !CanCollect(data.timestamp)) return {};
+    Count(data.timestamp);
+    std::optional<Data::ItemModifier> reward = OfTheSeason ? OfTheSeason(info.Count) : std::nullopt;
+    if (!reward) reward = content.GainReward(Reward(data.timestamp, 0)); // better by a day than the parcel looked
+    Logic::ItemExtension::Change(reward->Item, {.Current = reward->Current}, Logic::ResourceChangeType::Gain, "DailyReward",
+                                 reward->Item->Id.View());
+    return reward;
+}
+
+}

@@ -1,0 +1,73 @@
+#include "rules/shop/DailyRewardContent.h"
+
+#include "content/reading/Json.h"
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/shop/ShopManager.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+static Data::ItemModifier Gift(Data::Item* item, float amount)
+{
+    Data::ItemModifier gift;
+    gift.Item = item;
+    gift.Current = amount;
+    return gift;
+}
+
+static Data::ItemModifier SomeResource(int percent)
+{
+    Data::Resource* resource = Logic::BuffHelper::GetRandomResource();
+    return Gift(resource, resource->Amount->Max * float(percent) / 100 * ShopManager::GetResourceWeight(resource));
+}
+
+Data::ItemModifier DailyRewardSet::Random() const
+{
+    int drawn = Engine::Random::Shared().Range(0, Resource.Chance + Gem.Chance + Essence.Chance);
+    bool isGem = drawn > Resource.Chance && drawn <= Resource.Chance + Gem.Chance;
+    if (isGem) return Gift(Collection::GetObject<Data::Item>(ResourceId::GEM), float(Gem.Amount));
+    if (drawn <= Resource.Chance || !Collection::World()->UseEssence) return SomeResource(Resource.Amount);
+    return Gift(Collection::GetObject<Data::Item>(ResourceId::ESSENCE), float(Essence.Amount));
+}
+
+static bool IsUsable(const DailyRewardSet& set)
+{
+    auto brings = [](const DailyRewardItem& item) { return item.Chance == 0 || (item.Chance > 0 && item.Amount > 0); };
+    return brings(set.Gem) && brings(set.Essence) && set.Resource.Chance >= 0 && set.Resource.Amount > 0; // which always may be drawn
+}
+
+std::optional<DailyRewardContent> DailyRewardContent::Read(std::string_view json)
+{
+    DailyRewardContent content;
+    if (!Data::Json::Read(json).Into(content) || content.Order.empty() || !std::ranges::all_of(content.Rewards, IsUsable)) return {};
+    for (int day = 0; day < content.Count(); ++day)
+        if (size_t(content.GetReward(day)) >= content.Rewards.size()) return {};
+    return content;
+}
+
+const DailyRewardContent& DailyRewardContent::BuiltIn()
+{
+    static const DailyRewardContent content{.Rewards = {
+                                                {{20, 10}, {20, 5}, {60, 10}},
+                                                {{20, 15}, {20, 10}, {60, 40}},
+                                                {{20, 30}, {20, 20}, {60, 100}},
+                                            }};
+    return content;
+}
+
+DailyRewardType DailyRewardContent::GetReward(int position) const
+{
+    char digit = Order[size_t(std::clamp(position, 0, Count() - 1))];
+    return digit >= '0' && digit <= '9' ? DailyRewardType(digit - '0') : DailyRewardType::Common;
+}
+
+}
