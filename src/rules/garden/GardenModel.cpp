@@ -232,7 +232,8 @@ bool GardenModel::Load(const GardenSaveGame& save)
         if (LoadLevel(save.levelId)) return false;
         const std::string* group = garden.IsWinter() ? &save.groupId : nullptr;
         int next = Find(save.levelId, false, group);
-        LoadLevel(next >= 0 ? next : GetFirstLevel(save.groupId));
+        if (next < 0) next = GetFirstLevel(save.groupId);
+        LoadLevel(next >= 0 ? next : Find(0, false, nullptr));
         return false;
     }
     running = false;

@@ -40,6 +40,11 @@ bool LevelDownload::IsNeeded(Season season, const std::string& url)
     return !url.empty() && (Preferences::GetString(AddressKey(season)) != url || Files::Read(CacheFile(season), kept) || kept.empty());
 }
 
+WebRequest LevelDownload::Request(const std::string& url)
+{
+    return {.Url = url, .Seconds = 5, .MostBytes = 500'000};
+}
+
 void LevelDownload::Take(GardenModel& model, const std::string& url, const WebAnswer& answer)
 {
     const Season season = model.garden.season;

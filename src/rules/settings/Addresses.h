@@ -5,8 +5,6 @@ namespace ThornwakeIsland::Addresses
 {
 
 inline constexpr const char* LanguageUpdates = "https://texts.thornwake.example/update.php";
-inline constexpr const char* GardenLevels = "https://content.thornwake.example/garden/levels_23.txt";
-inline constexpr const char* GardenWinterLevels = "https://content.thornwake.example/garden_winter/winter_levels_16.txt";
 
 inline constexpr const char* Friends = "https://friends.thornwake.example/api.php";
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "rules/settings/Addresses.h"
 #include "rules/settings/GlobalSettings.h"
 
-#include <fmt/format.h>
 #include <iterator>
 
 // All settings, a line each.
@@ -33,14 +31,14 @@ struct NumberSetting
 };
 
 constexpr NumberSetting AllNumbers[] = {
-    {GARDEN_BOMB_COST, 250, "gardenSettings", "priceBomb"},
-    {GARDEN_NEW_TILE_COST, 50, "gardenSettings", "priceNewTile"},
-    {GARDEN_MOVES_COST, 300, "gardenSettings", "priceMoves"},
-    {GARDEN_WINTER_BOMB_COST, 250, "gardenWinterSettings", "priceBomb"},
-    {GARDEN_WINTER_NEW_TILE_COST, 50, "gardenWinterSettings", "priceNewTile"},
-    {GARDEN_WINTER_MOVES_COST, 300, "gardenWinterSettings", "priceMoves"},
-    {GARDEN_WINTER_RAIN_COST, 300, "gardenWinterSettings", "priceRain"},
-    {GARDEN_WINTER_SUNSHINE_COST, 300, "gardenWinterSettings", "priceSun"},
+    {GARDEN_BOMB_COST, 9, "gardenSettings", "priceBomb"},
+    {GARDEN_NEW_TILE_COST, 3, "gardenSettings", "priceNewTile"},
+    {GARDEN_MOVES_COST, 15, "gardenSettings", "priceMoves"},
+    {GARDEN_WINTER_BOMB_COST, 9, "gardenWinterSettings", "priceBomb"},
+    {GARDEN_WINTER_NEW_TILE_COST, 3, "gardenWinterSettings", "priceNewTile"},
+    {GARDEN_WINTER_MOVES_COST, 15, "gardenWinterSettings", "priceMoves"},
+    {GARDEN_WINTER_RAIN_COST, 15, "gardenWinterSettings", "priceRain"},
+    {GARDEN_WINTER_SUNSHINE_COST, 15, "gardenWinterSettings", "priceSun"},
     {STEAM_ENGINE_COST, 100, "steamEngineCost"},
     {STEAM_ENGINE_DURATION, 2700},
     {STEAM_ENGINE_COOLDOWN, 10800},
@@ -135,9 +133,8 @@ struct TextSetting
 };
 
 const TextSetting AllTexts[] = {
-    {"gardenSettings",
-     fmt::format(R"({{"levelsUpdateUrl":"{}","priceBomb":25,"priceNewTile":9,"priceMoves":45}})", Addresses::GardenLevels)},
-    {"gardenWinterSettings", fmt::format(R"({{"levelsUpdateUrl":"{}"}})", Addresses::GardenWinterLevels)},
+    {"gardenSettings", R"({"levelsUpdateUrl":"","priceBomb":9,"priceNewTile":3,"priceMoves":15})"},
+    {"gardenWinterSettings", R"({"levelsUpdateUrl":"","priceBomb":9,"priceNewTile":3,"priceMoves":15,"priceSun":15,"priceRain":15})"},
     {"shopItemsHide", "gem_shop_item_2,gem_shop_item_1,gem_shop_item_disc_05,gem_shop_item_disc_10,gem_shop_item_disc_20"},
     {"dailyRewardId"},
     {"dailyRewardContent"},

@@ -39,7 +39,7 @@ TEST_F(GlobalSettingsTest, StandOnTheirBuiltInDefaults)
     EXPECT_EQ(GetValue(SHOP_PERSON_CHARON), 30000);
     EXPECT_EQ(GetValue(LABOR_MAX_DURATION), 28800);
     EXPECT_EQ(GetValue(SHOP_TIER_EXTRA_3), 12000);
-    EXPECT_EQ(GetValue(GARDEN_BOMB_COST), 250) << "the prices inside the built-in text count only once it was downloaded";
+    EXPECT_EQ(GetValue(GARDEN_BOMB_COST), 9);
     EXPECT_EQ(GetString("liveEvents", "none"), "") << "known keys are always there";
     EXPECT_EQ(GetString("livePackData", "none"), "none");
     EXPECT_EQ(ShopItemsHide().size(), 5u);
@@ -75,7 +75,7 @@ TEST_F(GlobalSettingsTest, TakeADownloadAndKeepItOnTheDevice)
         EXPECT_EQ(GetValue(VALUE_PACK_REPEAT_CYCLE_DELAY), 43200) << "too many seconds for a number";
         EXPECT_EQ(GetValue(GARDEN_BOMB_COST), 40);
         EXPECT_EQ(GetValue(GARDEN_NEW_TILE_COST), 7);
-        EXPECT_EQ(GetValue(GARDEN_MOVES_COST), 300) << "not in the document";
+        EXPECT_EQ(GetValue(GARDEN_MOVES_COST), 15) << "not in the document";
         EXPECT_EQ(GetValue(CUPID_DELAY), 1200);
         EXPECT_EQ(ShopItemsHide(), (std::vector<std::string>{"gem_shop_item_disc_05", "gem_shop_item_disc_10", "gem_shop_item_disc_20",
                                                              "person_shop_item_bear", ""}));

@@ -1,0 +1,140 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "garden/GardenController.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace Engine
+{
+class Button;
+class Image;
+}
+
+namespace ThornwakeIsland::Gardens
+{
+
+class GardenButton;
+class GardenHand;
+class GardenHeader;
+class GardenPopup;
+
+// Help that the player wants to buy. Ask isWanted before any gems are taken: by then the level may be over, or the garden closed.
+struct GardenPurchase
+{
+    int amount = 0;
+    std::string item, context;
+    std::function<bool()> isWanted;
+    std::function<void(bool isPaid)> callback;
+};
+
+// A garden from its first note to its last harvest: it opens a level, sells help, ends the level, pays for it and opens the next one.
+// It knows nothing of the island. Whoever opens it listens to what it asks for, and keeps what GetSaveGame answers.
+class GameGarden : public GardenController
+{
+public:
+    // ---- Set by the scene ----
+    Season season = Season::Summer;
+    Engine::Image* background = nullptr;
+    GardenHeader* header = nullptr;
+    Engine::Node* panel = nullptr; // with the buttons; it and the header slide in with the first level
+    GardenPopup* popup = nullptr;
+    Engine::Button* buttonPack = nullptr;
+    GardenButton *buttonDiscard = nullptr, *buttonShovel = nullptr, *buttonMoves = nullptr; // summer; winter has the first,
+    GardenButton *buttonSun = nullptr, *buttonRain = nullptr;                               // and these
+
+    // ---- What it asks for ----
+    using RewardCallback = std::function<void(Engine::Node* view)>; // takes the card that is shown; may be null
+    Engine::Event<> OnClose;
+    Engine::Event<> OnPackEvent;
+    Engine::Event<GardenRewardType, GardenRewardRarity, const RewardCallback&> OnReward; // to be given at once
+    Engine::Event<Engine::Node*> OnRewardDestroy;                                        // the card has been seen
+    Engine::Event<const GardenPurchase&> OnSpendGems;
+    Engine::Event<const std::string&> OnStory;
+    Engine::Event<> OnCageUnlock, OnCharactersUnlock;
+    Engine::Event<bool> OnLevelCompleted; // the next one is there; true after the last of a winter's garden
+
+    // ---- For whoever opens it ----
+    // A summer without a saved game begins where the device remembers it, or anew. The group is that of a story's levels.
+    void Init(std::optional<GardenSaveGame> save, const std::string& groupId = {});
+    void Stop(); // it is closing: what is still on its way has been saved, and nothing begins any more
+    void Destroy();
+
+    std::optional<GardenSaveGame> GetSaveGame() const; // none while no level is there
+    void SaveLocal() const;
+    void LoadSpecials(const GardenSaveGame& save); // the player owns other boosters
+    bool IsBusy() const;                           // a note is open, or a level is being won: it can't be closed now
+
+    // ---- For its notes ----
+    bool HasPopup(std::string_view id) const { return model && model->popups.contains(id); }
+    void AddPopup(std::string_view id, Engine::Node* data = nullptr, std::function<void()> whenClosed = {});
+    void TriggerStory(const std::string& id) { OnStory.Raise(id); }
+    void DestroyRewardView(Engine::Node* view);
+    void SpecialBuyMovesEnd();
+    void SpecialBuyBombEnd();
+
+    // What five moves, and a clean bed, cost in gems.
+    int PriceOfMoves() const;
+    int PriceOfBomb() const;
+
+    // ---- For its buttons ----
+    void OnCloseClick();
+    void OnHelp() { AddPopup("help"); }
+    void OnPack() { OnPackEvent.Raise(); }
+    void SpecialBuyDiscard();
+    void SpecialBuyShovel(); // summer: lettuce for the snails
+    void SpecialBuyMoves();
+    void SpecialBuySun(); // winter
+    void SpecialBuyRain();
+
+    bool IsUnlockled(GardenFeature feature) const;
+
+    // ---- For the bed ----
+    IBlinkable* GetProduceTarget(GardenProduceType produce) override;
+    void EndGame(EndGameType type) override;
+    void TryCancelAllHighlights() override;
+    void TryHighlightingSpecials() override;
+    void TryHighlightingUseStorage() override;
+    void TryHighlightingDragToStorage() override;
+    void AnimateHand(Engine::Node& from, Engine::Node& to) override;
+    void RemoveHand() override;
+
+private:
+    Engine::Routine Start(std::optional<GardenSaveGame> save, std::string groupId);
+    void Connect();
+    void Begin(int levelId);
+    void LoadGame(const GardenSaveGame& save);
+    std::string SavedUnder() const;
+    const char* NameOfGame() const;
+
+    void OnLevelUpdate();
+    Engine::Routine Introduce();
+    void ShowBackground();
+    void Park();
+    void SlideIn();
+
+    void Buy(int price, const char* item, int* owned, std::function<void()> apply);
+    void BuyMoves(const char* item);
+    void BuyBomb(const char* item);
+    void UpdateSpecialButtons();
+    void Resume();
+    Engine::Routine CheckSoon();
+
+    Engine::Routine End(EndGameType type);
+    void Win();
+    void ShowReward(Engine::Node* card);
+    void Complete();
+    void ReportEnd(std::string_view outcome) const;
+
+    void Hint(Engine::Node* from, Engine::Node* to);
+    Engine::Routine HintSoon(Engine::Ref<Engine::Node> from, Engine::Ref<Engine::Node> to);
+
+    GardenHand* hand = nullptr;
+    bool isHint = false; // the hand is one, and not the first level's
+    Engine::RoutineHandle hinting;
+    bool isWinning = false, isLost = false;
+};
+
+}

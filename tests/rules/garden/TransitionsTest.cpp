@@ -1,0 +1,81 @@
+#include "rules/garden/Growth.h"
+
+#include <gtest/gtest.h>
+
+namespace ThornwakeIsland::Gardens
+{
+
+struct Fall
+{
+    const char *State, *Addition;
+    int Repeats, Target;
+    const char* Becomes; // "" keeps its state; null where it can't fall
+};
+
+static void Expect(Season season, std::initializer_list<Fall> falls)
+{
+    Growth garden;
+    garden.ReadGrowth(season);
+    for (const Fall& fall : falls)
+    {
+        SCOPED_TRACE(std::string(fall.Addition) + " on " + fall.State);
+        const GardenStateTransition* step =
+            garden.GetState(fall.State)
+                ->GetTransition(garden, *ReadType<GardenAdditionType>(season, fall.Addition), fall.Repeats, fall.Target);
+        ASSERT_EQ(step != nullptr, fall.Becomes != nullptr);
+        if (step) EXPECT_EQ(step->state, fall.Becomes);
+        if (step) EXPECT_EQ(step == &garden.transitionNone, step->state.empty());
+    }
+}
+
+TEST(Transitions, Summer)
+{
+    Expect(Season::Summer, {{"E", "HIBISKUS", 0, -1, "H1"},
+                            {"E", "WATER", 0, -1, "E"}, // dug over
+                            {"E", "SHOVEL", 0, -1, ""},
+                            {"H1", "WATER", 0, -1, "H2"},
+                            {"H1", "SUN", 0, -1, "E"},
+                            {"D", "WATER", 0, -1, "D"},
+                            {"D", "WATER", 2, -1, "E"}, // watered away
+                            {"D", "CACTUS", 0, -1, "C1"},
+                            {"D", "FERN", 0, -1, "V"},
+                            {"D", "SHOVEL", 0, -1, ""},
+                            {"V", "SHOVEL", 0, -1, "E"},
+                            {"V", "WATER", 0, -1, nullptr},
+                            {"SR", "WATER", 0, -1, nullptr},
+                            {"SR", "CLICK", 0, -1, "E"}});
+}
+
+TEST(Transitions, Winter)
+{
+    Expect(Season::Winter, {{"L", "SUN", 0, -1, "H"},
+                            {"L", "WATER", 0, -1, "I1"},
+                            {"L", "CLICK", 0, -1, ""},
+                            {"H", "WORM", 0, -1, "F1"},
+                            {"H", "EGG", 0, -1, ""},
+                            {"I1", "SUN", 0, -1, "L"},
+                            {"T1", "SUN", 0, -1, nullptr},
+                            {"SRB", "SUN", 0, -1, nullptr},
+                            {"C", "SUN", 1, -1, "C"},
+                            {"C", "SUN", 3, 4, "C"}, // the level asks for more than the kettle
+                            {"C", "SUN", 2, -1, "L"},
+                            {"C", "WATER", 0, -1, "C"}});
+}
+
+TEST(Transitions, HappenByThemselves)
+{
+    Growth summer, winter;
+    summer.ReadGrowth(Season::Summer);
+    winter.ReadGrowth(Season::Winter);
+    EXPECT_EQ(summer.GetState("H2")->GetAutoTransition(), nullptr);
+    ASSERT_NE(summer.GetState("H3")->GetAutoTransition(), nullptr);
+    EXPECT_EQ(summer.GetState("H3")->GetAutoTransition()->reward[0].produce, GardenProduceType::HIBISKUS);
+
+    const GardenState& kettle = *winter.GetState("C");
+    EXPECT_EQ(kettle.GetAutoTransition(1), nullptr);
+    EXPECT_NE(kettle.GetAutoTransition(2), nullptr);
+    EXPECT_EQ(kettle.GetAutoTransition(3, 4), nullptr);
+    EXPECT_NE(kettle.GetAutoTransition(4, 4), nullptr);
+}
+
+}
