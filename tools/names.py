@@ -13,6 +13,8 @@ TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}
           "Sound::Play": {0: "sound"}, "Sound::Loop": {0: "sound"}, "Sound::Music": {0: "sound"}, "Add<SoundSource>(": {0: "sound"},
           "Material::Make": {0: "shader"}, "Spawn": {0: "template"}}
 NONE = {"mech_predator", "gems_spent", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
+EVENTS = {"fight_end", "fight_tier", "fight_level", "garden_start", "garden_end"} # what those who collect events are told
+PREFERENCES = {"garden_save", "garden_winter_save"}
 OBJECTS = "explore|forage|build|labor|person|mech|resource|part|key|tool|hat|buff"
 LITERAL = r'"(?:[^"\\\n]|\\.)*"'
 REMARK = re.compile(rf"({LITERAL}|'\\?.')|//[^\n]*")
@@ -63,7 +65,7 @@ def in_literals(files, families):
     for path, code in files.items():
         for literal in re.finditer(LITERAL, code):
             text, place = literal.group()[1:-1], line(path, code, literal.start())
-            if re.fullmatch(r"[a-z]+(_[a-z0-9]+)+", text) and text.split("_")[0] in families and text not in NONE:
+            if re.fullmatch(r"[a-z]+(_[a-z0-9]+)+", text) and text.split("_")[0] in families and text not in NONE | EVENTS | PREFERENCES:
                 yield "", text, place
             for name in re.findall(r'<sprite name=[\\"]*(\w+)', text):
                 yield "picture", name, place

@@ -1,6 +1,7 @@
 #include "Measure.h"
 
 #include "content/records/Assignment.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
@@ -10,12 +11,15 @@
 #include "engine/core/Stage.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/driver/Drawing.h"
+#include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/managers/LocationManager.h"
 #include "rules/work/Work.h"
 #include "scenes/Register.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/reminders/Notifications.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
@@ -136,6 +140,17 @@ MEASURE(Island)
         Logic::Work::Tick();
     };
     Bench::AtMost("the second's step with 30 people at work", Bench::Milliseconds(second), "ms", 1);
+    Bench::AtMost("planning reminders when the player leaves", Bench::Milliseconds(&Notifications::RegisterNotifications), "ms", 1);
+
+    constexpr int Changes = 1000;
+    auto changeStocks = []
+    {
+        for (int times = 0; times < Changes; ++times) AchievementManager::TriggerEvent(EventTrigger::COLLECT, ResourceId::WOOD, 0);
+    };
+    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 1);
+    Bench::AtMost("  memory asked for in it", Bench::Allocations(changeStocks), "times", 0);
+    auto spendGems = [] { AnalyticsManager::GemsSpent("bench", "nobody", 1); };
+    Bench::AtMost("memory that an event asks for which nobody hears", Bench::Allocations(spendGems), "times", 0);
 }
 
 }

@@ -383,7 +383,7 @@ void Script::Start()
     device = pretended.get();
     if (utc.Ticks) device->SetUtc(utc);
     stage = std::make_unique<Stage>(std::move(pretended));
-    OpenServices(settings.Cloud);
+    OpenServices(settings.Cloud, settings.Events);
     Drawing::Current().IsBlind = true;
     Screen::SetWindow(screen);
     Random::Shared().Seed(seed);
@@ -445,8 +445,9 @@ void Script::Leave(bool isCrash)
         std::_Exit(0);
     }
     std::string goOn = fmt::format("{} {} {} {} {} {}", next, now.Ticks, seed, screen.X, screen.Y, int(isFresh));
-    const char* arguments[] = {"thornwake",           "--script", settings.File.c_str(),  "--scene", settings.Scene.c_str(), "--data",
-                               settings.Data.c_str(), "--cloud",  settings.Cloud.c_str(), "--go-on", goOn.c_str(),           nullptr};
+    const char* arguments[] = {"thornwake",           "--script", settings.File.c_str(),  "--scene",  settings.Scene.c_str(),  "--data",
+                               settings.Data.c_str(), "--cloud",  settings.Cloud.c_str(), "--events", settings.Events.c_str(), "--go-on",
+                               goOn.c_str(),          nullptr};
     execv("/proc/self/exe", const_cast<char**>(arguments));
     Fail("the game can't be started again");
 }

@@ -20,10 +20,11 @@ public:
     struct Settings
     {
         std::string File;
-        std::string Scene; // that "start" loads
-        std::string Data;  // folder for saves and preferences; empty: a fresh one
-        std::string Cloud; // folder for cloud saves, which several devices share; empty: none
-        std::string GoOn;  // where the program before this one ended; empty: at the beginning
+        std::string Scene;  // that "start" loads
+        std::string Data;   // folder for saves and preferences; empty: a fresh one
+        std::string Cloud;  // folder for cloud saves, which several devices share; empty: none
+        std::string Events; // file that lists what would be told to services outside; empty: none
+        std::string GoOn;   // where the program before this one ended; empty: at the beginning
     };
 
     explicit Script(Settings settings);

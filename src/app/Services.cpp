@@ -1,6 +1,7 @@
 #include "app/Services.h"
 
 #include "engine/device/Clocks.h"
+#include "services/outside/EventFile.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "services/postcards/Postcards.h"
@@ -13,13 +14,16 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-void OpenServices(const std::string& cloud)
+void OpenServices(const std::string& cloud, const std::string& events)
 {
     static std::unique_ptr<FolderBackend> backend;
     backend = std::make_unique<FolderBackend>(cloud);
     Outside::Backend = backend.get();
     static Postcards postcards;
     Outside::Ads = &postcards;
+    static std::unique_ptr<EventFile> eventFile;
+    if (!events.empty()) eventFile = std::make_unique<EventFile>(events);
+    if (eventFile) Outside::Events = eventFile.get();
     static DesktopReminders reminders;
     Outside::Reminders = &reminders;
     Clocks::SetNetworkSource([] { return Network::Local; }); // whom the game asks is here

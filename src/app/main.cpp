@@ -7,6 +7,7 @@
 #include "engine/device/Window.h"
 #include "engine/sound/Speaker.h"
 #include "scenes/Register.h"
+#include "shell/start/Loader.h"
 
 #include <cstdio>
 #include <exception>
@@ -21,10 +22,11 @@ static int Play(const Script::Settings& settings)
     Files::Steps().MakeFolder(Files::Data());
     Log::WriteTo(Files::Data() + "/log.txt");
     App::QuitOnSignals();
-    OpenServices(settings.Cloud);
+    OpenServices(settings.Cloud, settings.Events);
     Stage stage(nullptr);
     Window window("Thornwake Island", {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
     Speaker::Open();
+    Loader::useIntro = true;
     Scenes::Load(settings.Scene);
     window.Run(stage);
     Speaker::Close();
@@ -33,19 +35,20 @@ static int Play(const Script::Settings& settings)
 
 int main(int count, char** arguments)
 {
-    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .GoOn = ""};
+    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .Events = "", .GoOn = ""};
     for (int i = 1; i < count; i += 2)
     {
         std::string_view name = arguments[i];
-        std::string* setting = name == "--script"  ? &settings.File
-                               : name == "--scene" ? &settings.Scene
-                               : name == "--data"  ? &settings.Data
-                               : name == "--cloud" ? &settings.Cloud
-                               : name == "--go-on" ? &settings.GoOn
-                                                   : nullptr;
+        std::string* setting = name == "--script"   ? &settings.File
+                               : name == "--scene"  ? &settings.Scene
+                               : name == "--data"   ? &settings.Data
+                               : name == "--cloud"  ? &settings.Cloud
+                               : name == "--events" ? &settings.Events
+                               : name == "--go-on"  ? &settings.GoOn
+                                                    : nullptr;
         if (!setting || i + 1 == count)
         {
-            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR]\n", stderr);
+            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--events FILE]\n", stderr);
             return 2;
         }
         *setting = arguments[i + 1];

@@ -1,6 +1,10 @@
 #include "services/analytics/AnalyticsManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/device/App.h"
+#include "engine/device/Web.h"
+#include "engine/device/Worker.h"
+#include "rules/settings/Addresses.h"
 #include "services/outside/Quiet.h"
 #include "support/Island.h"
 
@@ -22,7 +26,10 @@ struct EventList : NoEvents
         }
         told += "; ";
     }
+    void Exception(const std::string& words) override { told += "failure " + words + "; "; }
+    void SetKey(const std::string& key, const std::string& value) override { keys[key] = value; }
     std::string told;
+    std::map<std::string, std::string> keys;
 };
 
 }
@@ -38,4 +45,41 @@ TEST_F(Analytics, TellsWhatIsEarned)
     Play("<itemModifier id='wood' current='3'/>");
     EXPECT_EQ(list.told, "economy_transactions gain 3 wood 8; ");
     Outside::Reset();
+}
+
+TEST_F(Analytics, KnowsWhoPlaysWhenSomethingFails)
+{
+    EventList list;
+    Outside::Events = &list;
+    AnalyticsManager::Identifier id("testId", "game");
+    id.Set("7");
+    id.Set(""); // logged out: for this run
+    EXPECT_EQ(id.Get(), "");
+    id.Restore();
+    EXPECT_EQ(list.keys["game"], "7");
+
+    AnalyticsManager::Init();
+    Engine::Log::Guard("the shop", nullptr, [] { throw std::runtime_error("no tent"); });
+    EXPECT_EQ(list.told, "failure the shop: no tent; ");
+    EXPECT_NE(list.keys["device"], Engine::App::DeviceId());
+    Outside::Reset();
+}
+
+TEST_F(Analytics, SendsAReportOnlyWhereThatWasSetUp)
+{
+    std::string sent;
+    Engine::Web::SetSource(
+        [&](const Engine::WebRequest& request)
+        {
+            sent = request.Url + " " + request.Body;
+            return Engine::WebAnswer{.Status = 500, .Bytes = "", .Error = ""};
+        });
+    AnalyticsManager::SendCorvinsteadReport("no content");
+    EXPECT_EQ(sent, "");
+    Addresses::ErrorReports = "https://reports.example/error.php";
+    AnalyticsManager::SendCorvinsteadReport("no content & no save");
+    Engine::Worker::FinishAll();
+    EXPECT_EQ(sent, "https://reports.example/error.php data=no%20content%20%26%20no%20save");
+    Addresses::ErrorReports.clear();
+    Engine::Web::SetSource(nullptr);
 }

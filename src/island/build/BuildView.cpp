@@ -93,7 +93,7 @@ void BuildView::OnModelChange()
         model, [this] { return RushStatView::PriceOf(model); },
         [this](const Data::ItemModifier& price)
         {
-            RushStatView::Finish(model, price);
+            RushStatView::Finish(model, price, true);
             rushButton->Refresh();
         });
     ShowWords();

@@ -4,6 +4,7 @@
 #include "services/ads/AdsManager.h"
 #include "services/ads/MaxSDKInitializer.h"
 #include "services/ads/QuenvaleAds.h"
+#include "services/analytics/quenvale/AnalyticsManager.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookConnection.h"
@@ -40,6 +41,7 @@ void AddServices(Scene& scene)
     ads.RewardedAdUnit = "rewarded";
     ads.InterstitialAdUnit = "interstitial";
     start.Add<AdsManager>();
+    start.Add<Quenvale::AnalyticsManager>();
 }
 
 }

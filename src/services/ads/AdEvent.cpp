@@ -1,11 +1,29 @@
 #include "services/ads/AdEvent.h"
 
+#include "services/analytics/quenvale/QuenvaleAnalytics.h"
 #include "services/outside/Outside.h"
 
 #include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
+
+using namespace Quenvale;
+
+static const char* NameOf(AdType type)
+{
+    return type == AdType::Rewarded ? "Rewarded" : "Interstitial";
+}
+
+void ReportStart(const AdEvent& ad)
+{
+    QuenvaleAnalytics::Ads::AdStarted(ad.Placement, NameOf(ad.AdType));
+}
+
+void ReportCompletion(const AdEvent& ad, double revenue)
+{
+    QuenvaleAnalytics::Ads::AdCompleted(ad.Placement, NameOf(ad.AdType), ad.Reward, revenue);
+}
 
 void ReportImpression(const AdInfo& ad)
 {

@@ -25,6 +25,10 @@ struct AdEvent
     AdInfo Info;        // as the network describes it
 };
 
+// For whoever collects events.
+void ReportStart(const AdEvent& ad);
+void ReportCompletion(const AdEvent& ad, double revenue);
+
 // The network was paid for one that players have seen.
 void ReportImpression(const AdInfo& ad);
 

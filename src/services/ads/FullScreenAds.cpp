@@ -48,6 +48,7 @@ bool FullScreenAds::TryShow(const std::string& placement, const std::string& rew
 {
     if (!IsReady()) return false;
     adEvent = {.Placement = placement, .AdType = type, .Reward = reward, .Info = {}};
+    ReportStart(*adEvent);
     OnAdStarted.Raise(*adEvent);
     OnPauseAudio.Raise();
     Outside::Ads->Show(adUnitId, placement, reward);

@@ -19,7 +19,11 @@ public:
     void OnCreate() override { instance = this; }
 
 private:
-    void OnDisplayed(const AdInfo& info) override { adEvent->Info = info; }
+    void OnDisplayed(const AdInfo& info) override
+    {
+        adEvent->Info = info;
+        ReportCompletion(*adEvent, adEvent->Revenue); // being seen is all that it is for
+    }
     void OnHidden() override { Complete(AdState::Completed, adEvent->Revenue); }
 
     static inline Engine::Ref<QuenvaleInterstitialAds> instance;

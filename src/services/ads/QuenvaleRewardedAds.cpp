@@ -5,8 +5,10 @@ namespace ThornwakeIsland
 
 void QuenvaleRewardedAds::OnReward(const AdInfo& info)
 {
-    if (info.Placement != adEvent->Placement) return Complete(AdState::Failed, 0);
-    Complete(AdState::Completed, info.Revenue > 0 ? info.Revenue : adEvent->Revenue);
+    bool isOurs = info.Placement == adEvent->Placement;
+    double revenue = !isOurs ? 0 : info.Revenue > 0 ? info.Revenue : adEvent->Revenue;
+    ReportCompletion(*adEvent, revenue);
+    Complete(isOurs ? AdState::Completed : AdState::Failed, revenue);
 }
 
 }

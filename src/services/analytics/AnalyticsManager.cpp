@@ -3,13 +3,21 @@
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/places/Location.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/device/App.h"
+#include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/Web.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/settings/Addresses.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
+#include "shell/game/Game.h"
+#include "ui/stats/RushStatView.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -28,6 +36,35 @@ static bool IsHeard()
     return isInitialized && Outside::Events->IsThere();
 }
 
+// ---- Who plays ----
+
+Identifier GameId("gameId", "game"), PlayfabId("playfabId", "playfab"), FacebookId("facebookId"), GameCenterAlias("gamecenterAlias"),
+    GooglePlayGamesId("googlePlayGamesId");
+
+void Identifier::Set(std::string id)
+{
+    if (id == value) return;
+    value = std::move(id);
+    if (value.empty()) return;
+    if (isInitialized && key) Outside::Events->SetKey(key, value);
+    Preferences::Set(preference, value);
+}
+
+void Identifier::Restore()
+{
+    if (value.empty()) value = Preferences::GetString(preference);
+    if (key && !value.empty()) Outside::Events->SetKey(key, value);
+}
+
+std::string DeviceId()
+{
+    constexpr const char* Key = "eventsId";
+    if (!Preferences::Has(Key)) Preferences::Set(Key, App::NewId());
+    return Preferences::GetString(Key);
+}
+
+// ---- Events ----
+
 static std::string Number(double value)
 {
     return fmt::format("{:.15g}", value);
@@ -38,16 +75,20 @@ static std::string Flag(bool value)
     return value ? "True" : "False";
 }
 
-static std::string DeviceId()
+static void NoteGems()
 {
-    constexpr const char* Key = "eventsId";
-    if (!Preferences::Has(Key)) Preferences::Set(Key, App::NewId());
-    return Preferences::GetString(Key);
+    if (!Game::IsReady() || Game::IsSaving()) return;
+    if (const auto* gem = Collection::GetObject<Data::Item>(ResourceId::GEM))
+        Outside::Events->SetKey("gems", std::to_string(Logic::ItemExtension::Available(gem)));
 }
 
 static void SendEvent(const std::string& name, EventFields fields)
 {
     fields.emplace_back("progress", std::to_string(Collection::Progress()));
+    fields.emplace_back("playfab_id", PlayfabId.Get());
+    fields.emplace_back("facebook_id", FacebookId.Get());
+    fields.emplace_back("gamecenter_alias", GameCenterAlias.Get());
+    fields.emplace_back("gpg_username", GooglePlayGamesId.Get());
     fields.emplace_back("device_id", DeviceId());
     if (Collection::IsGameDataLoaded)
     {
@@ -58,6 +99,7 @@ static void SendEvent(const std::string& name, EventFields fields)
         fields.emplace_back("steam_engine", Flag(IsActive(world->SteamEngineAds) || IsActive(world->SteamEngineGems)));
     }
     fields.emplace_back("event_time", Data::Hourglass::ProjectedNow().Write("yyyy-dd-MM hh:mm:ss.ffffff"));
+    NoteGems();
     Outside::Events->Send(name, fields);
 }
 
@@ -65,7 +107,7 @@ static void OnStockChange(const Logic::StockChange& change)
 {
     if (!IsHeard()) return;
     double count = std::trunc(std::abs(change.Amount));
-    bool isGem = change.Item->Id == "resource_gem", isCost = change.Type == ResourceChangeType::Cost;
+    bool isGem = change.Item->Id == ResourceId::GEM, isCost = change.Type == ResourceChangeType::Cost;
     if (isGem && isCost) GemsSpent(change.Context, change.ContextId, count);
     if (count == 0 || (change.Type == ResourceChangeType::Gain && change.Context == "Labor")) return;
     const char* type = isCost ? "cost" : change.Type == ResourceChangeType::Buy ? "buy" : "gain";
@@ -76,11 +118,12 @@ static void OnStockChange(const Logic::StockChange& change)
                        change.Item->Amount ? std::trunc(change.Item->Amount->Current()) : 0);
 }
 
-void Init()
+static void OnRush(const Data::Location* place, const Data::ItemModifier& price, bool isOnCard)
 {
-    isInitialized = true;
-    Logic::ItemExtension::OnChange.Remove(&OnStockChange);
-    Logic::ItemExtension::OnChange.Add(&OnStockChange);
+    double gems = std::floor(price.Current);
+    GemsSpent(isOnCard ? "Rush" : "rush", place->Id, std::abs(gems));
+    EconomyTransaction("Rush Button", isOnCard ? place->Id : price.Item->Id, isOnCard ? "Buildings" : "pay",
+                       Number(gems) + " resource_gem, + rush work on location", gems, Logic::ItemExtension::Available(price.Item));
 }
 
 void GemsSpent(std::string_view context, std::string_view contextId, double amount)
@@ -116,6 +159,88 @@ void StoryEnd(std::string_view context, std::string_view story, std::string_view
                             {"story_id", std::string(story)},
                             {"outcome", std::string(outcome)},
                             {"generated", Flag(!context.empty())}});
+}
+
+void FightEnd(const FightReport& fight)
+{
+    if (!IsHeard()) return;
+    SendEvent("fight_end", {{"enemy_id", std::string(fight.Enemy)},
+                            {"outcome", std::string(fight.Outcome)},
+                            {"enemy_attack", Number(fight.EnemyAttack)},
+                            {"enemy_health", Number(fight.EnemyHealth)},
+                            {"enemy_hit_chance", Number(fight.EnemyHitChance)},
+                            {"fighter_count", Number(fight.Fighters)},
+                            {"total_survivor_count", Number(fight.Survivors)},
+                            {"total_fighter_attack", Number(fight.FightersAttack)},
+                            {"total_fighter_health", Number(fight.FightersHealth)},
+                            {"fight_tier", Number(fight.Tier)},
+                            {"fight_level", Number(fight.Level)}});
+}
+
+void GardenStart(std::string_view type, double level, double version)
+{
+    if (!IsHeard()) return;
+    SendEvent("garden_start", {{"type", std::string(type)}, {"level_id", Number(level)}, {"garden version", Number(version)}});
+}
+
+void GardenEnd(const GardenReport& garden)
+{
+    if (!IsHeard()) return;
+    SendEvent("garden_end", {{"type", std::string(garden.Type)},
+                             {"level_id", Number(garden.Level)},
+                             {"outcome", std::string(garden.Outcome)},
+                             {"moves", Number(garden.Moves)},
+                             {"moves_left", Number(garden.MovesLeft)},
+                             {"moves_bought", Number(garden.MovesBought)},
+                             {"bombs_bought", Number(garden.BombsBought)},
+                             {"tiles_bought", Number(garden.TilesBought)},
+                             {"garden version", Number(garden.Version)}});
+}
+
+void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal)
+{
+    if (!IsHeard()) return;
+    SendEvent("tutorial_step_ends", {{"type", std::string(type)},
+                                     {"description", std::string(description)},
+                                     {"step_number", std::to_string(step)},
+                                     {"is_final", Flag(isFinal)}});
+}
+
+// ---- Failures ----
+
+void LogException(const std::string& words)
+{
+    if (isInitialized) Outside::Events->Exception(words);
+}
+
+void LogCrash(const std::string& line)
+{
+    if (isInitialized) Outside::Events->Log(line);
+}
+
+void SendCorvinsteadReport(const std::string& message)
+{
+    if (Addresses::ErrorReports.empty()) return Log::Info("what went wrong stands in the log, in " + Files::Data());
+    Web::Post(Addresses::ErrorReports, {{"data", message}});
+}
+
+static void OnLogLine(Log::Level level, const std::string& line)
+{
+    if (level == Log::Level::Error) LogException(line);
+    if (level == Log::Level::Warning) LogCrash(line);
+}
+
+void Init()
+{
+    isInitialized = true;
+    if (IsHeard()) Outside::Events->SetKey("device", DeviceId());
+    for (Identifier* id : {&PlayfabId, &GameId, &FacebookId, &GooglePlayGamesId, &GameCenterAlias}) id->Restore();
+    Log::Line.Remove(&OnLogLine);
+    Log::Line.Add(&OnLogLine);
+    RushStatView::OnFinish.Remove(&OnRush);
+    RushStatView::OnFinish.Add(&OnRush);
+    Logic::ItemExtension::OnChange.Remove(&OnStockChange);
+    Logic::ItemExtension::OnChange.Add(&OnStockChange);
 }
 
 }

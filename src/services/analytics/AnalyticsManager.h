@@ -1,13 +1,36 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
-// Tells whoever collects events what is paid and earned, and which stories are told. While nobody collects any, nothing is
-// worked out. Devices go by a name of their own there: the one that players log in with is nobody else's business.
+// Tells whoever collects events what is paid and earned, which stories are told, and what goes wrong. While nobody collects any,
+// nothing is worked out. Devices go by a name of their own there: the one that players log in with is nobody else's business.
 namespace ThornwakeIsland::AnalyticsManager
 {
 
-void Init(); // from now on events are told
+void Init(); // from now on events and failures are told
+
+// ---- Who plays ----
+
+// By what name somebody knows the player. The device keeps it, so that the next run knows it before anybody has logged in.
+class Identifier
+{
+public:
+    Identifier(const char* preference, const char* key = nullptr) : preference(preference), key(key) {}
+
+    const std::string& Get() const { return value; }
+    void Set(std::string id); // an empty one holds for this run only
+    void Restore();
+
+private:
+    const char *preference, *key; // the key stands in reports of failures
+    std::string value;
+};
+extern Identifier GameId, PlayfabId, FacebookId, GameCenterAlias, GooglePlayGamesId;
+
+std::string DeviceId();
+
+// ---- What happens ----
 
 void GemsSpent(std::string_view context, std::string_view contextId, double amount);
 void EconomyTransaction(std::string_view context, std::string_view contextId, std::string_view type, std::string_view summary,
@@ -16,5 +39,36 @@ void EconomyTransaction(std::string_view context, std::string_view contextId, st
 // The context is the feature that made the story up; empty for those of the island.
 void StoryStart(std::string_view context, std::string_view story);
 void StoryEnd(std::string_view context, std::string_view story, std::string_view outcome);
+
+struct FightReport
+{
+    std::string_view Enemy, Outcome; // "win", "lose" or "escape"
+    double EnemyAttack = 0, EnemyHealth = 0, EnemyHitChance = 0;
+    double Fighters = 0, Survivors = 0; // who fought, and how many castaways there are
+    double FightersAttack = 0, FightersHealth = 0;
+    double Tier = 0, Level = 0;
+};
+void FightEnd(const FightReport& fight);
+
+struct GardenReport
+{
+    std::string_view Type, Outcome;
+    double Level = 0, Moves = 0, MovesLeft = 0;
+    double MovesBought = 0, BombsBought = 0, TilesBought = 0;
+    double Version = 0;
+};
+void GardenStart(std::string_view type, double level, double version);
+void GardenEnd(const GardenReport& garden);
+
+void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal);
+
+// ---- What goes wrong ----
+// All errors and warnings of the log are passed on by themselves.
+
+void LogException(const std::string& words); // something was caught, and the game goes on
+void LogCrash(const std::string& line);      // stands in the report of the next failure
+
+// The game can't start. Goes to those who made it, where that was set up.
+void SendCorvinsteadReport(const std::string& message);
 
 }

@@ -7,6 +7,7 @@
 #include "engine/device/Clocks.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookConnection.h"
 #include "services/social/SocialManager.h"
@@ -81,6 +82,7 @@ void PlayfabConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
     }
     if (playerId != player->Id) cloud.reset();
     playerId = player->Id;
+    AnalyticsManager::PlayfabId.Set(playerId);
     isFbLogin = isSocial;
     isCustomLogin = !isSocial;
     GetAllTheThings();

@@ -55,8 +55,8 @@ public:
     void SetUser(const std::string&) override {}
     void SetCollecting(bool) override {}
     void Send(const std::string&, const EventFields&) override {}
-    void Log(const std::string& line) override { Engine::Log::Info(line); }
-    void Exception(const std::string& words) override { Engine::Log::Error(words); }
+    void Log(const std::string&) override {} // the game's own log has all of it
+    void Exception(const std::string&) override {}
     void SetKey(const std::string&, const std::string&) override {}
 };
 

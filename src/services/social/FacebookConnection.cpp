@@ -5,6 +5,7 @@
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
 #include "rules/services/FriendsNetwork.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
 
@@ -102,6 +103,7 @@ void FacebookConnection::Welcome()
 {
     SetShouldBeConnected(true);
     SocialManager::Instance()->facebookId = Outside::Social->Token().User;
+    AnalyticsManager::FacebookId.Set(SocialManager::Instance()->facebookId);
     SocialManager::Instance()->SaveProgress();
     OnFacebookLogin.Raise();
     Outside::Social->Friends({this, &FacebookConnection::OnFriends});

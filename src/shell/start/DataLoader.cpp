@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/pictures/Assets.h"
 #include "save/SaveLoad.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "shell/start/FetchedGame.h"
@@ -82,6 +83,7 @@ void DataLoader::DoStart()
     {
         Log::CaughtIn("the start of the game");
         Fail(WordsFor(failure.what()));
+        AnalyticsManager::SendCorvinsteadReport("playfabId: " + AnalyticsManager::PlayfabId.Get() + ", error: " + failure.what());
     }
 }
 

@@ -2,16 +2,19 @@
 
 #include "content/records/people/Person.h"
 #include "content/records/places/Location.h"
+#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryReader.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace ThornwakeIsland
 {
@@ -68,9 +71,35 @@ float Fight::RollForPeople() const
     return sum;
 }
 
-FightState Fight::Start() const
+FightState Fight::Start()
 {
+    totalHealth = totalAttack = 0;
+    for (const Data::Person* person : people)
+    {
+        totalHealth += person->Energy ? person->Energy->Current() : 0;
+        if (const Data::Skill* skill = PersonExtension::FindSkill(person, Data::SkillType::Fight)) totalAttack += skill->Current();
+    }
     return {.enemySkill = RollForEnemies(), .peopleSkill = RollForPeople()};
+}
+
+void Fight::SendEvent(bool isEscape, bool isWon) const
+{
+    auto isThere = [](const Data::Person* person) { return !LockExtension::IsSealed(person); };
+    AnalyticsManager::FightEnd({
+        .Enemy = enemy->person ? enemy->person->Id.View() : "",
+        .Outcome = isEscape ? "escape"
+                   : isWon  ? "win"
+                            : "lose",
+        .EnemyAttack = std::max(enemy->Power(), 1.0f),
+        .EnemyHealth = enemy->energy.Max,
+        .EnemyHitChance = std::trunc(enemy->Roll() * 100),
+        .Fighters = double(people.size()),
+        .Survivors = double(std::ranges::count_if(Data::Collection::GetGroup<Data::Person>("person"), isThere)),
+        .FightersAttack = std::nearbyint(totalAttack),
+        .FightersHealth = std::nearbyint(totalHealth),
+        .Tier = double(enemy->tier),
+        .Level = double(enemy->level),
+    });
 }
 
 FightState Fight::Attack()

@@ -50,11 +50,16 @@ public:
 
     static void Interpret(StoryReader& reader, StoryWriter& writer, ChoiceHandler& handler);
 
-    FightState Start() const;
+    FightState Start();
     FightState Attack(); // one exchange, with all its consequences
 
     float RollForEnemies() const { return enemy->Power(); }
     float RollForPeople() const;
+
+    void SendEvent(bool isEscape, bool isWon) const; // tells whoever collects events how it ended
+
+private:
+    float totalHealth = 0, totalAttack = 0; // of all fighters at its start
 };
 
 }

@@ -164,6 +164,7 @@ Routine FightView::End(bool isWon)
     constexpr float Tune = 2.6f;
     ReleaseButtons();
     arena->Refresh();
+    fight->SendEvent(false, isWon);
     if (isWon)
     {
         const Data::Person* enemy = fight->enemy->person;
@@ -192,7 +193,7 @@ void FightView::ChooseEscape()
 
 void FightView::OnEscape(const StoryChoiceResult& result)
 {
-    fight = nullptr;
+    std::exchange(fight, nullptr)->SendEvent(true, false);
     result.choice->Callback(result);
     arena->AnimateRunAway();
     Sound::Play("fight_escape");

@@ -72,11 +72,12 @@ RushStatView::Price RushStatView::PriceOf(const Data::Location* place)
     return price;
 }
 
-void RushStatView::Finish(Data::Location* place, const Data::ItemModifier& price)
+void RushStatView::Finish(Data::Location* place, const Data::ItemModifier& price, bool isOnCard)
 {
     Data::ItemModifier gems = price;
     Logic::BaseExtension::Change(gems.Item->Amount, Logic::BaseExtension::Add(gems));
     Logic::Work::Rush(place);
+    OnFinish.Raise(place, gems, isOnCard);
     Show::Places(Logic::DialOf(place));
     Show::Stocks();
 }

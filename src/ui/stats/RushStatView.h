@@ -2,6 +2,7 @@
 
 #include "content/records/Base.h"
 #include "content/records/Modifier.h"
+#include "engine/core/Event.h"
 #include "ui/stats/StatView.h"
 
 #include <functional>
@@ -43,7 +44,10 @@ public:
 
     // For work at a place: what it costs to have done with it now, and that. It ends at the next tick.
     static Price PriceOf(const Data::Location* place);
-    static void Finish(Data::Location* place, const Data::ItemModifier& price);
+    static void Finish(Data::Location* place, const Data::ItemModifier& price, bool isOnCard = false);
+
+    // That was paid: on the card of a place, or on the handle that shows it.
+    static inline Engine::Event<const Data::Location*, const Data::ItemModifier&, bool> OnFinish;
 
     void Show();
     void Hide();

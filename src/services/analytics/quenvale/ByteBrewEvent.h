@@ -1,0 +1,36 @@
+#pragma once
+
+#include "services/outside/EventSink.h"
+
+#include <concepts>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland::Quenvale
+{
+
+// Something that has happened, and what is to be known of it.
+class ByteBrewEvent
+{
+public:
+    explicit ByteBrewEvent(std::string name) : EventName(std::move(name)) {}
+
+    std::string EventName;
+    EventFields Dict;
+
+    // A later value takes the place of an earlier one.
+    ByteBrewEvent& Add(std::string_view key, std::string value);
+    template<class T>
+        requires std::is_arithmetic_v<T>
+    ByteBrewEvent& Add(std::string_view key, T value)
+    {
+        if constexpr (std::same_as<T, bool>)
+            return Add(key, value ? "True" : "False");
+        else
+            return Add(key, fmt::format("{}", value));
+    }
+
+    // As keys are sent: with "_" for each character that is no plain letter or digit.
+    static std::string Sanitize(std::string_view input);
+};
+
+}

@@ -1,0 +1,137 @@
+#include "services/analytics/quenvale/QuenvaleAnalytics.h"
+
+#include "services/analytics/quenvale/AdsAnalyticsProvider.h"
+#include "services/analytics/quenvale/LevelAnalyticsProvider.h"
+#include "services/start/QuenvaleInitializer.h"
+
+namespace ThornwakeIsland::Quenvale::QuenvaleAnalytics
+{
+
+static AnalyticsManager* Analytics()
+{
+    AnalyticsManager* manager = AnalyticsManager::Instance();
+    if (manager) manager->Init();
+    return manager;
+}
+
+template<class T> static T* Provider()
+{
+    AnalyticsManager* manager = Analytics();
+    return manager ? manager->TryGet<T>() : nullptr;
+}
+
+static void Send(ByteBrewEvent event)
+{
+    if (AnalyticsManager* manager = Analytics()) manager->SendCustomEvent(std::move(event));
+}
+
+// ---- Advertisements ----
+
+static ByteBrewEvent Ad(const char* name, const std::string& placement, const std::string& type)
+{
+    return ByteBrewEvent(name).Add("AdPlacement", placement).Add("AdType", type);
+}
+
+void Ads::AdStarted(const std::string& placement, const std::string& type)
+{
+    Send(Ad("AdsStarted", placement, type));
+}
+
+void Ads::AdCompleted(const std::string& placement, const std::string& type, const std::string& reward, double revenue)
+{
+    if (auto* ads = Provider<AdsAnalyticsProvider>(); ads && revenue > 0) ads->IncrementAdsWatched();
+    Send(Ad("AdsCompleted", placement, type).Add("AdReward", reward).Add("AdRevenue", revenue));
+}
+
+// ---- Currencies ----
+
+static ByteBrewEvent Change(const char* name, const std::string& currency, int amount, int balance)
+{
+    return ByteBrewEvent(name).Add("Amount", amount).Add("Balance", balance).Add("Currency", currency);
+}
+
+void CurrencyBalance::Gain(const std::string& currency, int amount, int balance, const std::string& gainType, const std::string& gainId)
+{
+    Send(Change("CurrencyGain", currency, amount, balance).Add("GainId", gainId).Add("GainType", gainType));
+}
+
+void CurrencyBalance::Sink(const std::string& currency, int amount, int balance, const std::string& sinkType, const std::string& sinkId)
+{
+    Send(Change("CurrencySink", currency, amount, balance).Add("SinkId", sinkId).Add("SinkType", sinkType));
+}
+
+// ---- Purchases ----
+
+static ByteBrewEvent Purchase(const char* name, const std::string& sku, const std::string& context, const std::string& value)
+{
+    return ByteBrewEvent(name).Add("Sku", sku).Add("Context", context).Add("Value", value);
+}
+
+void IapEvents::IapStarted(const std::string& sku, const std::string& context, const std::string& value)
+{
+    Send(Purchase("IapStarted", sku, context, value));
+}
+
+void IapEvents::IapSuccessful(const std::string& sku, const std::string& context, const std::string& value,
+                              const std::string& transactionId)
+{
+    Send(Purchase("IapSuccessful", sku, context, value).Add("TransactionID", transactionId));
+}
+
+void IapEvents::IapFailed(const std::string& sku, const std::string& context, const std::string& value, const std::string& failReason)
+{
+    Send(Purchase("IapFailed", sku, context, value).Add("FailReason", failReason));
+}
+
+// ---- Levels ----
+
+static ByteBrewEvent Level(const char* name, int id, const std::string& levelName, const char* status)
+{
+    return ByteBrewEvent(name).Add("LevelID", id).Add("LevelName", levelName).Add("Status", status);
+}
+
+void LevelEvents::OnLevelStarted(int levelId, const std::string& levelName)
+{
+    if (auto* levels = Provider<LevelAnalyticsProvider>()) levels->StartLevel();
+    Send(Level("LevelStarted", levelId, levelName, "Started"));
+}
+
+void LevelEvents::OnLevelFinished(int levelId, bool win, const std::string& levelName)
+{
+    auto* levels = Provider<LevelAnalyticsProvider>();
+    if (levels && win) levels->IncrementLevelCount();
+    Send(Level("LevelFinished", levelId, levelName, win ? "Win" : "Lose").Add("Duration", levels ? levels->GetLevelDuration() : 0));
+}
+
+// ---- First steps ----
+
+static void SendStep(int id, const std::string& type, const char* status)
+{
+    Send(ByteBrewEvent("Tutorial").Add("StepId", id).Add("StepType", type).Add("Status", status));
+}
+
+void Tutorial::Started(int stepId, const std::string& stepName)
+{
+    SendStep(stepId, stepName, "Started");
+}
+
+void Tutorial::Completed(int stepId, const std::string& stepName)
+{
+    SendStep(stepId, stepName, "Completed");
+}
+
+void Tutorial::Failed(int stepId, const std::string& stepName)
+{
+    SendStep(stepId, stepName, "Failed");
+}
+
+// ---- The start ----
+
+void Initialization::SendStats()
+{
+    ByteBrewEvent event("Initialization");
+    for (const auto& [step, milliseconds] : QuenvaleInitializer::TimeStats) event.Add(step, milliseconds);
+    Send(std::move(event));
+}
+
+}

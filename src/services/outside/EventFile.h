@@ -1,0 +1,25 @@
+#pragma once
+
+#include "services/outside/Quiet.h"
+
+#include <fstream>
+
+namespace ThornwakeIsland
+{
+
+// Writes down what whoever collects events would be told, a line of JSON each. For developers: ./play --events FILE
+class EventFile : public NoEvents
+{
+public:
+    explicit EventFile(const std::string& path) : file(path, std::ios::app) {}
+
+    bool IsThere() const override { return true; }
+    void Send(const std::string& name, const EventFields& fields) override;
+    void Log(const std::string& line) override { Send("log", {{"line", line}}); }
+    void Exception(const std::string& words) override { Send("exception", {{"words", words}}); }
+
+private:
+    std::ofstream file;
+};
+
+}
