@@ -21,14 +21,14 @@ struct ReminderList : Reminders
     void Channel(const std::string&, const std::string&, const std::string&) override {}
     void Schedule(const Reminder& reminder) override
     {
-        if (IsBroken) throw std::runtime_error("no reminders today");
+        if (Refused > 0 && Refused--) throw std::runtime_error("not this one");
         Planned.push_back(reminder);
     }
     void CancelAll() override { Planned.clear(); }
     void ClearShown() override {}
 
     std::vector<Reminder> Planned;
-    bool IsBroken = false;
+    int Refused = 0; // so many of the next
 };
 
 class Leaving : public Playing
@@ -38,9 +38,12 @@ protected:
     {
         Outside::Reminders = &list;
         EXPECT_EQ(Start(), "");
-        auto* bottle = Collection::World()->BottleEffect = New<Data::TimedEffect>();
-        bottle->EffectStart = Data::Hourglass::ProjectedNow();
-        bottle->EffectEnd = bottle->EffectStart + TimeSpan::FromHours(1);
+        for (auto effect : {&Data::World::BottleEffect, &Data::World::SteamEngineGems})
+        {
+            Data::TimedEffect* boost = Collection::World()->*effect = New<Data::TimedEffect>();
+            boost->EffectStart = Data::Hourglass::ProjectedNow();
+            boost->EffectEnd = boost->EffectStart + TimeSpan::FromHours(1);
+        }
     }
     ~Leaving() override { Outside::Reset(); }
 
@@ -52,7 +55,7 @@ protected:
 TEST_F(Leaving, PlansRemindersUntilThePlayerIsBack)
 {
     stage.Pause(true);
-    EXPECT_EQ(list.Planned.size(), 1u);
+    EXPECT_EQ(list.Planned.size(), 2u);
     stage.Pause(false);
     EXPECT_EQ(list.Planned.size(), 0u);
     Preferences::Set("notifications_toggle", 0);
@@ -61,11 +64,12 @@ TEST_F(Leaving, PlansRemindersUntilThePlayerIsBack)
     EXPECT_EQ(list.Planned.size(), 0u) << "the player wants none";
 }
 
-TEST_F(Leaving, SavesTheGameAlsoWhenRemindersFail)
+TEST_F(Leaving, SavesTheGameAndPlansTheOthersWhenAReminderFails)
 {
-    list.IsBroken = true;
+    list.Refused = 1;
     SetStock(ResourceId::FOOD, 7);
     stage.Pause(true);
+    EXPECT_EQ(list.Planned.size(), 1u);
     Kill();
     ASSERT_EQ(Start(), "");
     EXPECT_EQ(Stock(ResourceId::FOOD), 7);

@@ -12,6 +12,7 @@
 #include "content/records/places/Forage.h"
 #include "content/records/places/Rehab.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
 #include "rules/helpers/BaseExtension.h"
@@ -148,6 +149,18 @@ std::vector<NotificationInfo> Plan(const Facts& facts)
     return Planner(facts).Plan();
 }
 
+bool AreWanted()
+{
+    return Preferences::GetInt(Toggle, 1) != 0;
+}
+
+void SetWanted(bool are)
+{
+    Preferences::Set(Toggle, int(are));
+    Preferences::Save();
+    if (!are) ClearDeliveredNotifications();
+}
+
 void Init()
 {
     Outside::Reminders->Channel("thornwake.island.DefaultChannel", "Default", "All notifications");
@@ -157,9 +170,9 @@ void RegisterNotifications()
 {
     CancelScheduledNotifications();
     ClearDeliveredNotifications();
-    if (Preferences::GetInt(Toggle, 1) == 0 || !Collection::IsGameDataLoaded) return;
+    if (!AreWanted() || !Collection::IsGameDataLoaded) return;
     for (NotificationInfo& info : Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow()}))
-        Outside::Reminders->Schedule({Title, std::move(info.body), info.time});
+        Log::Guard("a reminder", nullptr, [&] { Outside::Reminders->Schedule({Title, std::move(info.body), info.time}); });
 }
 
 void CancelScheduledNotifications()

@@ -43,6 +43,9 @@ struct Facts
 
 std::vector<NotificationInfo> Plan(const Facts& facts); // the latest first
 
+bool AreWanted();
+void SetWanted(bool are); // the device keeps that
+
 void Init();
 void RegisterNotifications(); // plans anew, unless the player wants none
 void CancelScheduledNotifications();
