@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "scenes/DemoScene.h"
 #include "scenes/GameScene.h"
+#include "scenes/IntroScene.h"
 #include "scenes/LoaderScene.h"
 #include "scenes/StoriesScene.h"
 #include "scenes/gallery/Gallery.h"
@@ -20,6 +21,7 @@ void RegisterScenes()
     Engine::Screen::Beside = Pieces::Ink;
     Engine::Scenes::Register("demo", &BuildDemoScene);
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
+    Engine::Scenes::Register("Intro", &BuildIntroScene);
     Engine::Scenes::Register("FirstMap", &BuildGameScene);
     Engine::Scenes::Register("Reload", &BuildReloadScene);
     Engine::Scenes::Register("gallery", &BuildGalleryScene);

@@ -14,8 +14,10 @@
 #include "engine/input/Keys.h"
 #include "engine/letters/Label.h"
 #include "save/SaveLoad.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/start/QuenvaleConsent.h"
 #include "services/start/QuenvaleInitializer.h"
+#include "shell/start/StartOver.h"
 #include "ui/device/AudioUtil.h"
 
 #include <algorithm>
@@ -63,8 +65,9 @@ void Loader::OnStart()
     Log::Info("graphics: " + App::GraphicsName);
     if (Collection::SaveLoad().Claim())
     {
+        StartOver::Finish();
         Run(StartServices());
-        Run(ContinueLoading());
+        Run(StartAfter());
     }
     else
     {
@@ -98,6 +101,7 @@ Routine Loader::StartServices()
     if (auto* services = QuenvaleInitializer::Instance())
         co_await While([running = services->Initialize(), end = Time::RealNow() + Longest]
                        { return running.IsRunning() && (Time::RealNow() < end || QuenvaleConsent::IsAsking); });
+    AnalyticsManager::Init();
     isInitialized = true;
 }
 
@@ -108,6 +112,13 @@ Routine Loader::FadeSplash()
         Tweens::Fade(picture, 0, 0.5f).SetEase(Ease::OutSine);
         co_await Wait(0.5f);
     }
+}
+
+Routine Loader::StartAfter()
+{
+    if (!useIntro || Collection::SaveLoad().HasSaveGames() || Scenes::IsLoaded(scene)) co_return co_await ContinueLoading();
+    co_await While([] { return Sound::IsPlaying("title"); });
+    Scenes::Load("Intro");
 }
 
 Routine Loader::ContinueLoading()

@@ -24,6 +24,9 @@ class Loader : public Engine::Component
 public:
     static inline Engine::Ref<Loader> instance;
 
+    // The program wants a first start to begin with the intro. Tests and scripts come to the point.
+    static inline bool useIntro = false;
+
     // Set by the scene.
     std::string scene;                               // the game's
     std::string levelName;                           // the folder of its saves
@@ -46,6 +49,8 @@ public:
     // The store, the saves, the language and the services outside are there. Until then no scene may load the game.
     bool IsInitialized() const { return isInitialized; }
 
+    Engine::Routine ContinueLoading(); // behind the bar. The intro calls it when it is over
+
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
@@ -53,7 +58,7 @@ public:
 private:
     void Prepare();
     Engine::Routine StartServices();
-    Engine::Routine ContinueLoading();
+    Engine::Routine StartAfter();
     Engine::Routine FadeSplash();
 
     std::optional<Engine::SceneLoad> loading; // the game's scene

@@ -38,6 +38,9 @@ Routine FrameAnimation::FrameIterator()
         {
             if (!isLoopable) break;
             currentFrameIndex = 0;
+            image->SetEnabled(rest == 0);
+            if (rest > 0) co_await Wait(rest);
+            image->SetEnabled(true);
         }
         UpdateFrame(*frames[currentFrameIndex]);
         co_await Wait(1 / fps);

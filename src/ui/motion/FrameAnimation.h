@@ -20,6 +20,7 @@ public:
     Engine::Image* image = nullptr;
     std::vector<Engine::Sprite*> frames;
     float fps = 12;
+    float rest = 0;         // seconds between two rounds, without any
     bool isLoopable = true; // off: it stays on the last one
     bool autoPlay = true;
     bool randomStart = true; // so that neighbours are out of step

@@ -1,0 +1,38 @@
+#include "shell/start/Intro.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Canvas.h"
+#include "engine/letters/Label.h"
+#include "shell/start/Loader.h"
+
+namespace ThornwakeIsland::Animation
+{
+
+using namespace Engine;
+
+Routine Intro::Tell()
+{
+    constexpr float FadeSeconds = 0.4f;
+    for (const Page& page : pages)
+    {
+        words->SetText(Localization::Get(page.text));
+        page.picture->SetActive(true);
+        page.picture->Get<CanvasGroup>()->Alpha = 0;
+        Tweens::Fade(page.picture->Get<CanvasGroup>(), 1, FadeSeconds);
+        Tweens::Move(page.picture, page.to, Seconds).SetEase(Ease::Linear);
+        isTapped = false;
+        co_await Until([this, end = Time::Now() + Seconds] { return isTapped || Time::Now() >= end; });
+    }
+    SkipAnimation();
+}
+
+void Intro::SkipAnimation()
+{
+    Scenes::Unload("Intro");
+    if (Loader::instance) Loader::instance->Run(Loader::instance->ContinueLoading());
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/input/Handlers.h"
+
+#include <vector>
+
+namespace Engine
+{
+class Label;
+}
+
+namespace ThornwakeIsland::Animation
+{
+
+// Tells a newcomer how it all began: pictures that drift slowly behind a window, with a line of text each. A tap goes on to the
+// next. Then the loader goes on with the start.
+class Intro : public Engine::Component, public Engine::ClickHandler
+{
+public:
+    static constexpr float Seconds = 6; // each picture
+
+    struct Page
+    {
+        Engine::Node* picture = nullptr; // hidden until its turn
+        Engine::Vec2 to;                 // where it drifts
+        int text = 0;
+    };
+
+    // Set by the scene.
+    std::vector<Page> pages;
+    Engine::Label* words = nullptr;
+
+    void SkipAnimation();
+
+    void OnStart() override { Run(Tell()); }
+    void OnPointerClick(Engine::PointerEvent&) override { isTapped = true; }
+
+private:
+    Engine::Routine Tell();
+
+    bool isTapped = false;
+};
+
+}
