@@ -1,6 +1,8 @@
 #include "settings/LanguageItem.h"
 
 #include "content/language/Localization.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Label.h"
 #include "settings/LanguageView.h"
 #include "ui/text/FontReplace.h"
@@ -8,12 +10,22 @@
 namespace ThornwakeIsland
 {
 
+using namespace Engine;
+
+Sprite* LanguageItem::StampOf(std::string_view code)
+{
+    std::string stamp = "stamp_" + std::string(code == LanguageView::DeviceLanguage ? "small" : code);
+    return Sprites::Get(stamp);
+}
+
 void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int localizationId)
 {
     view = owner;
     code = languageCode;
     text->SetText(Localization::Get(localizationId));
     text->Object->Get<FontReplace>()->Replace(code);
+    stamp->Picture = StampOf(code);
+    chosen->SetActive(code == Localization::CurrentCode());
 }
 
 void LanguageItem::OnClick()

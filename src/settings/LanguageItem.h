@@ -6,7 +6,9 @@
 
 namespace Engine
 {
+class Image;
 class Label;
+struct Sprite;
 }
 
 namespace ThornwakeIsland
@@ -18,10 +20,15 @@ class LanguageView;
 class LanguageItem : public Engine::Component
 {
 public:
+    // Set by the template.
     Engine::Label* text = nullptr;
+    Engine::Image* stamp = nullptr;
+    Engine::Node* chosen = nullptr; // seen on the present one
 
     void Init(LanguageView* view, std::string_view languageCode, int localizationId);
     void OnClick();
+
+    static Engine::Sprite* StampOf(std::string_view code);
 
 private:
     LanguageView* view = nullptr;

@@ -12,7 +12,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr const char *DeviceLanguage = "xx", *Preference = "language";
+static constexpr const char* Preference = "language";
 
 void LanguageView::OnCreate()
 {
@@ -25,8 +25,7 @@ void LanguageView::OnShowStart()
     constexpr int SameAsDevice = 177;
     ClearItems();
     AddItem(DeviceLanguage, SameAsDevice);
-    for (const Localization::Language& language : Localization::Languages)
-        if (language.Code != Localization::CurrentCode()) AddItem(language.Code, language.Name);
+    for (const Localization::Language& language : Localization::Languages) AddItem(language.Code, language.Name);
     scrollRect->SetNormalized({0, 1});
     DialogView::OnShowStart();
 }

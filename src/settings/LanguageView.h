@@ -15,18 +15,19 @@ namespace ThornwakeIsland
 
 class LanguageItem;
 
-// The languages to choose from, first the device's own. The present one isn't offered.
+// The languages to choose from, first the device's own. The present one is marked.
 class LanguageView : public DialogView
 {
 public:
     static inline Engine::Ref<LanguageView> instance;
+    static constexpr const char* DeviceLanguage = "xx"; // in the place of a code: whatever the device has
 
     Engine::ScrollView* scrollRect = nullptr;
     Engine::Node* textInfo = nullptr; // stays at the top of the list
 
     void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
 
-    // A code of Localization, or "xx": the device's language, also when that changes later.
+    // A code of Localization, or DeviceLanguage.
     void SetLanguage(const std::string& code);
 
     void OnCreate() override;

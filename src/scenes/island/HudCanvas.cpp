@@ -1,6 +1,7 @@
 #include "engine/core/Node.h"
 #include "engine/input/Button.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/settings/SettingsKey.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
 #include "shell/game/Game.h"
@@ -16,6 +17,8 @@ void AddHud(Node& root, const Cameras& cameras, Game& game)
     Node& canvas = AddCanvas(root, "hud canvas", cameras.Main, 1);
     AddResourceBar(AddCanvas(root, "resource canvas", cameras.Main, 2));
     game.main = &canvas;
+
+    AddSettingsKey(canvas, {18, -114}).SetAnchors({0, 1}, {0, 1});
 
     // Everybody is at work: time to look at the camp, without anything in front of it.
     auto toggle = [] { Game::ToggleHandles(true); };

@@ -13,10 +13,15 @@ using namespace Pieces;
 static void BuildLanguageItem(Node& node)
 {
     node.SetSize({0, 30});
-    Node& key = Piece(node, "button", {}, {});
+    Node& key = Piece(node, "card", {}, {});
     key.Stretch();
     LanguageItem& item = node.Add<LanguageItem>();
-    item.text = &Words(node, "", {0, 1}, {180, 20});
+    item.chosen = &Piece(node, "card_selected", {}, {});
+    item.chosen->Stretch();
+    Picture(*item.chosen, "icons_done", {88, 0});
+    item.stamp = Picture(node, "stamp_small", {-81, 0}).Get<Image>();
+    item.text = &Words(node, "", {14, 1}, {140, 20});
+    item.text->Alignment = Align::Left;
     Button& button = node.Add<Button>();
     button.Picture = key.Get<Image>();
     button.Clicked.Add(&item, &LanguageItem::OnClick);
@@ -26,7 +31,7 @@ static void AddLanguages(DialogCanvas& canvas)
 {
     constexpr int Language = 30770;
     LanguageView& view = AddWindow<LanguageView>(canvas, "languages", Language, 248);
-    view.scrollRect = &Scroll(Body(view), {0, -8}, {210, 376}, 7);
+    view.scrollRect = &Scroll(Body(view), {0, -3}, {212, 382}, 5);
 }
 
 static void Register()

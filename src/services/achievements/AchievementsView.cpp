@@ -5,6 +5,7 @@
 #include "rules/achievements/AchievementManager.h"
 #include "services/achievements/AchievementItem.h"
 #include "services/outside/Outside.h"
+#include "settings/SettingsButton.h"
 
 namespace ThornwakeIsland
 {
@@ -42,6 +43,7 @@ void AchievementsView::AddItems()
         item->Init(achievement);
         items.push_back(item);
     }
+    SettingsButton::UpdateAchievementCounter();
 }
 
 void AchievementsView::ClearItems()

@@ -26,6 +26,7 @@
 #include "shell/start/FetchedGame.h"
 #include "shell/start/Loader.h"
 #include "shell/start/Reload.h"
+#include "shell/start/StartOver.h"
 #include "ui/device/AudioUtil.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -94,7 +95,6 @@ static void ForgetReminders()
 void Game::Begin()
 {
     GameMember::InitAll();
-    AnalyticsManager::Init();
     Log::Guard("the channel of reminders", nullptr, &Notifications::Init);
     ForgetReminders();
     Load();
@@ -121,6 +121,7 @@ Routine Game::BeginMusic()
 
 void Game::Load()
 {
+    AnalyticsManager::GameId.Set(Collection::GameData()->UID.Value());
     GameMember::LoadAll();
     Run(serverTimeEnforcer, WaitForServerTime());
 }
@@ -175,6 +176,26 @@ bool Game::ReloadWithGame(std::string bytes)
     Hourglass::Invalidate(); // it is moved by what the game has saved
     instance->Run(instance->ReloadScene());
     return true;
+}
+
+void Game::ResetProgress(Action<bool> then)
+{
+    if (instance && instance->saving.End()) instance->Run(instance->StartAgain(std::move(then)));
+}
+
+// A cloud that doesn't answer keeps nobody. If it still has the old game later, the new island's player is asked about it.
+Routine Game::StartAgain(Action<bool> then)
+{
+    constexpr double Longest = 10;
+    auto isCloudEmpty = std::make_shared<std::optional<bool>>();
+    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    backend ? backend->DeleteAll([=](bool isDone) { *isCloudEmpty = isDone; }) : void(*isCloudEmpty = false);
+    co_await Until([=, end = Time::RealNow() + Longest] { return isCloudEmpty->has_value() || Time::RealNow() > end; });
+    then(isCloudEmpty->value_or(false));
+    StartOver::Begin();
+    StandStill();
+    Hourglass::Invalidate();
+    co_await ReloadScene();
 }
 
 Routine Game::ReloadScene()

@@ -86,6 +86,10 @@ public:
     // Goes on with another game, in the bytes of a save. False when it can't be saved here: then nothing changes.
     static bool ReloadWithGame(std::string bytes);
 
+    // Starts over: lets go of the game, here and in the cloud, and begins a new one. `then` hears, before the island goes, whether
+    // the cloud was emptied.
+    static void ResetProgress(Engine::Action<bool> then);
+
     // The views that show these objects, each once.
     static std::vector<BasicView*> GetGroupsToBeRefreshed(const std::vector<Data::Base*>& targets);
 
@@ -131,6 +135,7 @@ private:
     void Unload();
     void StandStill();
     void Save();
+    Engine::Routine StartAgain(Engine::Action<bool> then);
     Engine::Routine ReloadScene();
 
     // The clock: the game is ready when it has been set.

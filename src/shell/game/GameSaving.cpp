@@ -20,7 +20,7 @@ static constexpr double LongestWait = 4, TellAgain = 180;
 
 std::optional<std::string> GameSaving::Capture()
 {
-    if (isReplaced || !Collection::IsGameDataLoaded) return {};
+    if (isOver || !Collection::IsGameDataLoaded) return {};
     GameMember::SaveAll();
     std::optional<std::string> bytes = Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
     if (!bytes) OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
@@ -63,9 +63,15 @@ bool GameSaving::Replace(std::string bytes)
     SaveNow();
     SaveLoad& saves = Collection::SaveLoad();
     saves.SaveGame(std::move(bytes));
-    isReplaced = saves.errorMessage.empty();
+    isOver = saves.errorMessage.empty();
     OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
-    return isReplaced;
+    return isOver;
+}
+
+bool GameSaving::End()
+{
+    SaveNow();
+    return !std::exchange(isOver, true);
 }
 
 void GameSaving::OnSaved(const SaveResult& result)

@@ -25,6 +25,9 @@ public:
     // no room for it: then this game goes on.
     bool Replace(std::string bytes);
 
+    // Saves this game once more, and never again. False when that was done before.
+    bool End();
+
     // A save is under way. One that takes long doesn't count: nobody should have to wait for a slow disk.
     bool IsSaving() const;
 
@@ -34,7 +37,7 @@ private:
 
     void OnSaved(const SaveResult& result);
 
-    bool isReplaced = false;
+    bool isOver = false; // nothing more is saved
     bool isScheduled = false;
     bool isUnderWay = false;
     double begun = 0;

@@ -109,7 +109,6 @@ TEST_F(StandardDialogs, ALanguageIsChosenAndKept)
 {
     LanguageView::instance->ShowDelayed(0);
     stage.Run(0.6);
-    EXPECT_FALSE(stage.Sees("English")) << "that's what we read already";
     Tap("Deutsch");
     EXPECT_EQ(Preferences::GetString("language"), "de");
     EXPECT_FALSE(stage.Sees("languages"));

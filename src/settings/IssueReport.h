@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+// A mail to those who help players, with all that they would ask for first.
+namespace ThornwakeIsland::IssueReport
+{
+
+std::string Address(); // of a mail that only has to be finished and sent
+
+}

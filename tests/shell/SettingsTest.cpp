@@ -1,0 +1,83 @@
+#include "Playing.h"
+
+#include "engine/device/App.h"
+#include "engine/device/Preferences.h"
+#include "rules/achievements/AchievementManager.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "settings/IssueReport.h"
+#include "support/PretendNetwork.h"
+
+#include <gmock/gmock.h>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace
+{
+
+class SettingsWindow : public Playing
+{
+protected:
+    SettingsWindow()
+    {
+        Outside::Social = &network;
+        EXPECT_EQ(Start(), "");
+        AnswerStories();
+    }
+    ~SettingsWindow() override
+    {
+        AnalyticsManager::GameCenterAlias.Set("");
+        Outside::Reset();
+    }
+
+    void Tap(const std::string& node)
+    {
+        stage.Tap(*stage.Find(node));
+        stage.Run(0.8);
+    }
+
+    PretendNetwork network;
+};
+
+}
+
+TEST_F(SettingsWindow, KeepsWhatIsSwitched)
+{
+    Tap("settings key");
+    Tap("settings/body/notifications");
+    Tap("settings/body/sound");
+    EXPECT_TRUE(stage.Sees("Notifications off"));
+    Quit();
+    EXPECT_EQ(Start(), "");
+    Tap("settings key");
+    EXPECT_TRUE(stage.Sees("Notifications off"));
+    EXPECT_TRUE(stage.Sees("Sound off"));
+    EXPECT_EQ(Preferences::GetInt("notifications_toggle", 1), 0);
+}
+
+TEST_F(SettingsWindow, TellsWhatWaitsBehindIt)
+{
+    EXPECT_EQ(stage.TextOf("settings key/badge"), "");
+    AchievementManager::TriggerEvent(EventTrigger::HEAL, "", 3);
+    stage.Run(1.1);
+    EXPECT_EQ(stage.TextOf("settings key/badge"), "1");
+    Tap("settings key");
+    EXPECT_EQ(stage.TextOf("settings/body/achievements/badge"), "1");
+    Tap("settings/body/achievements");
+    EXPECT_FALSE(stage.Sees("settings"));
+    AchievementManager::GetAchievement("achievement_healer_1")->ClaimReward();
+    stage.Run(0.1);
+    EXPECT_EQ(stage.TextOf("settings key/badge"), "") << "at once";
+}
+
+TEST_F(SettingsWindow, ReportsAProblemWithoutSecrets)
+{
+    AnalyticsManager::GameCenterAlias.Set("Maud & co #1?100%");
+    std::string address = IssueReport::Address();
+    EXPECT_TRUE(address.starts_with("mailto:support@thornwake.example?subject=Thornwake%20Island%20Issue%20Report&body="));
+    EXPECT_THAT(address, HasSubstr("Game%20Center%20Alias%3A%20Maud%20%26%20co%20%231%3F100%25%0A"));
+    EXPECT_THAT(address, Not(HasSubstr(" ")));
+    EXPECT_THAT(address, Not(HasSubstr(App::DeviceId()))) << "players log in with it";
+}
