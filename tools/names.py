@@ -94,7 +94,7 @@ def main(folder):
     everything = set().union(*made.values())
     code = {path: REMARK.sub(lambda m: m.group(1) or "", text) for path, text in read("src/**/*.[ch]*").items()
             if not path.startswith("src/engine/")}
-    made["template"] = {name for text in code.values() for name in re.findall(r'Register\("(\w+)"', text)}
+    made["template"] = {name for text in code.values() for name in re.findall(r'(?:Register\(|\{(?="\w+", (?:&Build|\[\]\(Node)))"(\w+)"', text)}
     documents, texts = read("assets/content/*/*.xml"), read("assets/content/*/texts.en.tsv")
     objects = {name for text in documents.values() for name in re.findall(rf'<(?:{OBJECTS}) id="(\w+)"', text)}
 

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit BirdCageInfo;
-extern const Subject GardenSubject{&BirdCageInfo};
+extern const Exhibit BedPages, BirdCageInfo;
+extern const Subject GardenSubject{&BedPages, &BirdCageInfo};
 
 }

@@ -1,0 +1,27 @@
+#include "garden/board/effects/GardenButton.h"
+
+#include "content/language/Localization.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland::Gardens
+{
+
+using namespace Engine;
+
+void GardenButton::SetData(int amount, int price, int unlockLevel, bool unlocked, bool active)
+{
+    constexpr int FromLevel = 570;
+    iconReward->Object->SetActive(unlocked && amount == 0);
+    textPrice->Object->SetActive(unlocked);
+    textLocked->Object->SetActive(!unlocked);
+    textPrice->SetText(amount > 0 ? fmt::format("{}x", amount) : fmt::format("{}", price));
+    textLocked->SetText(Localization::Format(FromLevel, {fmt::format("{}", unlockLevel)}));
+    button->Interactable = active && unlocked;
+    buttonImage->Override = button->Interactable ? nullptr : disabledButton;
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+namespace Engine
+{
+class Button;
+class Image;
+class Label;
+struct Sprite;
+}
+
+namespace ThornwakeIsland::Gardens
+{
+
+// Help that can be bought beside the bed. It shows its price, how many the player has of it, or the level that opens it.
+class GardenButton : public Engine::Component
+{
+public:
+    Engine::Sprite* disabledButton = nullptr;
+    Engine::Button* button = nullptr;
+    Engine::Image* buttonImage = nullptr;
+    Engine::Label* textPrice = nullptr;
+    Engine::Label* textLocked = nullptr;
+    Engine::Image* iconReward = nullptr; // gems
+
+    void SetData(int amount, int price, int unlockLevel, bool unlocked, bool active);
+
+    // In winter nobody has any, and all are bought.
+    void SetData(int price, int unlockLevel, bool unlocked, bool active) { SetData(0, price, unlockLevel, unlocked, active); }
+};
+
+}

@@ -1,0 +1,104 @@
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "garden/GardenController.h"
+#include "garden/board/GardenBoard.h"
+#include "garden/board/effects/GardenButton.h"
+#include "garden/board/pieces/GardenStorage.h"
+#include "scenes/Subjects.h"
+#include "scenes/garden/Bed.h"
+
+namespace ThornwakeIsland::Gardens
+{
+
+using namespace Engine;
+
+namespace
+{
+
+// A bed to play with: no notes, no rewards, and help is free. After a level comes the next one.
+class LooseBed : public GardenController
+{
+public:
+    void Open(Season season, int level)
+    {
+        growth.ReadGrowth(season);
+        model = std::make_unique<GardenModel>(growth);
+        Object->AddChild("pools", [](Node& pools) { pools.Add<Pooler>().PoolDefinitions = BedPools(); });
+        background = AddBed(*Object, *this).background;
+        AddAir(*Object, *this);
+        for (GardenStorage* slot : storage) slot->Init(*this);
+        board->Init(*this);
+        model->OnLevelUpdate.Add(this, &LooseBed::ShowGround);
+        AddHelp();
+        Load(level);
+    }
+
+    void EndGame(EndGameType end) override
+    {
+        if (!model->running) return;
+        model->running = false;
+        Run(GoOn(end == EndGameType::WIN));
+    }
+
+private:
+    void AddHelp()
+    {
+        constexpr float Below = -215;
+        auto add = [this](const char* name, const char* icon, float x, auto help)
+        {
+            GardenButton& booster = AddBooster(*Object, name, icon, {x, Below});
+            booster.SetData(0, 3, 0, true, true);
+            booster.button->Clicked.Add(this, help);
+        };
+        add("new piece", "garden_new_piece", -54, [this] { storageMain->DiscardTile(); });
+        if (growth.IsWinter())
+            add("sun", "garden_sun", 54, [this] { board->SpecialSun(); });
+        else
+            add("lettuce", "garden_lettuce", 54, [this] { board->RemoveVermin(); });
+    }
+
+    void ShowGround()
+    {
+        static constexpr const char* Gardens[] = {"garden_back_0", "garden_back_1", "garden_back_2"};
+        if (!growth.IsWinter()) background->Picture = Sprites::Get(Gardens[model->level->fieldSize]);
+    }
+
+    void Load(int level)
+    {
+        model->LoadLevel(level);
+        model->StartLevel();
+    }
+
+    Routine GoOn(bool isWon)
+    {
+        co_await Wait(1.5f);
+        if (isWon)
+            model->NextLevel(1, true);
+        else
+            model->RestartLevel();
+        model->StartLevel();
+    }
+
+    Image* background = nullptr;
+};
+
+void ShowBed(Node& screen, Season season, int level)
+{
+    screen.AddChild("garden", [](Node& node) { node.Stretch(); }).Add<LooseBed>().Open(season, level);
+}
+
+}
+
+}
+
+namespace ThornwakeIsland
+{
+
+using namespace Gardens;
+
+extern const Exhibit BedPages{.Pages = {
+                                  {"GardenBoard", [](Engine::Node& screen) { ShowBed(screen, Season::Summer, 9); }},
+                                  {"WinterGardenBoard", [](Engine::Node& screen) { ShowBed(screen, Season::Winter, 16); }},
+                              }};
+
+}
