@@ -15,6 +15,8 @@ TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}
 NONE = {"mech_predator", "gems_spent", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
 EVENTS = {"fight_end", "fight_tier", "fight_level", "garden_start", "garden_end"} # what those who collect events are told
 PREFERENCES = {"garden_save", "garden_winter_save"}
+PURCHASES = {"garden_discard_tile", "garden_buy_bugspray", "garden_buy_bugspray_end", "garden_buy_moves_5", "garden_buy_moves_5_end",
+             "garden_buy_sun", "garden_buy_rain"}
 OBJECTS = "explore|forage|build|labor|person|mech|resource|part|key|tool|hat|buff"
 LITERAL = r'"(?:[^"\\\n]|\\.)*"'
 REMARK = re.compile(rf"({LITERAL}|'\\?.')|//[^\n]*")
@@ -65,7 +67,7 @@ def in_literals(files, families):
     for path, code in files.items():
         for literal in re.finditer(LITERAL, code):
             text, place = literal.group()[1:-1], line(path, code, literal.start())
-            if re.fullmatch(r"[a-z]+(_[a-z0-9]+)+", text) and text.split("_")[0] in families and text not in NONE | EVENTS | PREFERENCES:
+            if re.fullmatch(r"[a-z]+(_[a-z0-9]+)+", text) and text.split("_")[0] in families and text not in NONE | EVENTS | PREFERENCES | PURCHASES:
                 yield "", text, place
             for name in re.findall(r'<sprite name=[\\"]*(\w+)', text):
                 yield "picture", name, place

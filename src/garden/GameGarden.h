@@ -131,8 +131,10 @@ private:
     void Hint(Engine::Node* from, Engine::Node* to);
     Engine::Routine HintSoon(Engine::Ref<Engine::Node> from, Engine::Ref<Engine::Node> to);
 
+    Engine::Vec2 headerHome, panelHome;
     GardenHand* hand = nullptr;
-    bool isHint = false; // the hand is one, and not the first level's
+    Engine::Node* fingerPlace = nullptr; // where it leads to
+    bool isHint = false;                 // the hand is one, and not the first level's
     Engine::RoutineHandle hinting;
     bool isWinning = false, isLost = false;
 };

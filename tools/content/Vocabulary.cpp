@@ -137,7 +137,7 @@ constexpr Line Lines[] = {
     {"animation", "id:word!", ""},
     {"addon", "type:PageType!", ""},
     {"choice", "", "title=answer! cost=price gain=reward @ways ad meta huntend"},
-    {"ways", "", "story=innerStory fight garden=later shortcut continue=nothing escape=nothing end"},
+    {"ways", "", "story=innerStory fight garden shortcut continue=nothing escape=nothing end"},
     {"answer", "i18n:plain_text!", ""},
     {"shortcut", "id:word!", ""},
     {"end", "noIcon:word", ""},
@@ -148,7 +148,7 @@ constexpr Line Lines[] = {
     {"enemy", "id:person! level:whole tier:whole", "power=strength! toughness=strength! settings"},
     {"strength", "value:positive hits:whole max:positive current:positive", ""},
     {"settings", "roll:part!", ""},
-    {"branch", "", "story=innerStory fight garden=later"},
+    {"branch", "", "story=innerStory fight garden"},
     {"garden", "id:word", "iconInfo! levels! win=branch! lose=branch!"},
     {"levels", "type:GardenType! id:word!", ""},
 

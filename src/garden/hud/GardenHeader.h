@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "rules/garden/GardenTypes.h"
+
+#include <vector>
+
+namespace Engine
+{
+class Image;
+class Label;
+struct Sprite;
+}
+
+namespace ThornwakeIsland::Gardens
+{
+
+class GardenController;
+class GardenGoalItem;
+struct IBlinkable;
+
+// Above the bed: which level it is, what it wants and pays, and how many moves are left.
+class GardenHeader : public Engine::Component
+{
+public:
+    Engine::Image* rewardImage = nullptr;
+    Engine::Label *levelText = nullptr, *movesText = nullptr;
+    Engine::Node* goalHolder = nullptr;
+    Engine::Node* movesObject = nullptr;
+    Engine::Image* moveImage = nullptr;
+    Engine::Sprite* moveWarning = nullptr; // in place of it when hardly any are left
+    Engine::Rgba colorMoves, colorWarning;
+    Engine::Node* rewardGenieTarget = nullptr; // where won cards fly to
+
+    void Init(GardenController& garden);
+    IBlinkable* GetProduceTarget(GardenProduceType produce) const; // who counts that; null when nobody does
+    void Destroy();
+
+private:
+    void OnLevelUpdate();
+    void OnScoreUpdate();
+    void CommitScore();
+    void ShowReward();
+    void ShowLevel();
+    void ShowGoals();
+    void ClearGoals();
+    void StopMoves();
+
+    GardenController* garden = nullptr;
+    std::vector<GardenGoalItem*> goalItems; // in the level's order
+    int prevMoves = 0;
+};
+
+}

@@ -1,0 +1,245 @@
+#include "garden/popups/GardenPopup.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "engine/input/ScrollView.h"
+#include "engine/letters/Label.h"
+#include "garden/GameGarden.h"
+#include "garden/board/pool/Pooler.h"
+#include "garden/popups/GardenPopupLevelStart.h"
+#include "garden/popups/GardenPopupReward.h"
+#include "garden/popups/GardenPopupText.h"
+#include "garden/popups/GardenPopupTileIcons.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland::Gardens
+{
+
+using namespace Engine;
+
+// ---- Opening and closing ----
+
+void GardenPopup::Init(GameGarden& controller)
+{
+    garden = &controller;
+    Object->SetActive(false);
+    shade->Color = {0, 0, 0, 0};
+    shade->Object->SetActive(false);
+}
+
+void GardenPopup::Destroy()
+{
+    StopRoutines();
+    ClearItems();
+    Tweens::Kill(shade);
+    Tweens::Kill(Object);
+    callback = callbackClose = {};
+    garden = nullptr;
+}
+
+void GardenPopup::AddContent(const GardenPop& note, Node* card, std::function<void()> whenClosed)
+{
+    content = note;
+    data = card;
+    callbackClose = std::move(whenClosed);
+    Object->SetActive(true);
+    ShowPage(content.content.begin());
+}
+
+// Beside the screen, as far as it takes.
+static float Beside(const Node& note)
+{
+    return (note.Parent()->Size().X + note.Size().X) / 2 + 10;
+}
+
+void GardenPopup::Show()
+{
+    ShowShade();
+    isHiding = false;
+    Tweens::Kill(Object);
+    Object->SetPosition({Beside(*Object), 0});
+    Tweens::Move(Object, {0, 0}, 0.5f).SetEase(Ease::OutBack).SetDelay(0.3f);
+}
+
+void GardenPopup::Hide()
+{
+    if (isHiding || !Object->IsActive()) return;
+    isHiding = true;
+    StopRoutines();
+    Tweens::Kill(Object);
+    Tweens::Move(Object, {-Beside(*Object), 0}, 0.5f)
+        .SetEase(Ease::InBack)
+        .OnEnd(this,
+               [this]
+               {
+                   isHiding = false;
+                   HideShade();
+                   ClearItems();
+                   Object->SetActive(false);
+                   if (auto call = std::exchange(callbackClose, {})) call();
+               });
+}
+
+void GardenPopup::ShowShade()
+{
+    shade->Object->SetActive(true);
+    Tweens::Kill(shade);
+    Tweens::Fade(shade, 0.7f, 0.2f);
+}
+
+void GardenPopup::HideShade()
+{
+    Tweens::Kill(shade);
+    Tweens::Fade(shade, 0, 0.2f).OnEnd(this, [this] { shade->Object->SetActive(false); });
+}
+
+void GardenPopup::OnOkClick()
+{
+    if (auto call = callback)
+        call();
+    else
+        Hide();
+}
+
+// ---- Pages ----
+
+void GardenPopup::ClearItems()
+{
+    for (Poolable* item : std::exchange(items, {})) item->Destroy();
+}
+
+template<class T> T* GardenPopup::AddPrefab(std::string_view key)
+{
+    T* item = Pooler::Spawn<T>(key, popupScrollRect->Content);
+    if (item) items.push_back(item);
+    return item;
+}
+
+void GardenPopup::ShowPage(Content from)
+{
+    canvasGroup->CatchesInput = true;
+    callback = {};
+    ClearItems();
+    popupHead->SetActive(false);
+    buttonOk->Object->SetActive(true);
+    buttonBuyMoves.button->Object->SetActive(false);
+    buttonBuyBomb.button->Object->SetActive(false);
+    while (from != content.content.end() && Add(from)) ++from;
+    popupScrollRect->SetNormalized({0, 1});
+}
+
+bool GardenPopup::Add(Content element)
+{
+    const std::string &type = element->type, &text = element->Text();
+    if (type == "title") ShowTitle(text);
+    if (type == "text") AddText(text);
+    if (type == "chain")
+    {
+        std::optional<GardenAdditionType> seed = ReadType<GardenAdditionType>(garden->season, text);
+        if (const GardenChain* chain = seed ? garden->growth.GetChain(*seed) : nullptr) AddChain(*chain);
+    }
+    if (type == "recipes") AddRecipes(text);
+    if (type == "levelstart") AddLevelStart();
+    if (type == "reward") AddReward(text);
+    if (type == "button") ShowOk(text);
+    if (type == "buttonStory")
+    {
+        ShowOk(text);
+        callback = [this, story = element->value]
+        {
+            garden->TriggerStory(story);
+            Hide();
+        };
+    }
+    return type != "page" && type != "buttonBuyMoves" && type != "buttonBuyBomb" ? true : EndPage(element);
+}
+
+// What comes after it waits for the button.
+bool GardenPopup::EndPage(Content element)
+{
+    constexpr int BuyMoves = 540, UseMoves = 714, ThrowLettuce = 44174;
+    callback = [this, next = element + 1] { ShowPage(next); };
+    if (element->type == "page")
+    {
+        ShowOk(element->Text());
+        return false;
+    }
+    buttonOk->Object->SetActive(false);
+    if (element->type == "buttonBuyMoves")
+        Offer(buttonBuyMoves, garden->model->specialFiveMoves, garden->PriceOfMoves(), BuyMoves, UseMoves);
+    else
+        Offer(buttonBuyBomb, garden->model->specialBombCount, garden->PriceOfBomb(), ThrowLettuce, ThrowLettuce);
+    return false;
+}
+
+void GardenPopup::Offer(BuyButton& offer, int owned, int price, int ofGems, int ofOwn)
+{
+    offer.button->Object->SetActive(true);
+    offer.resource->Object->SetActive(owned == 0);
+    offer.priceText->SetText(owned > 0 ? fmt::format("{}x", owned) : fmt::format("{}", price));
+    offer.text->SetText(Localization::Get(owned > 0 ? ofOwn : ofGems));
+}
+
+void GardenPopup::ShowTitle(const std::string& text)
+{
+    popupHead->SetActive(true);
+    popupHeadText->SetText(text);
+}
+
+void GardenPopup::ShowOk(const std::string& text)
+{
+    buttonOkText->SetText(text);
+}
+
+void GardenPopup::AddText(const std::string& text)
+{
+    if (auto* item = AddPrefab<GardenPopupText>("GardenPopupText")) item->textfield->SetText(text);
+}
+
+void GardenPopup::AddChain(const GardenChain& chain)
+{
+    if (auto* item = AddPrefab<GardenPopupTileIcons>("GardenPopupTileIcons")) item->Init(*garden, chain);
+}
+
+// Everything that the player knows how to grow.
+void GardenPopup::AddRecipes(const std::string& format)
+{
+    for (const GardenChain& chain : garden->growth.chains)
+    {
+        if (!garden->IsKnown(&chain.addition) || (garden->growth.IsWinter() && chain.states[0]->id.starts_with('C'))) continue;
+        AddText(Localization::Fill(format, {chain.Name()}));
+        AddChain(chain);
+    }
+}
+
+void GardenPopup::AddLevelStart()
+{
+    constexpr int LevelCaption = 536;
+    const GardenModel& model = *garden->model;
+    std::string level = fmt::format("{}", model.level->level);
+    if (garden->growth.IsWinter()) level = fmt::format("{}", model.LevelInGroup());
+    if (!model.level->groupId.empty()) level += fmt::format(" / {}", model.TotalLevelsInGroup());
+    ShowTitle(fmt::format("{} {}", Localization::Get(LevelCaption), level));
+    if (auto* goals = AddPrefab<GardenPopupLevelStart>("GardenPopupLevelStart")) goals->AddGoals(*garden);
+    if (auto* reward = AddPrefab<GardenPopupLevelStart>("GardenPopupLevelStart")) reward->AddReward(*garden);
+}
+
+// The card flies to the header, and the note goes after it.
+void GardenPopup::AddReward(const std::string& button)
+{
+    auto* reward = AddPrefab<GardenPopupReward>("GardenPopupReward");
+    if (!reward) return;
+    reward->Init(*garden, data);
+    ShowOk(button);
+    callback = [this, reward]
+    {
+        canvasGroup->CatchesInput = false; // once
+        reward->Animate([this] { Hide(); });
+    };
+}
+
+}

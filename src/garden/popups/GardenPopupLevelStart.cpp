@@ -1,0 +1,74 @@
+#include "garden/popups/GardenPopupLevelStart.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
+#include "garden/GameGarden.h"
+#include "garden/board/pool/Pooler.h"
+
+#include <fmt/format.h>
+#include <utility>
+
+namespace ThornwakeIsland::Gardens
+{
+
+using namespace Engine;
+
+void GardenPopupLevelStartItem::Init(Sprite* picture, const std::string& words, const std::string& second)
+{
+    icon->Picture = picture;
+    icon->SetNativeSize();
+    text->SetText(words);
+    textSub->SetText(second);
+}
+
+void GardenPopupLevelStart::AddGoals(const GameGarden& garden)
+{
+    constexpr int Goals = 543;
+    flagText->SetText(Localization::Get(Goals));
+    for (const GardenLevelGoal& goal : garden.model->level->goals)
+        if (const GardenProduceConfig* produce = garden.growth.GetProduce(goal.produce))
+            Add(produce->icon, fmt::format("{}", goal.target), produce->LevelText());
+    SlideIn();
+}
+
+void GardenPopupLevelStart::AddReward(const GameGarden& garden)
+{
+    constexpr int Reward = 544;
+    flagText->SetText(Localization::Get(Reward));
+    if (const GardenRewardConfig* reward = garden.growth.GetRewardConfig(garden.model->level->reward))
+        Add(garden.growth.IsWinter() ? reward->iconHeader : reward->icon, reward->LevelText(), reward->LevelTextSub());
+    SlideIn();
+}
+
+void GardenPopupLevelStart::Add(Sprite* picture, const std::string& words, const std::string& second)
+{
+    auto* item = Pooler::Spawn<GardenPopupLevelStartItem>("GardenPopupLevelStartItem", holder);
+    if (!item) return;
+    item->Init(picture, words, second);
+    items.push_back(item);
+}
+
+void GardenPopupLevelStart::SlideIn()
+{
+    constexpr float Room = 72; // for a name
+    const float step = std::min(Room, holder->Size().X / float(std::max<size_t>(items.size(), 1)));
+    for (size_t i = 0; i < items.size(); ++i)
+    {
+        items[i]->Object->SetPosition({(float(i) - float(items.size() - 1) / 2) * step, 0});
+        items[i]->textSub->Object->SetActive(step == Room);
+    }
+    Tweens::Kill(holder);
+    holder->SetPosition({300, holder->Position().Y});
+    Tweens::Move(holder, {0, holder->Position().Y}, 0.5f).SetEase(Ease::OutBack).SetDelay(0.8f);
+}
+
+void GardenPopupLevelStart::Destroy()
+{
+    Tweens::Kill(holder);
+    for (GardenPopupLevelStartItem* item : std::exchange(items, {})) item->Destroy();
+    Poolable::Destroy();
+}
+
+}

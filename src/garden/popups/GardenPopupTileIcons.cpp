@@ -1,0 +1,80 @@
+#include "garden/popups/GardenPopupTileIcons.h"
+
+#include "engine/draw/Image.h"
+#include "engine/layout/LayoutElement.h"
+#include "garden/GameGarden.h"
+#include "garden/board/pool/Pooler.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace ThornwakeIsland::Gardens
+{
+
+using namespace Engine;
+
+void GardenChainIcon::Init(Sprite* sprite, Sprite* next)
+{
+    icon->Picture = sprite;
+    icon->SetNativeSize();
+    wants->Picture = next;
+    wants->SetEnabled(next != nullptr);
+    wants->SetNativeSize();
+    for (Image* arrow : {arrowLeft, arrowRight, arrowDown}) arrow->SetEnabled(false);
+}
+
+void GardenChainIcon::PointTo(const GardenChainIcon& next)
+{
+    const Vec2 way = next.Object->Position() - Object->Position();
+    (way.X > 1 ? arrowRight : way.X < -1 ? arrowLeft : arrowDown)->SetEnabled(true);
+}
+
+// The first step that doesn't lead back to where it comes from.
+static const GardenStateTransition* NextOf(const GardenState& state)
+{
+    auto next = std::ranges::find_if(state.transitions, [](const GardenStateTransition& step) { return step.loopTrigger == -1; });
+    return next == state.transitions.end() ? nullptr : &*next;
+}
+
+void GardenPopupTileIcons::Init(GameGarden& garden, const GardenChain& chain)
+{
+    if (const GardenState* ground = garden.growth.GetState(chain.sourceState)) Add(ground->sprite, chain.addition.spriteMini);
+    const GardenState* state = chain.GetState(chain.sourceTransition.state);
+    for (size_t steps = 0; state && steps < chain.states.size(); ++steps)
+    {
+        const GardenStateTransition* next = NextOf(*state);
+        if (state->showInChain) Add(state->sprite, next ? next->icon : nullptr);
+        state = next ? chain.GetState(next->state) : nullptr;
+    }
+    Place();
+}
+
+void GardenPopupTileIcons::Add(Sprite* sprite, Sprite* next)
+{
+    auto* item = Pooler::Spawn<GardenChainIcon>("GardenChainIcon", Object);
+    if (!item) return;
+    item->Init(sprite, next);
+    items.push_back(item);
+}
+
+void GardenPopupTileIcons::Place()
+{
+    constexpr Vec2 Step{54, 54};
+    const int count = int(items.size()), columns = std::clamp(count, 1, count > 4 ? 3 : 4), rows = (count + columns - 1) / columns;
+    room->Preferred.Y = float(rows) * Step.Y;
+    for (int i = 0; i < count; ++i)
+    {
+        const int row = i / columns, column = row % 2 ? columns - 1 - i % columns : i % columns;
+        items[size_t(i)]->Object->SetPosition(
+            {(float(column) - float(columns - 1) / 2) * Step.X, (float(rows - 1) / 2 - float(row)) * Step.Y});
+        if (i > 0) items[size_t(i) - 1]->PointTo(*items[size_t(i)]);
+    }
+}
+
+void GardenPopupTileIcons::Destroy()
+{
+    for (GardenChainIcon* item : std::exchange(items, {})) item->Destroy();
+    Poolable::Destroy();
+}
+
+}

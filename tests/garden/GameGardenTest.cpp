@@ -1,0 +1,152 @@
+#include "garden/OpenGarden.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+using namespace ThornwakeIsland::Gardens;
+using enum GardenAdditionType;
+
+// One hibiscus and a card, with room for nothing that gets in its way.
+static constexpr const char* OneHibiscus = "40,C,E,S,,3,,1,,,,,,100,,,,1,1,1,1,,,,,";
+
+static GardenSaveGame Saved(const char* row, const char* tiles, int moves)
+{
+    GardenSaveGame save;
+    save.levelId = 40;
+    save.data = row;
+    save.boardState = tiles;
+    save.moves = moves;
+    return save;
+}
+
+// Whoever does what the hand does, and nothing else, wins.
+TEST(GameGarden, ItsHandTeachesTheFirstLevel)
+{
+    for (Season season : {Season::Summer, Season::Winter})
+    {
+        OpenGarden open(season, {}, season == Season::Winter ? "weald_hedge" : "");
+        open.CloseNote(); // welcome
+        EXPECT_EQ(open.Level().level, 1);
+        open.CloseNote(); // what it is about
+        for (int move = 0; move < 12 && open.garden->model->running; ++move)
+        {
+            const Node* hand = open.stage.Find("GardenHand");
+            if (!hand || !hand->IsShown()) break;
+            Vec2 furthest = hand->WorldPosition();
+            const Vec2 from = open.Main().Object->WorldPosition();
+            for (int frame = 0; frame < 180; ++frame)
+            {
+                open.stage.Step();
+                if ((hand->WorldPosition() - from).Length() > (furthest - from).Length()) furthest = hand->WorldPosition();
+            }
+            open.Drag(furthest);
+            open.stage.Run(1);
+        }
+        EXPECT_GT(open.Level().goals[0].amount, 0) << "something ripens under the hand";
+    }
+}
+
+// A garden is saved whenever the game is, and the game may end at any moment.
+TEST(GameGarden, LosesNoHarvestAndPaysNoneTwiceWheneverItEnds)
+{
+    std::vector<GardenSaveGame> moments;
+    int cardsBefore = 0;
+    std::vector<int> given;
+    {
+        OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H2", 3));
+        open.CloseNote();
+        open.Drop(SUN, 1, 1);
+        for (int frame = 0; frame < 400; ++frame)
+        {
+            if (std::optional<GardenSaveGame> save = open.garden->GetSaveGame(); save && frame % 20 == 0)
+            {
+                moments.push_back(*GardenSaveGame::FromJson(save->ToJson()));
+                given.push_back(open.cards);
+            }
+            open.stage.Step();
+        }
+        cardsBefore = open.cards;
+    }
+    EXPECT_EQ(cardsBefore, 1);
+    for (size_t i = 0; i < moments.size(); ++i)
+    {
+        OpenGarden again(Season::Summer, moments[i]);
+        again.stage.Run(6);
+        if (given[i] == 1)
+        {
+            EXPECT_NE(again.Level().level, 40) << "after frame " << 20 * i;
+            continue;
+        }
+        if (again.garden->popup->HasContent() && again.cards == 0) again.CloseNote(), again.stage.Run(4);
+        EXPECT_EQ(again.cards, 1) << "after frame " << 20 * i;
+    }
+}
+
+TEST(GameGarden, GoesOnAfterALossForGems)
+{
+    OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H1", 1));
+    open.CloseNote();
+    open.hasGems = false;
+    open.Drop(WATER, 1, 1);
+    open.stage.Run(4);
+    EXPECT_TRUE(open.garden->popup->HasContent());
+    open.garden->SpecialBuyMovesEnd();
+    EXPECT_FALSE(open.garden->model->running) << "nothing is paid yet";
+    EXPECT_TRUE(open.lastPurchase.isWanted());
+    open.lastPurchase.callback(true);
+    open.stage.Run(2);
+    EXPECT_TRUE(open.garden->model->running);
+    EXPECT_EQ(open.Level().moves, 5);
+    EXPECT_EQ(open.StateAt(1, 1), "H2") << "the bed is as it was";
+
+    open.Drop(SUN, 1, 1);
+    open.stage.Run(5);
+    EXPECT_EQ(open.cards, 1);
+    EXPECT_FALSE(open.lastPurchase.isWanted()) << "it is won";
+    EXPECT_TRUE(open.garden->IsBusy());
+    open.CloseNote();
+    EXPECT_EQ(open.completed, 1);
+    EXPECT_NE(open.Level().level, 40);
+    open.garden->Destroy();
+    EXPECT_FALSE(open.lastPurchase.isWanted());
+    open.lastPurchase.callback(true);
+}
+
+TEST(GameGarden, BeginsALostLevelAnew)
+{
+    OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H1", 1));
+    open.CloseNote();
+    open.Drop(WATER, 1, 1);
+    open.stage.Run(4);
+    open.CloseNote();
+    EXPECT_EQ(open.Level().level, 40);
+    EXPECT_EQ(open.Level().moves, 3);
+    EXPECT_EQ(open.StateAt(1, 1), "E");
+}
+
+// Its last level sends the story on, also when the game ended after the card was given.
+TEST(GameGarden, EndsWithItsGroupInWinter)
+{
+    std::optional<GardenSaveGame> save;
+    {
+        OpenGarden open(Season::Winter, {}, "weald_hedge");
+        open.CloseNote();
+        for (int level = 1; level <= 3; ++level)
+        {
+            EXPECT_EQ(open.Level().level, level);
+            if (open.garden->popup->HasContent()) open.CloseNote();
+            for (GardenLevelGoal& goal : open.Level().goals) goal.amount = goal.target;
+            open.garden->board->CheckEndGame();
+            open.stage.Run(4);
+            EXPECT_EQ(open.cards, level);
+            save = open.garden->GetSaveGame();
+            open.CloseNote();
+            EXPECT_EQ(open.wasLast, level == 3);
+        }
+    }
+    OpenGarden again(Season::Winter, save, "weald_hedge");
+    again.stage.Run(4);
+    again.CloseNote();
+    EXPECT_EQ(again.cards, 0);
+    EXPECT_TRUE(again.wasLast);
+}
