@@ -245,15 +245,15 @@ static void AddRain(GardenBoard& board)
     Particles& rain = cloud.Add<Particles>();
     rain.Loop = false;
     rain.Duration = 1.4f;
-    rain.Rate = 120;
+    rain.Rate = 220;
     rain.Life = 0.8f;
     rain.Speed = 330;
     rain.SpeedSpread = 60;
     rain.Direction = 262;
     rain.DirectionSpread = 1;
     rain.Size = 2;
-    rain.Trail = 0.04f;
-    rain.Color = {0.62f, 0.89f, 0.8f, 0.8f};
+    rain.Trail = 0.06f;
+    rain.Color = {0.75f, 0.94f, 0.95f, 1};
     board.effectRain = &rain;
 }
 

@@ -20,6 +20,7 @@ using namespace Engine;
 void GardenStorage::Init(GardenController& controller)
 {
     garden = &controller;
+    SetActivated(activated);
     garden->model->OnLevelUpdate.Add(this, &GardenStorage::OnLevelUpdate);
     if (garden->growth.IsWinter() && isMain) garden->model->OnLevelStart.Add(this, &GardenStorage::OnLevelStart);
 }

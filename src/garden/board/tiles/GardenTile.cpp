@@ -190,10 +190,16 @@ static void ShowPicture(Image& image, Sprite* picture, Vec2 place)
     image.SetNativeSize();
 }
 
+// Weather floats above the ground.
+Sprite* GardenTile::Back() const
+{
+    return !state->spriteBack && IsSpecial(state->id) ? garden->growth.GetState(garden->growth.Ground())->sprite : state->spriteBack;
+}
+
 void GardenTile::ShowState()
 {
     iconAnimate->Stop(false);
-    ShowPicture(*iconBack, state->spriteBack, state->positionOffset);
+    ShowPicture(*iconBack, Back(), state->positionOffset);
     ShowPicture(*icon, state->sprite, state->positionOffset);
     if (!state->spriteAnimation.empty()) PlayIdle();
 }
@@ -217,6 +223,7 @@ void GardenTile::Grow(const GardenState& before, const GardenStateTransition& tr
 {
     static constexpr const char* Growing[] = {"garden_grow_1", "garden_grow_2", "garden_grow_3", "garden_grow_4"};
     ShowPicture(*iconBack, transition.spriteBack ? transition.spriteBack : state->spriteBack, state->positionOffset);
+    if (IsSpecial(state->id)) ShowPicture(*iconBefore, Back(), state->positionOffset);
     bool isRipe = false;
     int stage = state == &before ? 0 : StageOf(garden->growth, *state, isRipe);
     if (stage == 0 || !iconBack->Picture) return;

@@ -10,6 +10,7 @@ namespace Engine
 {
 class Image;
 class Particles;
+struct Sprite;
 }
 
 namespace ThornwakeIsland
@@ -65,6 +66,7 @@ private:
     void Pay(const std::vector<GardenStateReward>& rewards);
     void PayOne(const GardenStateReward& reward);
     void Fly(GardenProduceType produce, GardenProduceType target);
+    Engine::Sprite* Back() const;
     void ShowState();
     void PlayIdle();
     void Grow(const GardenState& before, const GardenStateTransition& transition);
