@@ -1,7 +1,9 @@
 #include "content/reading/ElementReader.h"
 #include "content/reading/Json.h"
 #include "content/store/Collection.h"
+#include "rules/garden/GardenHelper.h"
 #include "rules/language/Words.h"
+#include "rules/work/Work.h"
 
 #include <pugixml.hpp>
 
@@ -32,8 +34,24 @@ static Effect GainGardenReward(const xml_node& element)
     };
 }
 
+static Effect GainBird(const xml_node& element)
+{
+    return [skill = Data::Factory::ReadEnum<Data::SkillType>(element, "skill"),
+            rarity = Data::Factory::ReadEnum<Data::RarityType>(element, "rarity")](Base*)
+    {
+        Data::Bird* bird = GardenHelper::GenerateBird(skill, rarity);
+        if (!bird) return;
+        Collection::AddObject(bird);
+        Work::OnPeopleAdd.Raise({bird});
+    };
+}
+
 extern const Words GardenWords{
-    .Effects = {{"gardenReward", "type:bomb|moves|discard! amount:whole!", "", GainGardenReward}, {"generate", Later}},
+    .Effects =
+        {
+            {"gardenReward", "type:bomb|moves|discard! amount:whole!", "", GainGardenReward},
+            {"generate", "type:bird! skill:SkillType! rarity:RarityType!", "", GainBird},
+        },
 };
 
 }
