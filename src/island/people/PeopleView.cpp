@@ -9,6 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/sound/Sound.h"
+#include "garden/host/GardenButton.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/BaseExtension.h"
@@ -218,7 +219,7 @@ void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, float delay
     {
         viewGroup.Remove(bird);
         if (number <= SeenBirds)
-            FlyIn(bird, nullptr, delay, 1.2f, 1.3f);
+            FlyIn(bird, GardenButton::instance ? GardenButton::instance->Object : nullptr, delay, 1.2f, 1.3f);
         else
             ComeUnseen(bird, delay + 1.3f);
         if (number++ < SeenBirds) delay += 0.2f;

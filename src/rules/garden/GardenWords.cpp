@@ -50,7 +50,7 @@ extern const Words GardenWords{
     .Effects =
         {
             {"gardenReward", "type:bomb|moves|discard! amount:whole!", "", GainGardenReward},
-            {"generate", "type:bird! skill:SkillType! rarity:RarityType!", "", GainBird},
+            {"generate", "type:bird|bird! skill:SkillType! rarity:RarityType!", "", GainBird},
         },
 };
 

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit BedPages, BirdCageInfo, GardenGames;
-extern const Subject GardenSubject{&BedPages, &GardenGames, &BirdCageInfo};
+extern const Exhibit BedPages, BirdCageInfo, GardenGames, GardenHosts;
+extern const Subject GardenSubject{&BedPages, &GardenGames, &GardenHosts, &BirdCageInfo};
 
 }

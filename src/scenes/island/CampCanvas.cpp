@@ -1,5 +1,6 @@
 #include "engine/draw/Image.h"
 #include "island/camp/CampView.h"
+#include "scenes/garden/Gate.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Buildings.h"
 #include "scenes/templates/Pieces.h"
@@ -39,6 +40,7 @@ void AddCamp(Node& root, const Cameras& cameras)
     camp.containerTransform = &buildings;
     camp.groupId = "build";
     camp.groupViewName = "CampItemView";
+    AddGardenGate(island);
 }
 
 }

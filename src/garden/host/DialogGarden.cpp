@@ -1,0 +1,50 @@
+#include "garden/host/DialogGarden.h"
+
+#include "content/store/Collection.h"
+#include "garden/GameGarden.h"
+#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+using Gardens::GardenSaveGame;
+
+static constexpr const char* SavedAs = "garden";
+
+static std::optional<GardenSaveGame> Saved()
+{
+    return GardenSaveGame::FromJson(Collection::LoadGardenData(SavedAs).Or(""));
+}
+
+void DialogGarden::OnCreate()
+{
+    GardenHost::OnCreate();
+    instance = this;
+    GameMember::Join(Place::Garden, this);
+}
+
+void DialogGarden::Start()
+{
+    game->Init(Saved());
+}
+
+void DialogGarden::Save()
+{
+    if (std::optional<std::string> progress = Progress()) Collection::SaveGardenData(SavedAs, *progress);
+}
+
+void DialogGarden::OnLevelCompleted(bool)
+{
+    Save();
+    Game::ScheduleAutoSave();
+    ShowAd();
+}
+
+void DialogGarden::UpdateSpecialValues()
+{
+    if (std::optional<GardenSaveGame> save = Saved(); game && save) game->LoadSpecials(*save);
+}
+
+}
