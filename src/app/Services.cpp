@@ -1,11 +1,14 @@
 #include "app/Services.h"
 
 #include "engine/device/Clocks.h"
+#include "rules/shop/ShopManager.h"
 #include "services/outside/EventFile.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "services/postcards/Postcards.h"
 #include "services/reminders/DesktopReminders.h"
+#include "shop/store/BillingManager.h"
+#include "shop/store/DeskStore.h"
 
 #include <memory>
 
@@ -19,6 +22,10 @@ void OpenServices(const std::string& cloud, const std::string& events)
     static std::unique_ptr<FolderBackend> backend;
     backend = std::make_unique<FolderBackend>(cloud);
     Outside::Backend = backend.get();
+    static std::unique_ptr<DeskStore> store;
+    store = std::make_unique<DeskStore>(*backend);
+    BillingManager::Store = store.get();
+    ShopManager::HasStore = true;
     static Postcards postcards;
     Outside::Ads = &postcards;
     static std::unique_ptr<EventFile> eventFile;

@@ -17,6 +17,7 @@
 #include "rules/managers/Refusal.h"
 #include "shell/game/Game.h"
 #include "shop/MissingView.h"
+#include "shop/store/BillingManager.h"
 #include "story/fight/FightView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dials/DialHandles.h"
@@ -170,6 +171,11 @@ void Show::AskForGems(std::function<int()> price)
 {
     MissingView::Close();
     ConfirmationView::Show(&MissingManager::Confirm, std::move(price));
+}
+
+void Show::Store(std::string_view sku)
+{
+    if (BillingManager* store = BillingManager::Instance()) store->Purchase(std::string(sku));
 }
 
 void Show::TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)

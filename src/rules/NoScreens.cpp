@@ -22,6 +22,7 @@ void Refused(const Logic::Refusal&) {}
 void Resting(const Data::Person*, Engine::TimeSpan) {}
 void Missing(const std::shared_ptr<MissingInfo>&) {}
 void AskForGems(std::function<int()>) {}
+void Store(std::string_view) {}
 void TimeAway(const std::shared_ptr<Logic::LaborGain>&, std::function<void()>) {}
 bool MaySend(const Data::Location*, const Data::Person*)
 {

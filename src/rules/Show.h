@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <string_view>
 #include <vector>
 
 namespace ThornwakeIsland
@@ -63,6 +64,9 @@ void Resting(const Data::Person* person, Engine::TimeSpan left); // fell, and is
 // What a price lacks; and whether to spend many gems on it, which MissingManager::Confirm hears.
 void Missing(const std::shared_ptr<MissingInfo>& info);
 void AskForGems(std::function<int()> price);
+
+// The store sells this product; ShopManager::OnPurchase gives what is in it when it was paid for.
+void Store(std::string_view sku);
 
 // What was made while nobody played. Calls back when the player has read it.
 void TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then);

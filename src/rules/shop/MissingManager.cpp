@@ -8,6 +8,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/shop/StorePurchase.h"
 
 #include <cstdlib>
 
@@ -19,10 +20,12 @@ namespace ItemExtension = Logic::ItemExtension;
 Engine::Event<MissingInfo&> OnChange;
 
 static Info currentInfo;
+static Text expected; // the product that the store was asked for on its behalf
 
 static void Forget()
 {
     currentInfo = nullptr;
+    expected = nullptr;
 }
 
 static Info Calculated(std::vector<MissingItem> cost, std::vector<MissingItem> extra = {}, const Text& id = {})
@@ -86,7 +89,10 @@ Info Buy(const Data::ShopItem* item)
 static void BuyGems(const MissingInfo& info)
 {
     if (info.Sum.Required <= 0) return;
-    if (Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(info.Sum.Required))) ShopManager::TryToPay(offer);
+    Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(info.Sum.Required));
+    if (!offer) return;
+    expected = offer->Sku;
+    ShopManager::TryToPay(offer);
 }
 
 static void Pay(MissingInfo& info)
@@ -107,6 +113,7 @@ void Purchase(const Info& info, bool allowedGemSpending)
 {
     info->Calculate();
     currentInfo = info;
+    expected = nullptr;
     Data::Collection::OnBeforeLoaded.Remove(&Forget); // it speaks of this game's items
     Data::Collection::OnBeforeLoaded.Add(&Forget);
     if (info->BuyGems) return BuyGems(*info);
@@ -124,12 +131,22 @@ void Confirm(bool isAllowed)
         Show::Missing(currentInfo);
 }
 
+void OnPurchase(std::string_view sku)
+{
+    if (!expected.IsEmpty() && expected == sku) CheckPurchase(true);
+}
+
 void CheckPurchase(bool success)
 {
     if (!success || !currentInfo) return;
     Info info = currentInfo;
     Purchase(info, false);
     OnChange.Raise(*info);
+}
+
+void ForgetPurchase()
+{
+    expected = nullptr;
 }
 
 const Info& CurrentInfo()

@@ -8,12 +8,14 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LocationManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/MissingManager.h"
+#include "rules/shop/StorePurchase.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -211,7 +213,11 @@ bool TryToPay(MissingInfo& info, std::string_view context, std::string_view cont
 bool TryToPay(CostGain* pair)
 {
     if (!pair) return false;
-    if (pair->HasSKU()) return true;
+    if (pair->HasSKU())
+    {
+        Show::Store(pair->Sku.View());
+        return true;
+    }
     if (!IsCovered(*pair)) return false;
     PayInternal(pair);
     return true;
@@ -221,6 +227,16 @@ void PayWithShopItems(std::string_view sku)
 {
     for (const auto& pair : catalog)
         if (pair->HasSKU() && pair->Sku == sku) PayInternal(pair.get());
+}
+
+bool OnPurchase(std::string_view sku)
+{
+    bool isPack = OnPurchaseValuePack && OnPurchaseValuePack(sku);
+    const ShopCostGain* offer = isPack ? nullptr : Get(GetBySku(sku));
+    if (!isPack && !(offer && offer->HasGain)) return false;
+    if (offer) PayWithShopItems(sku);
+    MissingManager::OnPurchase(sku);
+    return true;
 }
 
 void RemoveCost(CostGain* pair)

@@ -15,6 +15,7 @@
 #include "services/start/FirebaseInitializer.h"
 #include "services/start/QuenvaleInitializer.h"
 #include "services/start/UsercentricsInitializer.h"
+#include "shop/store/BillingManager.h"
 
 namespace ThornwakeIsland
 {
@@ -29,6 +30,7 @@ void AddServices(Scene& scene)
     connections.Add<PlayfabConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who plays
     connections.Add<FacebookConnection>().isEnabled = Outside::Social->IsThere();
     connections.Add<GamecenterConnection>();
+    connections.Add<BillingManager>();
 
     Node& start = scene.Add("services");
     start.Add<QuenvaleInitializer>();

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Missing, PartPopup;
-extern const Subject ShopSubject{&Missing, &PartPopup};
+extern const Exhibit Counter, Missing, PartPopup;
+extern const Subject ShopSubject{&Counter, &Missing, &PartPopup};
 
 }

@@ -29,7 +29,9 @@ void PlayfabConnection::OnCreate()
     Game::OnGameChanged.Add(this,
                             [this](bool isReady)
                             {
-                                if (isReady) GetPayingUser(); // it stands in the game, which may be another one
+                                if (!isReady) return;
+                                GetPayingUser(); // it stands in the game, which may be another one
+                                GetInventory();
                             });
 }
 
@@ -112,6 +114,7 @@ void PlayfabConnection::GetAllTheThings()
     UpdateTitleData();
     LookAtCloud();
     GetPayingUser();
+    GetInventory();
     GetTime();
 }
 
@@ -182,6 +185,33 @@ void PlayfabConnection::DeleteAll(std::function<void(bool)> callback)
                            }});
 }
 
+// ---- What an advertisement brings ----
+
+void PlayfabConnection::GetAdReward()
+{
+    if (IsLoggedIn()) Run(ClaimAdReward());
+}
+
+Routine PlayfabConnection::ClaimAdReward()
+{
+    auto fail = [](const std::string& why) { Log::Error("the reward can't be claimed: " + why); };
+    Awaited<std::vector<AdPlacement>> placements;
+    Outside::Backend->AdPlacements("MaxSDK", placements);
+    co_await Ended(placements);
+    if (!*placements) co_return fail((*placements).Error);
+    if ((**placements).empty()) co_return;
+    AdPlacement placement = (**placements).front();
+    Awaited<Done> ended;
+    Outside::Backend->EndAd(placement, ended);
+    co_await Ended(ended);
+    if (!*ended) co_return fail((*ended).Error);
+    Awaited<bool> claimed;
+    Outside::Backend->ClaimAd(placement, claimed);
+    co_await Ended(claimed);
+    if (!*claimed) co_return fail((*claimed).Error);
+    if (**claimed) GetInventory();
+}
+
 // ---- The day's gift ----
 
 static const std::vector<std::string> OfTheDay = {"dailyRewardId", "dailyRewardData", "dailyRewardContent"};
@@ -205,6 +235,7 @@ void PlayfabConnection::OnPause(bool isPaused)
 {
     if (isPaused || !IsLoggedIn()) return;
     GetPayingUser();
+    GetInventory();
     UpdateTitleData(OfTheDay);
 }
 

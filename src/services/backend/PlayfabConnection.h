@@ -2,6 +2,7 @@
 
 #include "engine/core/values/DateTime.h"
 #include "services/backend/CloudRecovery.h"
+#include "services/gifts/Gifts.h"
 #include "services/outside/PlayerBackend.h"
 #include "services/social/BaseConnection.h"
 
@@ -40,6 +41,12 @@ public:
     // The player starts over: takes all games out of the cloud. Nothing of the present one may be saved after that.
     void DeleteAll(std::function<void(bool)> callback);
 
+    // ---- What the player was given ----
+    void GetInventory() { gifts.GetInventory(); } // unpacks it
+    bool IsIAPCatalogDownloaded() const { return gifts.IsIAPCatalogDownloaded(); }
+    const CatalogItem* GetCatalogItem(const std::string& id) const { return gifts.GetCatalogItem(id); } // or null
+    void GetAdReward();                                                                                 // of one that was watched
+
     // Sets the game's clock: to the server's time, or to the device's when there is none. Nothing when nobody is logged in though
     // the network is there.
     void GetTime();
@@ -59,12 +66,14 @@ private:
     void OnProfile(const Result<PlayerProfile>& player);
     void OnTime(const Result<Engine::DateTime>& time);
     void NoteDay();
+    Engine::Routine ClaimAdReward();
     void LookAtCloud(); // as whoever is logged in now
 
     bool isFbLogin = false, isCustomLogin = false; // how the player is logged in
     bool isLoggingIn = false;
     float pause = 0; // after the last failure
     std::string playerId;
+    Gifts gifts{*this};
     std::unique_ptr<CloudRecovery> cloud;               // the player's
     Engine::DateTime nextDay = Engine::DateTime::Max(); // when the daily reward that is known has had its day
     Engine::RoutineHandle retrying;

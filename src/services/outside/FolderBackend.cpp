@@ -6,6 +6,9 @@
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/draw/pictures/Assets.h"
+#include "services/gifts/Gifts.h"
+#include "services/outside/AnswerWith.h"
+#include "shop/store/IAPCatalog.h"
 
 #include <algorithm>
 
@@ -15,14 +18,6 @@ namespace ThornwakeIsland
 using namespace Engine;
 
 static constexpr const char* Postcards = "postcards"; // a catalog, and the place where they are shown
-
-// Does the work on a thread, and answers with what it brought. Not at once: saves take in the worker's results, too.
-template<class T, class Work> static void Ask(Task (*run)(std::function<void()>, std::function<void()>), Answer<T> answer, Work work)
-{
-    auto who = std::make_shared<Answer<T>>(std::move(answer));
-    auto result = std::make_shared<Result<T>>(Result<T>::Failed("it went wrong"));
-    run([result, work = std::move(work)] { *result = work(); }, [result, who] { Worker::Later([result, who] { (*who)(*result); }); });
-}
 
 FolderBackend::FolderBackend(const std::string& shared)
     : cloud(shared.empty() ? Files::Data() : shared, !shared.empty()), gifts(Files::Data() + "/gifts.json"),
@@ -40,6 +35,12 @@ void FolderBackend::ReadCatalogs()
             catalogs[catalog.Name()].push_back({id, entry["data"].Write()});
             if (catalog.Name() == Postcards) enclosures.insert(enclosures.end(), size_t(entry["weight"].AsInt()), id);
         }
+
+    // Whatever the store sells comes as a gift of its own.
+    std::vector<CatalogItem>& products = catalogs[Gifts::Products];
+    for (const BillingProduct& product : IAPCatalog().Products)
+        if (!std::ranges::count(products, product.googleId, &CatalogItem::Id))
+            products.push_back({product.googleId, Data::Json().Set("iap", Data::Json().Set("sku", product.sku)).Write()});
 }
 
 // ---- The player ----
@@ -71,12 +72,12 @@ void FolderBackend::TitleData(const std::vector<std::string>& keys, Answer<KeyTe
 
 void FolderBackend::ReadData(const std::vector<std::string>& keys, Answer<KeyTexts> answer)
 {
-    Ask(&Worker::RunErrand, std::move(answer), [cloud = cloud, keys] { return cloud.Read(keys); });
+    AnswerWith(&Worker::RunErrand, std::move(answer), [cloud = cloud, keys] { return cloud.Read(keys); });
 }
 
 void FolderBackend::WriteData(DataUpdate update, Answer<Done> answer)
 {
-    Ask(&Worker::RunErrand, std::move(answer), [cloud = cloud, update = std::move(update)] { return cloud.Write(update); });
+    AnswerWith(&Worker::RunErrand, std::move(answer), [cloud = cloud, update = std::move(update)] { return cloud.Write(update); });
 }
 
 // ---- Gifts ----
@@ -92,17 +93,17 @@ void FolderBackend::Catalog(const std::string& version, Answer<std::vector<Catal
 
 void FolderBackend::Grant(const ItemInstance& item, Answer<Done> answer)
 {
-    Ask(&Worker::Run, std::move(answer), [gifts = gifts, item] { return gifts.Put(item); });
+    AnswerWith(&Worker::Run, std::move(answer), [gifts = gifts, item] { return gifts.Put(item); });
 }
 
 void FolderBackend::Inventory(Answer<std::vector<ItemInstance>> answer)
 {
-    Ask(&Worker::Run, std::move(answer), [gifts = gifts] { return gifts.Read(); });
+    AnswerWith(&Worker::Run, std::move(answer), [gifts = gifts] { return gifts.Read(); });
 }
 
 void FolderBackend::Consume(const std::string& instance, Answer<Done> answer)
 {
-    Ask(&Worker::Run, std::move(answer), [gifts = gifts, instance] { return gifts.Take(instance); });
+    AnswerWith(&Worker::Run, std::move(answer), [gifts = gifts, instance] { return gifts.Take(instance); });
 }
 
 void FolderBackend::AdPlacements(const std::string&, Answer<std::vector<AdPlacement>> answer)
@@ -119,12 +120,12 @@ void FolderBackend::ClaimAd(const AdPlacement&, Answer<bool> answer)
 {
     if (enclosures.empty()) return Tell(std::move(answer), false);
     ItemInstance gift{App::NewId(), enclosures[size_t(Random::Shared().Range(0, int(enclosures.size())))], Postcards};
-    Ask(&Worker::Run, std::move(answer),
-        [gifts = gifts, gift]() -> Result<bool>
-        {
-            auto put = gifts.Put(gift);
-            return put ? Result<bool>(true) : Result<bool>::Failed(put.Error);
-        });
+    AnswerWith(&Worker::Run, std::move(answer),
+               [gifts = gifts, gift]() -> Result<bool>
+               {
+                   auto put = gifts.Put(gift);
+                   return put ? Result<bool>(true) : Result<bool>::Failed(put.Error);
+               });
 }
 
 }

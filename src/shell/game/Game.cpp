@@ -23,6 +23,7 @@
 #include "services/backend/PlayfabConnection.h"
 #include "services/reminders/Notifications.h"
 #include "services/social/SocialManager.h"
+#include "shell/game/SaveListeners.h"
 #include "shell/start/FetchedGame.h"
 #include "shell/start/Loader.h"
 #include "shell/start/Reload.h"
@@ -130,6 +131,7 @@ void Game::Load()
 void Game::Unload()
 {
     StandStill();
+    SaveListeners::Forget();
     AnimationSequence::KillAll();
     GameMember::ForEachDial([](AnyDialView& dial) { dial.Close(); }); // the back key will know of none that is open
     GameNavigation::Unload();
@@ -206,6 +208,7 @@ Routine Game::ReloadScene()
 
 void Game::OnDestroy()
 {
+    SaveListeners::Forget();
     GameNavigation::Destroy();
 }
 

@@ -6,6 +6,7 @@
 #include "save/SaveLoad.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/social/SocialManager.h"
+#include "shell/game/SaveListeners.h"
 #include "ui/messages/ToastView.h"
 #include "ui/views/GameMember.h"
 
@@ -40,8 +41,9 @@ void GameSaving::Step()
     if (!bytes) return;
     isUnderWay = true;
     begun = Time::RealNow();
-    auto then = [self = Ref<GameSaving>(this)](const SaveResult& result)
+    auto then = [self = Ref<GameSaving>(this), save = SaveListeners::Begin()](const SaveResult& result)
     {
+        SaveListeners::End(save, result.Error);
         if (self) self->OnSaved(result);
     };
     Collection::SaveLoad().SaveGameAsync(std::move(*bytes), then);
@@ -55,6 +57,7 @@ void GameSaving::SaveNow()
     SaveLoad& saves = Collection::SaveLoad();
     saves.CancelSaveAsync(); // this one is newer
     saves.SaveGame(std::move(*bytes));
+    SaveListeners::End(SaveListeners::Begin(), saves.errorMessage);
     OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
 }
 

@@ -12,6 +12,7 @@
 #include "shell/game/Game.h"
 #include "shell/start/FetchedGame.h"
 #include "shell/start/Loader.h"
+#include "shop/store/BillingManager.h"
 #include "ui/messages/ToastView.h"
 
 #include <algorithm>
@@ -58,6 +59,7 @@ Routine DataLoader::WaitForLoader()
     }
     co_await Until([] { return !Loader::instance || Loader::instance->IsInitialized(); });
     SocialManager::Init();
+    if (BillingManager* store = BillingManager::Instance()) Log::Guard("the store", store, [store] { store->Init(); });
     DoStart();
 }
 

@@ -7,6 +7,7 @@
 #include "rules/managers/BuildManager.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/shop/StorePurchase.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland
@@ -193,8 +194,13 @@ TEST_F(Shop, SellsNothingThatCantBeStoredOrPaid)
     bells->Callback = [&] { ++called; };
     MissingManager::Purchase(bells, true);
     EXPECT_EQ(called, 0);
-    Item("resource_gem")->Amount->RawCurrent = 240; // the store has sold some
-    MissingManager::CheckPurchase(true);
+    int asked = 0;
+    Engine::Trackable listener;
+    MissingManager::OnChange.Add(&listener, [&] { ++asked; });
+    ASSERT_TRUE(ShopManager::OnPurchase("gems.large"));
+    EXPECT_EQ(asked, 0) << "those gems are for something else";
+    ASSERT_TRUE(ShopManager::OnPurchase("gems.middle"));
+    EXPECT_EQ(asked, 1);
     MissingManager::Confirm(true);
     EXPECT_EQ(called, 1);
     EXPECT_EQ(Stock("bell"), 6);

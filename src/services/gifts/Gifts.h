@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "services/outside/PlayerBackend.h"
+
+#include <map>
+#include <set>
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+// Unpacks what the player was given: purchases, what postcards enclose, help after a fault. Each gift is given once, whenever the
+// program ends: it runs, its id is noted in the same game, and only when that game is on the disk the gift is taken from the inventory.
+// One that is noted already is only taken.
+class Gifts : public Engine::Trackable
+{
+public:
+    static constexpr const char* Products = "IAP"; // the catalog of what the store sells
+
+    explicit Gifts(Engine::Component& home) : home(home) {}
+
+    // Looks what is there, and brings it. While it does, it looks once more afterwards.
+    void GetInventory();
+
+    bool IsIAPCatalogDownloaded() const { return iapDownloaded; }
+    const CatalogItem* GetCatalogItem(const std::string& id) const; // null: not downloaded, or there is none
+
+private:
+    Engine::Routine Unpack();
+    Engine::Routine Download(std::string version);
+    Engine::Routine Deliver(ItemInstance item);
+
+    Engine::Component& home;
+    std::map<std::string, CatalogItem> catalog; // by item
+    std::set<std::string> passedOver;           // gifts that nobody could make anything of in this run
+    bool iapDownloaded = false;
+    bool isAskedAgain = false;
+    Engine::RoutineHandle unpacking;
+};
+
+}

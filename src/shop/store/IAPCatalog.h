@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+struct StoreProduct;
+
+// Something that the store sells. The game knows it by its sku, which shop items, packs and gifts name; each store has an id of its
+// own for it.
+struct BillingProduct
+{
+    std::string title, sku;
+    int gems = 0;       // of a pack of gems, for who counts sales; what is given stands in the shop item
+    float discount = 0; // as a fraction
+    std::string googleId, appleId;
+    int type = 0;                          // consumable, as all are
+    const StoreProduct* product = nullptr; // what the store says of it, once it was asked
+};
+
+// All that is sold in stores.
+struct IAPCatalog
+{
+    IAPCatalog();
+    explicit IAPCatalog(std::vector<BillingProduct> products) : Products(std::move(products)) {}
+
+    std::vector<BillingProduct> Products;
+
+    std::map<std::string, BillingProduct> ToDictionary() const; // by sku; throws when two have the same
+};
+
+}

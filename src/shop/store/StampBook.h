@@ -1,0 +1,50 @@
+#pragma once
+
+#include "services/outside/Answer.h"
+#include "shop/store/Store.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// What Maud writes down at her counter: how many stamps the player has, and which parcels are paid for and not yet handed over.
+// Everybody gets one stamp a day, also for days away.
+struct StampBook
+{
+    static constexpr int Most = 60;
+
+    int stamps = 1; // a beginner's
+    int day = 0;    // up to which they were counted, since 1970; 0: never
+    std::vector<StoreOrder> orders;
+
+    // Adds the stamps of the days that have gone by. A day ahead of the clock counts as today, or one wrong date would take all the
+    // stamps up to then.
+    void Count(int today);
+
+    // What can be understood of a text; without a number of stamps there are none. None: it is no book at all.
+    static std::optional<StampBook> FromText(std::string_view text);
+    std::string ToText() const;
+};
+
+// The book as a file, with a copy, for it may hold two months of saving. For the worker.
+class StampFile
+{
+public:
+    explicit StampFile(std::string file) : files{file, file + ".copy"} {}
+
+    // Each answers the book as it is then: on the disk, or it fails.
+    Result<StampBook> Open(int today) const;                                     // counts the stamps
+    Result<StampBook> Pay(const StoreOrder& order, int stamps, int today) const; // takes them and notes the order, in one write
+    Result<StampBook> Close(const std::string& order, int today) const;
+
+private:
+    Result<StampBook> Read() const;
+    Result<StampBook> Write(StampBook book) const;
+
+    std::vector<std::string> files;
+};
+
+}

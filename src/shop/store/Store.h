@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/Event.h"
+
+#include <optional>
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+struct IAPCatalog;
+
+// What a store knows of a product.
+struct StoreProduct
+{
+    std::string Id;       // its sku in the game's catalog
+    std::string Price;    // as players read it, "4,99 €"; empty where nothing costs money: the button says text 206 then
+    std::string Currency; // "EUR"
+    bool Available = true;
+    int Stamps = 0; // what it takes instead of money; the button shows them behind text 206
+};
+
+struct StoreOrder
+{
+    std::string Id, Sku;
+};
+
+// An app store as the game sees it. An order stays pending, over restarts too, until the game confirms it. Nothing is raised
+// inside a call.
+class Store
+{
+public:
+    virtual ~Store() = default;
+
+    virtual void Connect(const IAPCatalog& catalog) = 0;                   // Connected, or Disconnected with the reason
+    virtual const StoreProduct* Product(const std::string& sku) const = 0; // null: not known
+    virtual void FetchOrders() = 0;                                        // Pending once for each open order
+    virtual void Purchase(const StoreProduct& product) = 0;                // later Pending or Failed
+    virtual void Confirm(const StoreOrder& order) = 0;                     // the order is delivered and not reported again
+    virtual std::optional<int> Stamps() const { return {}; }               // in the player's hand; none where it takes money
+
+    Engine::Event<> Connected;
+    Engine::Event<const std::string&> Disconnected;
+    Engine::Event<const StoreOrder&> Pending, Failed;
+};
+
+}
