@@ -1,3 +1,4 @@
+#include "app/GardenFinger.h"
 #include "app/Player.h"
 #include "app/Script.h"
 #include "content/records/items/Item.h"
@@ -49,6 +50,8 @@ void AddGameWords(Script& script)
                        if (!gallery) throw std::runtime_error("pages are for the gallery");
                        gallery->Get<Gallery>()->Turn(script.Next("the name of a page"));
                    });
+    script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
+    script.AddWord("garden", [] { GardenFinger::PlayLevel(*Stage::Current()); });
     script.AddWord("gain", [&script] { Logic::Gain::Parse("<gain>" + script.Next("effects in the rule language") + "</gain>", nullptr); });
 
     // Purchases that still have no shop.

@@ -165,7 +165,7 @@ void GameGarden::OnLevelUpdate()
     SlideIn();
     for (GardenStorage* slot : storage)
         if (!slot->isMain) slot->SetActivated(IsUnlockled(GardenFeature::STORAGE));
-    buttonPack->Object->SetActive(IsUnlockled(GardenFeature::CARDPACK));
+    buttonPack->Object->SetActive(IsUnlockled(GardenFeature::CARDPACK) && OnPackEvent.Count() > 0);
     UpdateSpecialButtons();
     AnalyticsManager::GardenStart(NameOfGame(), Level(), 0);
     Run(Introduce());
@@ -259,7 +259,7 @@ void GameGarden::UpdateSpecialButtons()
 {
     auto show = [this](GardenButton* button, int owned, int price, GardenFeature feature)
     {
-        if (button) button->SetData(owned, price, growth.GetUnlockLevel(feature), IsUnlockled(feature), price >= 0);
+        if (button) button->SetData(owned, price, growth.GetUnlockLevel(feature) + 1, IsUnlockled(feature), price >= 0);
     };
     show(buttonDiscard, model->specialDiscardCount, PriceOfPiece(growth), GardenFeature::SPECIAL_DISCARD);
     show(buttonShovel, model->specialBombCount, PriceOfBomb(), GardenFeature::SPECIAL_BOMB);
@@ -459,7 +459,6 @@ void GameGarden::AddPopup(std::string_view id, Node* data, std::function<void()>
         return;
     }
     const GardenPop& note = found->second;
-    popup->Object->SetSize({float(note.width), float(note.height)});
     popup->AddContent(note, data, std::move(whenClosed));
     popup->Show();
     if (!note.sound.empty()) Sound::Play(note.sound);

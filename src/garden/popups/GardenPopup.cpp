@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
+#include "engine/layout/Layout.h"
 #include "engine/letters/Label.h"
 #include "garden/GameGarden.h"
 #include "garden/board/pool/Pooler.h"
@@ -14,6 +15,7 @@
 #include "garden/popups/GardenPopupText.h"
 #include "garden/popups/GardenPopupTileIcons.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace ThornwakeIsland::Gardens
@@ -129,7 +131,19 @@ void GardenPopup::ShowPage(Content from)
     buttonBuyMoves.button->Object->SetActive(false);
     buttonBuyBomb.button->Object->SetActive(false);
     while (from != content.content.end() && Add(from)) ++from;
+    Fit();
     popupScrollRect->SetNormalized({0, 1});
+}
+
+// As high as what stands on it, whatever the language. What doesn't fit on the screen can be scrolled.
+void GardenPopup::Fit()
+{
+    constexpr float Shortest = 120, Above = 30;
+    const float frame = -popupScrollRect->Object->SizeDelta().Y, highest = Object->Parent()->Size().Y - 2 * Above;
+    Object->SetSize({float(content.width), highest});
+    Layout::Now(*popupScrollRect->Content);
+    const float wanted = popupScrollRect->Content->Size().Y + frame;
+    Object->SetSize({float(content.width), std::clamp(wanted, Shortest, std::max(highest, Shortest))});
 }
 
 bool GardenPopup::Add(Content element)

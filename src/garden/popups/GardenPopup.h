@@ -72,6 +72,7 @@ private:
     void AddLevelStart();
     void AddReward(const std::string& button);
     void Offer(BuyButton& offer, int owned, int price, int ofGems, int ofOwn);
+    void Fit();
     void ClearItems();
     template<class T> T* AddPrefab(std::string_view key);
 

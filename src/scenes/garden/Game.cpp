@@ -150,6 +150,7 @@ GameGarden& AddGame(Node& parent, Season season)
                         AddHeader(screen, *garden);
                         AddPanel(screen, *garden);
                         AddAir(screen, *garden);
+                        garden->snapshotFactory = &screen.AddChild("snapshots").Add<SnapshotFactory>();
                         AddNotes(screen, *garden);
                     });
     return *garden;

@@ -114,7 +114,7 @@ static GardenPopup::BuyButton AddOffer(Node& note, const char* name)
 
 void AddNotes(Node& screen, GameGarden& garden)
 {
-    constexpr float Head = 20, Foot = 54, Edge = 12;
+    constexpr float Head = 24, Foot = 62, Edge = 12;
     Node& shade = screen.AddChild("garden shade");
     shade.Stretch();
     Node& note = screen.AddChild("note");

@@ -108,7 +108,7 @@ void GardenStorage::OnLevelUpdate()
     DiscardTile();
     if (!textDisabled) return;
     constexpr int FromLevel = 570;
-    std::string words = Localization::Format(FromLevel, {fmt::format("{}", garden->growth.GetUnlockLevel(GardenFeature::STORAGE))});
+    std::string words = Localization::Format(FromLevel, {fmt::format("{}", garden->growth.GetUnlockLevel(GardenFeature::STORAGE) + 1)});
     std::ranges::replace(words, '\n', ' ');
     textDisabled->SetText(words);
 }

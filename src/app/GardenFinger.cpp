@@ -1,0 +1,108 @@
+#include "app/GardenFinger.h"
+
+#include "app/CarefulGardener.h"
+#include "engine/core/Stage.h"
+#include "garden/GameGarden.h"
+#include "garden/board/GardenBoard.h"
+#include "garden/board/pieces/GardenPiece.h"
+#include "garden/board/pieces/GardenStorage.h"
+#include "garden/board/tiles/GardenTile.h"
+#include "story/logbook/LogbookView.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace ThornwakeIsland::GardenFinger
+{
+
+using namespace Engine;
+using namespace Gardens;
+
+static void Drag(Stage& stage, Vec2 from, Vec2 to)
+{
+    stage.Press(from);
+    stage.Move(to, 0.3);
+    stage.Run(0.5);
+    stage.Release();
+}
+
+void FollowHand(Stage& stage)
+{
+    constexpr double OnceRound = 3.2;
+    Node* hand = stage.Find("GardenHand");
+    if (!hand || !hand->IsShown()) throw std::runtime_error("there is no hand to follow");
+    GameGarden& garden = *hand->GetAbove<GameGarden>();
+    const Vec2 from = garden.storageMain->Object->WorldPosition();
+    Vec2 to = from;
+    for (double end = Time::Now() + OnceRound; Time::Now() < end; stage.Step())
+        if (Vec2 at = hand->WorldPosition(); (at - from).Length() > (to - from).Length()) to = at;
+    Drag(stage, from, to);
+}
+
+static CarefulGardener::Piece Read(const GardenStorage& slot)
+{
+    CarefulGardener::Piece piece;
+    if (!slot.item) return piece;
+    const std::vector<int> code = slot.item->Encode();
+    const int columns = slot.item->Tiles().Columns;
+    for (int i = 2; i < int(code.size()); ++i)
+        if (code[size_t(i)]) piece.push_back({(i - 2) % columns, (i - 2) / columns, GardenAdditionType(code[size_t(i)])});
+    return piece;
+}
+
+static void Move(Stage& stage, GameGarden& garden)
+{
+    const GardenBoard& board = *garden.board;
+    const GardenLevel& level = *garden.model->level;
+    CarefulGardener gardener(garden.growth, level);
+    for (int x = 0; x < level.sizeX; ++x)
+        for (int y = 0; y < level.sizeY(); ++y)
+            if (const GardenTile* tile = board.GetTile(x, y))
+                gardener.At(x, y) = {tile->state, tile->stateRepeats, tile->stateRepeatsTarget};
+
+    GardenStorage *from = nullptr, *free = nullptr;
+    std::optional<CarefulGardener::Place> best;
+    for (GardenStorage* slot : garden.storage)
+    {
+        std::optional<CarefulGardener::Place> place = gardener.Best(Read(*slot));
+        if (place && (!best || place->Gain > best->Gain)) best = place, from = slot;
+        if (slot->Activated() && !slot->item) free = slot;
+    }
+    if (free && (!best || best->Gain < CarefulGardener::Little))
+        return Drag(stage, garden.storageMain->Object->WorldPosition(), free->Object->WorldPosition());
+    if (!best) throw std::runtime_error("no piece fits anywhere");
+
+    const PieceGrid& cells = from->item->Tiles();
+    const Vec2 middle{(float(best->X) + float(cells.Columns) / 2) * board.tileSizeX,
+                      -(float(best->Y) + float(cells.Rows) / 2) * board.tileSizeY};
+    const float lift = (float(cells.Rows) / 2 + 0.18f) * board.tileSizeY; // the finger is below the piece
+    Drag(stage, from->Object->WorldPosition(), board.Object->ToWorld(board.FromPerspective(middle) - Vec2{0, lift}));
+}
+
+static void CloseNotes(Stage& stage, const GameGarden& garden)
+{
+    while (garden.IsBusy())
+    {
+        stage.RunUntil([] { return !LogbookView::instance || !LogbookView::instance->IsVisible(); }, 60); // a story comes first
+        stage.Tap(*stage.Find("note/ok"));
+        stage.Run(3);
+    }
+}
+
+void PlayLevel(Stage& stage)
+{
+    constexpr int MostMoves = 200;
+    Node* board = stage.Find("board");
+    GameGarden* garden = board ? board->GetAbove<GameGarden>() : nullptr;
+    if (!garden) throw std::runtime_error("no garden is open");
+    CloseNotes(stage, *garden);
+    for (int move = 0; move < MostMoves && garden->model->running; ++move)
+    {
+        Move(stage, *garden);
+        stage.Run(1.2);
+    }
+    if (!garden->model->level->IsGoalAchieved()) throw std::runtime_error(fmt::format("level {} is lost", garden->Level()));
+    stage.Run(5); // the harvest is seen, and a note opens
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace Engine
+{
+class Stage;
+}
+
+// How scripts play in a garden, with one finger on what the screen shows.
+namespace ThornwakeIsland::GardenFinger
+{
+
+// Does what the hand on the screen does, and nothing else.
+void FollowHand(Engine::Stage& stage);
+
+// Reads the notes, and then drags pieces, carefully, until the level is won.
+void PlayLevel(Engine::Stage& stage);
+
+}
