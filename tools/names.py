@@ -14,7 +14,7 @@ TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}
           "Material::Make": {0: "shader"}, "Spawn": {0: "template"}}
 NONE = {"mech_predator", "gems_spent", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
 EVENTS = {"fight_end", "fight_tier", "fight_level", "garden_start", "garden_end"} # what those who collect events are told
-PREFERENCES = {"garden_save", "garden_winter_save"}
+PREFERENCES = {"garden_save", "garden_winter_save", "temple_reward_0", "temple_reward_1", "temple_reward_2"}
 PURCHASES = {"garden_discard_tile", "garden_buy_bugspray", "garden_buy_bugspray_end", "garden_buy_moves_5", "garden_buy_moves_5_end",
              "garden_buy_sun", "garden_buy_rain"}
 OBJECTS = "explore|forage|build|labor|person|mech|resource|part|key|tool|hat|buff"

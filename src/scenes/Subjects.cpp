@@ -3,10 +3,12 @@
 namespace ThornwakeIsland
 {
 
-extern const Subject DialogSubject, GardenSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject, ShopSubject, StorySubject;
+extern const Subject DialogSubject, EventSubject, GardenSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject, ShopSubject,
+    StorySubject;
 
 static constexpr const Subject* Subjects[] = {
-    &DialogSubject, &GardenSubject, &IslandSubject, &PeopleSubject, &ServiceSubject, &SettingSubject, &ShopSubject, &StorySubject,
+    &DialogSubject,  &EventSubject,   &GardenSubject, &IslandSubject, &PeopleSubject,
+    &ServiceSubject, &SettingSubject, &ShopSubject,   &StorySubject,
 };
 
 void RegisterTemplates()

@@ -5,6 +5,10 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/RawImage.h"
+#include "events/isles/DamselIsleView.h"
+#include "events/isles/DamselManager.h"
+#include "events/isles/MechIslandManager.h"
+#include "events/isles/TempleManager.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "services/promotion/Pi2CrosspromoManager.h"
@@ -18,6 +22,18 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using namespace Logic;
+
+// The damsel's isle, when there is something new on it.
+static DamselIsleView* NewIsle()
+{
+    DamselIsleView* isle = DamselManager::instance ? DamselManager::instance->IsleView() : nullptr;
+    return isle && isle->MarkedForNew() ? isle : nullptr;
+}
+
+static void PlayTemple()
+{
+    if (TempleManager::instance && TempleManager::instance->MarkedForNew()) TempleManager::instance->PlayNext();
+}
 
 void ExploreMapView::OnCreate()
 {
@@ -79,7 +95,11 @@ void ExploreMapView::AutoSelect()
         SaveCurrent(nullptr);
     }
     // Nobody is sent by themselves to where the player must want to go.
-    auto isOrdinary = [](ExploreView* marker) { return marker->Model()->Id != "explore_xmas" && marker->Model()->Id != "explore_pi2"; };
+    auto isOrdinary = [](ExploreView* marker)
+    {
+        const Data::Explore* site = marker->Model();
+        return site->Id != "explore_xmas" && site->Id != "explore_pi2" && !(site->IsNew && TempleManager::IsPlace(site->Id.View()));
+    };
     if (auto first = std::ranges::find_if(viewList, isOrdinary); first != viewList.end()) Select((*first)->Model());
 }
 
@@ -152,6 +172,8 @@ void ExploreMapView::UpdateFogOfWar()
         if (!LockExtension::IsBlacklisted(site)) revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
     auto* sequel = Pi2CrosspromoManager::Instance();
     if (sequel && !sequel->HasFow()) revealed.Add(sequel->Fow.Place, sequel->Fow.Size);
+    if (auto& damsel = DamselManager::instance; damsel && (damsel->IsTeased() || damsel->IsCompleted())) revealed.Add({360, 742}, 300);
+    if (auto& temple = TempleManager::instance; temple && temple->IsInitialized()) revealed.Add({1435, 550}, 300);
     camera.Bounds = revealed.Bounds();
 }
 
@@ -160,12 +182,14 @@ void ExploreMapView::UpdateTerrain()
     camera.ViewSize = Object->Size();
     content->SetPosition(camera.Position + Vec2{0, camera.ViewSize.Y / 2});
     content->SetScale({camera.Scale, camera.Scale});
+    for (Node* sign : signs) sign->SetScale({1 / camera.Scale, 1 / camera.Scale});
     terrain->UvRect = camera.Window(terrain->Object->Size());
 }
 
 void ExploreMapView::OnAfterRender(Painter& into)
 {
     chunks.resize(1); // the island; others lie over it
+    if (auto& machines = MechIslandManager::instance) machines->DrawIsland(chunks);
     if (auto* sequel = Pi2CrosspromoManager::Instance()) sequel->DrawIsland(chunks);
     painter.PaintMap(into, chunks);
     if (canvas->Enabled()) painter.PaintFog(into, revealed);
@@ -186,7 +210,7 @@ void ExploreMapView::FollowFingers()
 {
     fingers = Touches();
     for (Touch& finger : fingers) mapCamera->ScreenToLocal(*viewport, finger.Position, finger.Position);
-    if (!fingers.empty() && revealing.IsRunning()) EndReveal();
+    if (!fingers.empty() && revealing.IsRunning() && !NewIsle()) EndReveal();
     camera.Follow(fingers);
 }
 
@@ -294,6 +318,7 @@ Routine ExploreMapView::CloseHandleAnimation()
 
 void ExploreMapView::FindNewLocationAndHideIt()
 {
+    if (NewIsle()) return;
     auto found = std::ranges::find_if(viewList, [](ExploreView* marker) { return marker->Model()->IsNew; });
     if (found == viewList.end()) return;
     newExploreView = *found;
@@ -310,8 +335,13 @@ Routine ExploreMapView::PlayShowNewLocationIfPossible()
         sequel->SetShouldShow(false);
         co_return;
     }
-    if (!newExploreView) co_return;
-    co_await FlyTo(newExploreView->Object->Position());
+    if (DamselIsleView* isle = NewIsle())
+    {
+        co_await FlyTo(isle->Object->Position());
+        if (NewIsle()) NewIsle()->AnimateNext();
+        co_return;
+    }
+    if (newExploreView) co_await FlyTo(newExploreView->Object->Position());
     EndReveal();
 }
 
@@ -336,6 +366,7 @@ void ExploreMapView::EndReveal()
     revealing.Stop();
     if (newExploreView) newExploreView->PlayShowNewAnimation();
     newExploreView = nullptr;
+    PlayTemple();
 }
 
 }

@@ -33,6 +33,7 @@ public:
     Engine::RawImage* terrain = nullptr;                       // fills it with the map
     Engine::Node* content = nullptr;                           // as large as the map: the markers stand here
     const Engine::Texture* baseMap = nullptr;                  // the island
+    std::vector<Engine::Node*> signs;                          // on the map; they keep their size
 
     // Something was found there: the handle shows it, and then the icon of what was found can fly away. Nothing without a map.
     static void ShowFinder(Data::Explore* site);

@@ -34,7 +34,11 @@ void MapPainter::PaintMap(Painter& painter, const std::vector<MapChunk>& chunks)
     paintedChunks = chunks;
     painter.Begin(mapRT);
     painter.Clear({0, 0, 0, 1});
-    for (const MapChunk& chunk : chunks) painter.Draw(*chunk.Picture, chunk.Place);
+    for (const MapChunk& chunk : chunks)
+        if (chunk.Sprite)
+            painter.Draw(*chunk.Sprite, chunk.Place);
+        else
+            painter.Draw(*chunk.Picture, chunk.Place);
     painter.End();
 }
 

@@ -14,6 +14,7 @@ struct MapChunk
 {
     Engine::Rect Place;
     const Engine::Texture* Picture;
+    const Engine::Sprite* Sprite = nullptr; // in place of a whole texture
     friend bool operator==(const MapChunk&, const MapChunk&) = default;
 };
 

@@ -10,7 +10,7 @@ static Check::Test IsRunning(const pugi::xml_node&)
 }
 
 extern const Words EventWords{
-    .Effects = {{"liveEvent", Later}, {"damselCastle", Later}, {"quarryShow", Later}},
+    .Effects = {{"liveEvent", Later}},
     .Conditions = {{"liveEvent", Later, "", IsRunning}},
 };
 

@@ -6,10 +6,11 @@
 namespace ThornwakeIsland::Logic
 {
 
-extern const Words ChoiceWords, EventWords, GardenWords, ObjectWords, PeopleWords, PotionWords, ServiceWords, StateWords, WorldWords;
+extern const Words ChoiceWords, EventWords, GardenWords, IsleWords, ObjectWords, PeopleWords, PotionWords, ServiceWords, StateWords,
+    WorldWords;
 
 static constexpr const Words* Features[] = {
-    &ChoiceWords, &EventWords, &GardenWords, &ObjectWords, &PeopleWords, &PotionWords, &ServiceWords, &StateWords, &WorldWords,
+    &ChoiceWords, &EventWords, &GardenWords, &IsleWords, &ObjectWords, &PeopleWords, &PotionWords, &ServiceWords, &StateWords, &WorldWords,
 };
 
 const Words& AllWords()

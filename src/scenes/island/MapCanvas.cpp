@@ -9,6 +9,7 @@
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/VerticalLayout.h"
 #include "island/map/ExploreMapView.h"
+#include "scenes/events/Isles.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Map.h"
@@ -141,6 +142,7 @@ void AddMap(Node& root, const Cameras& cameras)
                         map.content->SetPivot({0, 1});
                         map.content->SetSize({MapPainter::Size, MapPainter::Size});
 
+                        map.signs = AddIsles(*map.content);
                         AddSequel(*map.content);
 
                         Button& close = Heard(RoundKey(viewport, "close", "icons_close", {-18, -18}));

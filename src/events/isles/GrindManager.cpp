@@ -1,0 +1,36 @@
+#include "events/isles/GrindManager.h"
+
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "shell/game/Game.h"
+#include "story/StoryManager.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+void GrindManager::OnCreate()
+{
+    Game::OnGameChanged.Add(this, [this](bool) { Run(watching, WatchSwamp()); });
+    Collection::OnBeforeLoaded.Add(this, [this] { watching.Stop(); });
+}
+
+Routine GrindManager::WatchSwamp()
+{
+    co_await Until([] { return Game::IsReady() && !Game::IsSaving() && Collection::IsGameDataLoaded && !Collection::IsUpgrading; });
+    for (;; co_await Wait(1))
+    {
+        auto* swamp = Collection::GetObject<Data::Explore>("explore_swamp");
+        auto* tangle = Collection::GetObject<Data::Explore>("explore_tangle");
+        if (!swamp || !swamp->Discover || !tangle || !Logic::LockExtension::IsSealed(tangle)) co_return;
+        if (Logic::BaseExtension::Progress(swamp->Discover->Amount) < 0.8f) continue;
+        StoryManager::CreateStory("story_grind_unlock", tangle, {}, 1, false, "Grind");
+        co_return;
+    }
+}
+
+}

@@ -1,0 +1,58 @@
+#include "events/isles/MechIslandManager.h"
+
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
+#include "engine/draw/pictures/Sprites.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/language/Gain.h"
+#include "rules/wants/WantManager.h"
+#include "shell/game/Game.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+void MechIslandManager::OnCreate()
+{
+    instance = this;
+    GameMember::Join(Place::MechIsland, this);
+}
+
+void MechIslandManager::Load()
+{
+    Run(welcoming, Welcome());
+}
+
+// The want says when somebody is welcome.
+Routine MechIslandManager::Welcome()
+{
+    co_await Until([]
+                   { return Game::IsReady() && Collection::IsGameDataLoaded && Collection::IsCookBookLoaded && !Collection::IsUpgrading; });
+    for (;; co_await Wait(1))
+    {
+        Data::Want* want = Collection::GetWant("create_story_welcome_to_mech_island");
+        auto* cavern = Collection::GetObject("explore_cavern");
+        if (!want || !cavern || Logic::BaseExtension::IsEmpty(want->Amount)) co_return;
+        Logic::CheckInfo check = Logic::WantManager::TriggerWant(want, cavern);
+        if (!check.CanTrigger) continue;
+        Logic::Gain::Parse({.Origin = cavern, .Want = want, .CheckInfo = check});
+        co_return;
+    }
+}
+
+void MechIslandManager::DrawIsland(std::vector<MapChunk>& chunks) const
+{
+    if (!mapNormal || !mapCrater) return;
+    const auto* settlement = Collection::GetObject("explore_MEH_settlement");
+    if (!settlement) return;
+    bool hasCrater =
+        std::ranges::any_of(settlement->Memory, [](const Text& memory) { return memory == "volcano_general_meet_killswitch_done"; });
+    chunks.push_back({{485, 1406, mapCrater->Size.X, mapCrater->Size.Y}, nullptr, hasCrater ? mapCrater : mapNormal});
+}
+
+}

@@ -1,0 +1,248 @@
+#include "events/isles/TempleManager.h"
+
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "events/isles/TempleIsleView.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/isles/EventState.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/shop/ShopManager.h"
+#include "rules/work/Hourglass.h"
+#include "shell/game/Game.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "ui/messages/ToastView.h"
+#include "ui/motion/AnimationSequence.h"
+#include "ui/text/DisplayUtil.h"
+#include "ui/widgets/ResourceListView.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using Data::Collection;
+
+static constexpr const char* StateKey = "templeEvent";
+
+static Data::Explore* Find(const char* place)
+{
+    return Collection::GetObject<Data::Explore>(place);
+}
+
+// ---- Games that come and go ----
+
+void TempleManager::OnCreate()
+{
+    instance = this;
+    GameMember::Join(Place::Temple, this);
+    StoryManager::onChoice.Add(this, &TempleManager::OnChoice);
+    GlobalSettings::OnUpdate.Add(this, &TempleManager::LoadTimeStamp);
+}
+
+void TempleManager::Load()
+{
+    Run(loading, BeginLoad());
+}
+
+Routine TempleManager::BeginLoad()
+{
+    co_await Until([] { return Game::IsReady() && Data::Hourglass::IsChecked(); });
+    data = {};
+    EventState::Read(StateKey, data);
+    data.currentStage = std::clamp(data.currentStage, -1, TempleData::LastStage);
+    isLoaded = true;
+    InitializeTemple();
+}
+
+// What was collected stays in the game: another one has a store of its own.
+void TempleManager::Unload()
+{
+    loading.Stop();
+    if (isle) isle->Object->Destroy();
+    isle = nullptr;
+    data = {};
+    isLoaded = false;
+}
+
+void TempleManager::Save() const
+{
+    if (isLoaded) EventState::Write(StateKey, data);
+}
+
+void TempleManager::InitializeTemple()
+{
+    if (std::ranges::any_of(TemplePlaces, [](const char* place) { return Find(place) && !LockExtension::IsLocked(Find(place)); }))
+        data.isInitialized = true;
+
+    // Whoever has been served at the counter has finished its story, whatever was stored.
+    const Data::Explore* counter = Find("explore_chamber");
+    if (counter && std::ranges::any_of(counter->Memory,
+                                       [](const Text& memory) { return memory == "angel_fight_3_done" || memory == "demon_fight_3_done"; }))
+    {
+        for (const char* place : TemplePlaces)
+            if (Data::Explore* site = Find(place); site && !LockExtension::IsLocked(site)) LocationExtension::Lock(site);
+        data.isInitialized = data.isCompleted = true;
+    }
+    if (!data.isInitialized)
+    {
+        Data::Explore* valley = Find("explore_valley");
+        if (!valley || !valley->Discover || BaseExtension::Progress(valley->Discover->Amount) < 0.35f) return;
+        StoryManager::CreateStory("story_temple_intro", valley, {}, 0, true);
+    }
+    else
+        data.productionsUnlocked = TempleData::AllPools;
+    Save();
+    InitializeIsland();
+}
+
+void TempleManager::InitializeIsland()
+{
+    if (!isle && map && buildIsle)
+    {
+        Node& node = map->AddChild("temple isle", buildIsle);
+        node.ToBack();
+        isle = node.Get<TempleIsleView>();
+    }
+    if (!isle) return;
+    if (data.isCompleted) isle->ResetEndgame(true);
+    isle->Init(data.currentStage, data.isInitialized);
+    isle->ActivateProduction(data.productionsUnlocked);
+    if (data.isCompleted)
+        CheckCorals();
+    else
+        isle->SetStage(data.currentStage, data.isInitialized);
+    if (ExploreMapView* view = Game::ExploreView()) view->UpdateFogOfWar();
+}
+
+bool TempleManager::IsPlace(std::string_view location)
+{
+    return std::ranges::find(TemplePlaces, location) != std::end(TemplePlaces);
+}
+
+bool TempleManager::MarkedForNew() const
+{
+    return isle && isle->MarkedForNew();
+}
+
+void TempleManager::PlayNext()
+{
+    if (isle) isle->AnimateStart();
+}
+
+// ---- What its stories say ----
+
+void TempleManager::OnChoice(StoryChoice& choice)
+{
+    const StoryChoice::Attributes* meta = isLoaded ? choice.FindMeta("templeCommand") : nullptr;
+    if (!meta) return;
+    auto attribute = [meta](const char* name)
+    {
+        auto found = meta->find(name);
+        return found == meta->end() ? std::string() : found->second;
+    };
+    const std::string command = attribute("command"), id = attribute("id");
+    if (command == "setStage")
+    {
+        int stage = 0;
+        if (std::from_chars(id.data(), id.data() + id.size(), stage).ec != std::errc()) return;
+        data.currentStage = std::clamp(stage, -1, TempleData::LastStage);
+        if (isle) isle->SetStage(data.currentStage, data.isInitialized);
+    }
+    else if (command == "unlockProduction")
+    {
+        data.UnlockProductions(id);
+        if (isle) isle->ActivateProduction(data.productionsUnlocked);
+    }
+    else if (command == "start")
+    {
+        InitializeIsland(); // still covered: the map then shows how it appears
+        data.isInitialized = true;
+    }
+    else if (command == "complete")
+    {
+        data.isCompleted = true;
+        StartEndgame();
+    }
+    Save();
+}
+
+// ---- Every day ----
+
+void TempleManager::StartEndgame()
+{
+    LoadTimeStamp();
+    ResetEndgame();
+}
+
+void TempleManager::ResetEndgame()
+{
+    data.currentStage = -1;
+    if (isle) isle->ResetEndgame(false);
+    CheckCorals();
+}
+
+void TempleManager::LoadTimeStamp()
+{
+    if (!isLoaded || !Game::IsReady() || !Data::Hourglass::IsEnforced()) return;
+    int day = Data::Json::Read(GlobalSettings::GetString("dailyRewardData"))["timestamp"].AsInt(-1);
+    if (day <= 0 || data.timeStamp >= day) return;
+    if (data.isCompleted) ResetEndgame();
+    data.timeStamp = day;
+    Save();
+}
+
+void TempleManager::CheckCorals()
+{
+    if (!isle) return;
+    const auto* corals = Collection::GetObject<Data::Item>(Coral);
+    const TempleData::Payment* next = data.Next();
+    isle->ShowHand(data.isCompleted && next && corals && ItemExtension::Available(corals) >= next->Corals);
+}
+
+void TempleManager::OnIsleClick()
+{
+    constexpr int GoOnline = 677, FoundAll = 749;
+    if (!IsCompleted()) return;
+    if (const TempleData::Payment* next = data.Next()) return PayForHeap(*next);
+    if (!Data::Hourglass::IsEnforced()) return ToastView::AddToastMessage(Localization::Get(GoOnline));
+    const DateTime now = Data::Hourglass::ProjectedNow();
+    ToastView::AddToastMessage(Localization::Get(FoundAll) + DisplayUtil::ToString(NextTempleDay(now) - now, false, true, true));
+}
+
+void TempleManager::PayForHeap(const TempleData::Payment& payment)
+{
+    constexpr int Fee = 569, SoFar = 748;
+    auto* corals = Collection::GetObject<Data::Item>(Coral);
+    auto* gems = Collection::GetObject<Data::Item>("resource_gem");
+    if (!corals || !gems) return;
+    if (ItemExtension::Available(corals) < payment.Corals)
+    {
+        ToastView::AddToastMessage(
+            fmt::format("{} {} / {}", Localization::Get(SoFar), int(std::ceil(corals->Amount->Current())), payment.Corals), 1.5f);
+        return;
+    }
+    ItemExtension::Change(corals, {.Current = -float(payment.Corals)}, ResourceChangeType::Cost, "Clear temple");
+    ++data.currentStage;
+    if (ResourceListView* resources = Game::ResourcesView(); resources && isle)
+        AnimationSequence::AnimateIcon(resources, gems, isle->target, resources->Object, payment.Gems, 1, 0, true);
+    ItemExtension::Change(gems, {.Current = float(payment.Gems)}, ResourceChangeType::Gain, "Gem reward Temple");
+    ToastView::AddToastMessage(fmt::format("{} {} <sprite name=geS>", Localization::Get(Fee), payment.Gems), 1.5f);
+    Save();
+    if (!isle) return;
+    isle->SetStage(data.currentStage, true);
+    isle->AnimateStart();
+    CheckCorals();
+}
+
+}

@@ -1,0 +1,41 @@
+#include "rules/isles/TempleQuest.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace ThornwakeIsland::Logic
+{
+
+using namespace Engine;
+
+const TempleData::Payment* TempleData::Next() const
+{
+    static constexpr Payment Payments[] = {{300, 1}, {500, 2}, {700, 3}, {900, 5}, {1200, 10}};
+    return currentStage < LastStage ? &Payments[std::max(currentStage, -1) + 1] : nullptr;
+}
+
+void TempleData::UnlockProductions(std::string_view numbers)
+{
+    while (!numbers.empty())
+    {
+        std::string_view part = numbers.substr(0, numbers.find('_'));
+        numbers.remove_prefix(std::min(numbers.size(), part.size() + 1));
+        int number = -1;
+        std::from_chars(part.data(), part.data() + part.size(), number);
+        if (number >= 0 && number < int(TemplePools.size())) productionsUnlocked |= 1 << number;
+    }
+}
+
+double TempleRewardSettings::AmountAfter(TimeSpan time) const
+{
+    return std::clamp(time.TotalSeconds() / SecondsPerCoral, 0.0, double(MaxAmount));
+}
+
+DateTime NextTempleDay(DateTime now)
+{
+    const TimeSpan begins = TimeSpan::FromMinutes(5);
+    DateTime today = now.Midnight() + begins;
+    return now < today ? today : today + TimeSpan::FromDays(1);
+}
+
+}

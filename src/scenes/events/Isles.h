@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+namespace Engine
+{
+class Node;
+}
+
+namespace ThornwakeIsland
+{
+
+// The isles off the coast. They come to the map by themselves, each when its time has come. Answers their signs, which are read at
+// every size of the map.
+std::vector<Engine::Node*> AddIsles(Engine::Node& map);
+
+}

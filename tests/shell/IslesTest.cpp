@@ -1,0 +1,130 @@
+#include "Playing.h"
+
+#include "content/records/Amount.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "events/isles/DamselIsleView.h"
+#include "events/isles/DamselManager.h"
+#include "events/isles/MechIslandManager.h"
+#include "events/isles/TempleManager.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/isles/IsleWords.h"
+#include "rules/work/Hourglass.h"
+#include "shell/game/Game.h"
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+using namespace Logic;
+using Data::Collection;
+namespace Hourglass = Data::Hourglass;
+
+namespace
+{
+
+// The whole game, on which the isles turn up one after the other.
+class IslesOffTheCoast : public Playing
+{
+protected:
+    void Begin()
+    {
+        ASSERT_EQ(Start(), "");
+        Hourglass::EnforceServerTime(true, Hourglass::ProjectedNow());
+        stage.Run(3);
+        AnswerStories();
+    }
+
+    void Know(const char* place, float share)
+    {
+        Data::Amount* amount = Collection::GetObject<Data::Explore>(place)->Discover->Amount;
+        amount->RawCurrent = amount->Max * share;
+        stage.Run(3);
+        AnswerStories();
+    }
+
+    void LookAtMap()
+    {
+        Game::ExploreView()->Open();
+        stage.Run(9);
+        Game::ExploreView()->Close();
+        stage.Run(2);
+    }
+
+    void Pass(TimeSpan time)
+    {
+        Hourglass::AddOffset(time);
+        stage.Run(3);
+    }
+
+    static bool IsClosed(const char* place) { return LockExtension::IsBlacklisted(Collection::GetObject(place)); }
+    static DamselManager& Damsel() { return *DamselManager::instance; }
+    static TempleManager& Temple() { return *TempleManager::instance; }
+};
+
+}
+
+TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
+{
+    Begin();
+    EXPECT_FALSE(Damsel().IsleView());
+    Know("explore_waterfall", 0.5f);
+    ASSERT_TRUE(Damsel().IsTeased());
+    ASSERT_TRUE(Damsel().IsleView()->MarkedForNew());
+    LookAtMap();
+    EXPECT_TRUE(Damsel().Data().isShownCastle);
+
+    Know("explore_valley", 1);
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Active);
+    EXPECT_FALSE(IsClosed("explore_damsel"));
+    EXPECT_TRUE(IsClosed("explore_marble_long"));
+    Isles::OnQuarries.Raise();
+    EXPECT_FALSE(IsClosed("explore_marble_long"));
+    Isles::OnCastleStage.Raise(4);
+    LookAtMap();
+    EXPECT_EQ(Damsel().Data().currentStage, 4);
+
+    Quit();
+    Begin();
+    EXPECT_EQ(Damsel().Data().currentStage, 4);
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Active);
+
+    Pass(TimeSpan::FromDays(5.5));
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Waiting);
+    EXPECT_TRUE(IsClosed("explore_damsel"));
+    EXPECT_TRUE(IsClosed("explore_marble_long"));
+    Pass(TimeSpan::FromDays(2));
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Active);
+    EXPECT_EQ(Damsel().Data().currentStage, 1);
+    EXPECT_FALSE(IsClosed("explore_damsel"));
+
+    Isles::OnCastleStage.Raise(9);
+    stage.Run(2);
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
+    EXPECT_TRUE(IsClosed("explore_damsel"));
+    Pass(TimeSpan::FromDays(30));
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
+}
+
+TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)
+{
+    Begin();
+    Know("explore_valley", 0.4f);
+    EXPECT_FALSE(Temple().IsInitialized());
+    Quit();
+    Begin(); // it turns up at a start
+    EXPECT_TRUE(Temple().IsInitialized()) << "either answer of its story begins it";
+    EXPECT_TRUE(Temple().MarkedForNew());
+    LookAtMap();
+    EXPECT_FALSE(Temple().MarkedForNew());
+
+    Collection::GetObject("explore_chamber")->Memory.Add("demon_fight_3_done");
+    Quit();
+    Begin();
+    ASSERT_TRUE(Temple().IsCompleted());
+    EXPECT_TRUE(LockExtension::IsLocked(Collection::GetObject("explore_pier")));
+    const int gems = Stock("resource_gem");
+    SetStock(TempleManager::Coral, 900);
+    for (int i = 0; i < 3; ++i) Temple().OnIsleClick();
+    EXPECT_EQ(Stock(TempleManager::Coral), 100) << "300 and 500; not 700";
+    EXPECT_EQ(Stock("resource_gem"), gems + 3);
+}
