@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit IslePages;
-extern const Subject EventSubject{&IslePages};
+extern const Exhibit CupidCards, IslePages;
+extern const Subject EventSubject{&CupidCards, &IslePages};
 
 }

@@ -1,5 +1,6 @@
 #include "engine/draw/Image.h"
 #include "island/camp/CampView.h"
+#include "scenes/events/Cupids.h"
 #include "scenes/garden/Gate.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Buildings.h"
@@ -41,6 +42,7 @@ void AddCamp(Node& root, const Cameras& cameras)
     camp.groupId = "build";
     camp.groupViewName = "CampItemView";
     AddGardenGate(island);
+    AddCupids(canvas);
 }
 
 }

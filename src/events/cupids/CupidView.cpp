@@ -1,0 +1,70 @@
+#include "events/cupids/CupidView.h"
+
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/core/Random.h"
+#include "events/cupids/CupidItem.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "shell/game/Game.h"
+#include "ui/motion/AnimationSequence.h"
+#include "ui/widgets/ResourceListView.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void CupidView::OnCreate()
+{
+    GameMember::Join(Place::Cupid, this);
+}
+
+void CupidView::Load()
+{
+    Run(sending, Send());
+}
+
+void CupidView::Unload()
+{
+    sending.Stop();
+    while (!items.empty()) items.back()->Destroy();
+}
+
+// Whatever is set from outside, the sky isn't full of them.
+static float Delay()
+{
+    constexpr int Usual = 1200, Shortest = 10;
+    int seconds = GlobalSettings::GetValue(GlobalSettings::CUPID_DELAY);
+    return float(seconds > 0 ? std::max(seconds, Shortest) : Usual);
+}
+
+Routine CupidView::Send()
+{
+    for (;;)
+    {
+        co_await Wait(Delay());
+        auto* cupid = Pool::Named("views").Spawn<CupidItem>("CupidItem", Object);
+        if (!cupid) co_return;
+        const Rect sky = Object->LocalRect();
+        items.push_back(cupid);
+        cupid->Init(*this, {sky.X - 20, sky.Y * 0.8f}, {sky.Max().X + 20, sky.Max().Y * 0.8f}, 5);
+    }
+}
+
+void CupidView::AddParticle(CupidItem& cupid)
+{
+    auto* gems = Data::Collection::GetObject<Data::Resource>("resource_gem");
+    if (!gems || !gems->Amount) return;
+    if (ResourceListView* resources = Game::ResourcesView())
+        if (ResourceView* counter = resources->GetView(gems))
+            AnimationSequence::AnimateIconNoQueue(gems, cupid.Object, counter->AnimationTarget(), 1, 0, true);
+    const int amount = Random::Shared().Range(GlobalSettings::GetValue(GlobalSettings::CUPID_REWARD_MIN),
+                                              GlobalSettings::GetValue(GlobalSettings::CUPID_REWARD_MAX));
+    Logic::ItemExtension::Change(gems, {.Current = float(std::max(amount, 0))}, Logic::ResourceChangeType::Gain, "Cupid", gems->Id.View());
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+class CupidItem;
+
+// Now and then something with wings crosses the camp from left to right. Whoever is quick enough to tap it gets a gem or two.
+class CupidView : public Engine::Component
+{
+public:
+    void Load();
+    void Unload();
+    void OnCreate() override;
+
+    void AddParticle(CupidItem& cupid); // it was tapped
+    void OnCupidRemove(CupidItem& cupid) { std::erase(items, &cupid); }
+
+private:
+    Engine::Routine Send();
+
+    std::vector<CupidItem*> items; // in the air
+    Engine::RoutineHandle sending;
+};
+
+}
