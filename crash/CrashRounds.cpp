@@ -1,3 +1,4 @@
+#include "PurchaseRounds.h"
 #include "WatchedDisk.h"
 
 #include "engine/device/Files.h"
@@ -21,7 +22,7 @@ using namespace ThornwakeIsland;
 
 // crash_rounds N: starts a game that saves without pause, kills it at some moment, and starts it again, N times. The newest
 // game that was reported as saved must come back, whole, every time. Half of the moments are left to chance; the others are
-// aimed at the steps of a save that were hit least, so that none is left out.
+// aimed at the steps of a save that were hit least, so that none is left out. Then the same with the whole game and its store.
 
 namespace
 {
@@ -123,4 +124,5 @@ int main(int count, char** arguments)
 
     std::printf("%d kills during %d saves, and every saved game came back whole.\n", rounds, sight.Saves.load());
     for (int step = 0; step < int(Step::Count); ++step) std::printf("%6d while %s\n", hits[step], NameOf(Step(step)));
+    return PassPurchaseRounds(rounds, random) ? 0 : 1;
 }

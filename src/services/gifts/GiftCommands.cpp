@@ -13,6 +13,7 @@
 #include "engine/core/Log.h"
 #include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
+#include "rules/garden/GardenHelper.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
@@ -190,6 +191,18 @@ Outcome Story(const Json& parameters, const CatalogItem&)
     return Outcome::Given;
 }
 
+Outcome Bird(const Json& parameters, const CatalogItem&)
+{
+    auto skill = Data::ReadEnum<Data::SkillType>(parameters["skill"].AsText());
+    auto rarity = Data::ReadEnum<Data::RarityType>(parameters["rarity"].AsText());
+    Need(skill && rarity, "skill or rarity");
+    Data::Bird* bird = Logic::GardenHelper::GenerateBird(*skill, *rarity);
+    Need(bird, "a skill that birds have");
+    Collection::AddObject(bird);
+    Show::Card(bird);
+    return Outcome::Given;
+}
+
 Outcome EssenceView(const Json&, const CatalogItem&)
 {
     Collection::World()->UseEssence = true;
@@ -212,7 +225,7 @@ constexpr Command Commands[] = {
     {"hunt", nullptr},           {"pearls", &Pearls, true},
     {"potions", &Potions, true}, {"garden", &Garden},
     {"pirates", nullptr},        {"flag", nullptr},
-    {"fillRes", &FillResource},  {"bird", nullptr},
+    {"fillRes", &FillResource},  {"bird", &Bird},
     {"iap", &Purchase},          {"item", &Item},
     {"story", &Story},           {"essenceView", &EssenceView},
 };

@@ -1,0 +1,124 @@
+#include "PurchaseRounds.h"
+
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/device/Files.h"
+#include "engine/draw/driver/Drawing.h"
+#include "rules/helpers/ItemExtension.h"
+#include "scenes/Register.h"
+#include "services/outside/FolderBackend.h"
+#include "services/outside/Outside.h"
+#include "shell/game/Game.h"
+#include "shop/store/BillingManager.h"
+#include "shop/store/DeskStore.h"
+#include "shop/store/StampSheet.h"
+
+#include <atomic>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+
+namespace
+{
+
+constexpr const char* Parcel = "gems.first";
+constexpr int GemsForAStamp = 250, Most = 60;
+
+// Lies in memory that both processes see.
+struct Counter
+{
+    std::atomic<int> Wealth; // gems, and stamps at their worth; it never changes. 0 before it was counted
+    std::atomic<int> Found;  // by this start
+    std::atomic<int> Stamps; // that are left
+    std::atomic<bool> IsBuying;
+};
+
+[[noreturn]] void Shop(Counter& sight, const std::string& folder)
+{
+    auto device = std::make_unique<PretendDevice>(folder);
+    device->SetUtc(*DateTime::Of(2026, 12, 22)); // nobody gets a stamp meanwhile
+    Stage stage(std::move(device));
+    Drawing::Current().IsBlind = true;
+    RegisterScenes();
+    FolderBackend backend;
+    DeskStore store(backend);
+    Outside::Backend = &backend;
+    BillingManager::Store = &store;
+    stage.Load("Loader");
+    if (!stage.RunUntil(&Game::IsReady, 10)) std::_Exit(1);
+    stage.Run(3); // what was under way arrives
+
+    auto gems = [] { return Logic::ItemExtension::Available(Data::Collection::GetObject<Data::Item>("resource_gem")); };
+    sight.Found = gems() + *store.Stamps() * GemsForAStamp;
+    if (sight.Wealth && sight.Found != sight.Wealth) std::_Exit(1);
+    sight.Wealth = sight.Found.load();
+    sight.Stamps = *store.Stamps();
+    for (;;)
+    {
+        sight.IsBuying = true;
+        int before = gems();
+        BillingManager::Instance()->Purchase(Parcel);
+        if (!stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1)) std::_Exit(1);
+        StampSheet::Instance()->OnYesClick();
+        if (!stage.RunUntil([&] { return gems() > before; }, 10)) std::_Exit(1);
+        stage.Run(0.1); // it may be saved by then, and taken from the inventory, or not yet
+    }
+}
+
+// Sixty stamps, as nobody ever has them.
+void FillPurse(const std::string& folder, Counter& sight)
+{
+    sight.Wealth = 0;
+    sight.Stamps = Most;
+    std::filesystem::remove_all(folder);
+    PretendDevice device(folder);
+    Files::WriteWhole(Files::Data() + "/store.json", R"({"stamps": 60, "day": 20000})");
+}
+
+}
+
+bool PassPurchaseRounds(int rounds, std::mt19937& random)
+{
+    std::string folder = (std::filesystem::temp_directory_path() / "purchase_rounds_XXXXXX").string();
+    if (!mkdtemp(folder.data())) return std::perror(folder.c_str()), false;
+    auto& sight = *new (mmap(nullptr, sizeof(Counter), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Counter{};
+
+    int parcels = 0;
+    FillPurse(folder, sight);
+    for (int round = 1; round <= rounds; ++round)
+    {
+        if (sight.Stamps < Most / 2) FillPurse(folder, sight);
+        sight.IsBuying = false;
+        int stamps = sight.Stamps;
+        pid_t game = fork();
+        if (game == 0)
+        {
+            std::freopen("/dev/null", "w", stderr);
+            Shop(sight, folder);
+        }
+        int status = 0;
+        while (!sight.IsBuying && waitpid(game, &status, WNOHANG) == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 150'000));
+        kill(game, SIGKILL);
+        if (status == 0) waitpid(game, &status, 0);
+        parcels += stamps - sight.Stamps;
+        if (WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) continue;
+        std::printf("round %d: gems and stamps were worth %d, and then %d. The files are in %s\n", round, sight.Wealth.load(),
+                    sight.Found.load(), folder.c_str());
+        return false;
+    }
+    std::filesystem::remove_all(folder);
+    std::printf("%d kills while %d parcels were bought, and each arrived once.\n", rounds, parcels);
+    return true;
+}

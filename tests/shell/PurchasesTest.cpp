@@ -1,0 +1,178 @@
+#include "Playing.h"
+
+#include "content/reading/Json.h"
+#include "content/store/Collection.h"
+#include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
+#include "rules/shop/ShopManager.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/outside/Outside.h"
+#include "services/social/SocialManager.h"
+#include "shell/game/Game.h"
+#include "shop/store/BillingManager.h"
+#include "shop/store/DeskStore.h"
+#include "shop/store/StampSheet.h"
+#include "support/FaultyBackend.h"
+
+#include <gmock/gmock.h>
+#include <limits>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using Data::Collection;
+using Data::Json;
+
+namespace
+{
+
+// Somebody who has saved stamps, and takes parcels of 250 gems for one each.
+class Purchases : public Playing
+{
+protected:
+    static constexpr const char* Parcel = "gems.first";
+    static constexpr int Gems = 250;
+
+    Purchases()
+    {
+        ShopManager::HasStore = true;
+        Files::WriteWhole(StoreFile(), R"({"stamps": 60, "day": 1})");
+    }
+    ~Purchases() override
+    {
+        BillingManager::Store = nullptr;
+        ShopManager::HasStore = false;
+        Outside::Reset();
+    }
+
+    // As a new process finds it.
+    void StartAnew()
+    {
+        Kill();
+        store.reset();
+        backend = std::make_unique<FaultyBackend>();
+        store = std::make_unique<DeskStore>(backend->Folder);
+        Outside::Backend = backend.get();
+        BillingManager::Store = store.get();
+        ASSERT_EQ(Start(), "");
+    }
+
+    // Taps the price, and says yes at the counter.
+    void Buy(const char* sku = Parcel)
+    {
+        BillingManager::Instance()->Purchase(sku);
+        ASSERT_TRUE(stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1));
+        StampSheet::Instance()->OnYesClick();
+    }
+
+    static std::string StoreFile() { return Files::Data() + "/store.json"; }
+    static size_t Entries(const std::string& file, const char* list)
+    {
+        std::string text;
+        Files::Read(Files::Data() + "/" + file, text);
+        Json json = Json::Read(text);
+        return *list ? json[list].Items().size() : json.Items().size();
+    }
+    static bool HasOrder() { return Entries("store.json", "orders") > 0; }
+    static bool HasItem() { return Entries("gifts.json", "") > 0; }
+    static int Gold() { return Stock("resource_gem"); }
+
+    std::unique_ptr<FaultyBackend> backend;
+    std::unique_ptr<DeskStore> store;
+};
+
+}
+
+// The program ends after each step that the disk takes on the way from the counter to the player.
+TEST_F(Purchases, ArriveOnceWhereverTheProgramEnds)
+{
+    std::set<std::string> endings;
+    for (MemoryDisk::Loss loss : {MemoryDisk::Loss::Names, MemoryDisk::Loss::Bytes, MemoryDisk::Loss::Nothing})
+        for (int steps = 1, taken = 1; taken >= steps - 1; ++steps)
+        {
+            StartAnew();
+            stage.Run(1);
+            int stamps = *store->Stamps(), gems = Gold(), before = stage.Disk().StepsTaken();
+            stage.Disk().CutPowerAfter(steps);
+            Buy();
+            stage.Run(2.5);
+            taken = stage.Disk().StepsTaken() - before; // fewer than it may: the cut comes too late
+            stage.Disk().PowerUp(loss);
+            std::string ending = std::string(HasOrder() ? "order " : "") + (HasItem() ? "item " : "");
+
+            StartAnew();
+            if (Gold() > gems) ending += "goods";
+            endings.insert(ending);
+            stage.Run(3);
+            EXPECT_EQ(Gold() - gems, (stamps - *store->Stamps()) * Gems) << "after step " << steps << ", with " << ending;
+            EXPECT_FALSE(HasOrder() || HasItem()) << "after step " << steps;
+            if (HasFailure()) return;
+            stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+        }
+    EXPECT_THAT(endings, testing::IsSupersetOf({"", "order ", "order item ", "item ", "item goods", "goods"}));
+}
+
+TEST_F(Purchases, WaitInTheInventoryUntilAGameCanBeSaved)
+{
+    StartAnew();
+    stage.Run(1);
+    int gems = Gold();
+    Buy();
+    ASSERT_TRUE(stage.RunUntil(&HasItem, 3));
+    stage.Disk().Room = 0;
+    stage.Run(5);
+    EXPECT_EQ(Gold(), gems + Gems) << "it can be used already";
+    EXPECT_TRUE(HasItem());
+    StartAnew();
+    stage.Disk().Room = std::numeric_limits<size_t>::max();
+    EXPECT_EQ(Gold(), gems);
+    stage.Run(3);
+    EXPECT_EQ(Gold(), gems + Gems);
+    EXPECT_FALSE(HasItem());
+}
+
+TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
+{
+    StartAnew();
+    stage.Run(1);
+    int gems = Gold();
+    BillingManager& billing = *BillingManager::Instance();
+    int failed = 0;
+    Trackable listener;
+    billing.OnPurchase.Add(&listener, [&](bool success, const BillingProduct*) { failed += !success; });
+
+    billing.Purchase(Parcel); // two taps in one frame
+    billing.Purchase(Parcel);
+    stage.Run(0.5);
+    billing.Purchase(Parcel);
+    stage.Run(0.5);
+    StampSheet::Instance()->OnYesClick();
+    StampSheet::Instance()->OnYesClick();
+    stage.Run(3);
+    EXPECT_EQ(Gold(), gems + Gems);
+    EXPECT_FALSE(StampSheet::Instance()->IsShown());
+    EXPECT_EQ(*store->Stamps(), 59);
+
+    Buy("gems.seventh"); // 60
+    stage.Run(3);
+    EXPECT_EQ(Gold(), gems + Gems) << "59 are too few, whatever the sheet may have shown";
+    EXPECT_EQ(failed, 1);
+    billing.Purchase("gems.of.the.crown");
+    stage.Run(1);
+    EXPECT_FALSE(StampSheet::Instance()->IsShown());
+    EXPECT_EQ(*store->Stamps(), 59);
+}
+
+// What nobody can deliver now may be known to a later version.
+TEST_F(Purchases, AreKeptWhenNobodySellsThem)
+{
+    Files::WriteWhole(StoreFile(), R"({"stamps": 3, "day": 1, "orders": [{"id": "a", "sku": "gems.of.the.crown"}]})");
+    Files::WriteWhole(Files::Data() + "/gifts.json", R"([{"id": "b", "item": "crown", "catalog": "IAP"}])");
+    StartAnew();
+    stage.Run(4);
+    EXPECT_TRUE(HasOrder());
+    EXPECT_TRUE(HasItem());
+    int gems = Gold();
+    Buy();
+    stage.Run(3);
+    EXPECT_EQ(Gold(), gems + Gems) << "nobody else waits for them";
+}
