@@ -53,15 +53,19 @@ void ExploreHandleView::Refresh()
 
     changableStats->Clear(); // they show the opponent who was here before
     enemy = GetEnemy(site);
-    statsContainer->SetActive(!enemy);
+    bool hasGarden = !enemy && GetGarden(site);
+    statsContainer->SetActive(!enemy && !hasGarden);
     if (enemy)
         ShowEnemy();
+    else if (hasGarden)
+        ChangeIcon(Sprites::Get("snowman_garden_icon"));
     else
         ShowWork(*site);
 
-    constexpr int Fight = 128;
-    std::string words = enemy ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(Fight)
-                              : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(Texts::Explore);
+    constexpr int Fight = 128, Garden = 3983;
+    std::string words = enemy       ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(Fight)
+                        : hasGarden ? Localization::Get(Garden)
+                                    : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(Texts::Explore);
     if (handleTitle) handleTitle->GetBelow<Label>()->SetText(words);
 }
 

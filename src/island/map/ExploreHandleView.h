@@ -21,7 +21,7 @@ class ItemAmountStatView;
 class LocationPartsView;
 
 // The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
-// fight, it shows them instead.
+// fight, it shows them instead, and so it does with a garden.
 class ExploreHandleView : public WorkHandleView
 {
 public:

@@ -9,6 +9,7 @@
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
 #include "events/isles/TempleManager.h"
+#include "island/map/FriendItemView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "services/promotion/Pi2CrosspromoManager.h"
@@ -43,6 +44,8 @@ void ExploreMapView::OnCreate()
     chunks = {{{0, 0, MapPainter::Size, MapPainter::Size}, baseMap}};
     terrain->Picture = handleView->thumbImage->Picture = &painter.Map();
     terrain->Material = painter.Terrain();
+    Data::Collection::OnAdded.Add(this, &ExploreMapView::OnAdded);
+    Data::Collection::OnRemoved.Add(this, &ExploreMapView::OnRemoved);
     Dial::OnCreate();
 }
 
@@ -53,8 +56,15 @@ void ExploreMapView::Init()
     durationDialShow = durationDialHide = durationHandleShow = durationHandleHide = 0.75f;
 }
 
+void ExploreMapView::Load()
+{
+    Dial::Load();
+    friends.Load();
+}
+
 void ExploreMapView::Unload()
 {
+    friends.Unload();
     revealing.Stop();
     newExploreView = nullptr;
     Dial::Unload();
@@ -70,6 +80,41 @@ bool ExploreMapView::VisibiltyChecker(Data::Explore* site)
 void ExploreMapView::ProcessModels()
 {
     ExploreManager::Prepare();
+}
+
+// Friends' islands come and go while one plays.
+void ExploreMapView::OnAdded(Data::Base* object)
+{
+    if (!models || !Is<Data::FriendExplore>(object)) return;
+    models->push_back(As<Data::Explore>(object));
+    Refresh();
+}
+
+void ExploreMapView::OnRemoved(Data::Base* object)
+{
+    auto* island = As<Data::FriendExplore>(object);
+    if (!models || !island) return;
+    friends.Release(island);
+    std::erase(*models, island);
+    Drop(island);
+    Refresh();
+}
+
+const std::string& ExploreMapView::TemplateOf(const Data::Explore* site) const
+{
+    static const std::string Friend = "FriendItemView";
+    return Is<Data::FriendExplore>(site) ? Friend : Dial::TemplateOf(site);
+}
+
+void ExploreMapView::ProcessViews()
+{
+    for (const auto& [site, marker] : modelToViewDictionary)
+        if (auto* island = dynamic_cast<FriendItemView*>(marker))
+        {
+            friends.Settle(As<Data::FriendExplore>(marker->Model()));
+            island->SetConnection(FriendIslands::OwnerOf(site));
+            island->SetSlot(nullptr); // it is looked up anew
+        }
 }
 
 void ExploreMapView::Add(Data::Explore* site)
@@ -159,6 +204,15 @@ void ExploreMapView::Focus(ExploreView* marker)
 void ExploreMapView::SnapshotThumb(const ExploreView& marker)
 {
     Vec2 map = camera.MapSize, place = marker.Object->Position(), size = handleView->thumbImage->Object->Size();
+    const Sprite* island = Is<Data::FriendExplore>(marker.Model()) ? Data::Collection::GetIcon(marker.Model()) : nullptr;
+    handleView->thumbImage->Picture = island ? island->Page : &painter.Map();
+    if (island)
+    {
+        Vec2 share = size / island->Size; // of a picture that is larger; its middle
+        Vec2 part = Vec2{island->Uv.Width, island->Uv.Height} * share;
+        handleView->thumbImage->UvRect = {island->Uv.Center().X - part.X / 2, island->Uv.Center().Y - part.Y / 2, part.X, part.Y};
+        return;
+    }
     handleView->thumbImage->UvRect = {std::ceil(place.X) / map.X, std::ceil(place.Y - size.Y) / map.Y + 1, size.X / map.X, size.Y / map.Y};
 }
 
@@ -169,7 +223,8 @@ void ExploreMapView::UpdateFogOfWar()
     constexpr Vec2 Middle{16, 16}; // of a marker's place
     revealed.Clear();
     for (const auto& [site, marker] : modelToViewDictionary)
-        if (!LockExtension::IsBlacklisted(site)) revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
+        if (!LockExtension::IsBlacklisted(site) && (!Is<Data::FriendExplore>(site) || FriendIslands::IsInSight(site)))
+            revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
     auto* sequel = Pi2CrosspromoManager::Instance();
     if (sequel && !sequel->HasFow()) revealed.Add(sequel->Fow.Place, sequel->Fow.Size);
     if (auto& damsel = DamselManager::instance; damsel && (damsel->IsTeased() || damsel->IsCompleted())) revealed.Add({360, 742}, 300);
@@ -319,7 +374,8 @@ Routine ExploreMapView::CloseHandleAnimation()
 void ExploreMapView::FindNewLocationAndHideIt()
 {
     if (NewIsle()) return;
-    auto found = std::ranges::find_if(viewList, [](ExploreView* marker) { return marker->Model()->IsNew; });
+    auto isNews = [](ExploreView* marker) { return marker->Model()->IsNew && !Is<Data::FriendExplore>(marker->Model()); };
+    auto found = std::ranges::find_if(viewList, isNews);
     if (found == viewList.end()) return;
     newExploreView = *found;
     newExploreView->Hide();

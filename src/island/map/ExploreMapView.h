@@ -2,6 +2,7 @@
 
 #include "island/map/ExploreHandleView.h"
 #include "island/map/ExploreView.h"
+#include "island/map/FriendIslands.h"
 #include "island/map/MapCamera.h"
 #include "island/map/MapPainter.h"
 #include "island/map/RevealedArea.h"
@@ -45,6 +46,7 @@ public:
 
     void OnCreate() override;
     void Init() override;
+    void Load() override;
     void Unload() override;
     void UpdateTags() override;
     void OnFrame() override;
@@ -55,6 +57,8 @@ public:
 protected:
     bool VisibiltyChecker(Data::Explore* site) override;
     void ProcessModels() override;
+    void ProcessViews() override;
+    const std::string& TemplateOf(const Data::Explore* site) const override;
     void Add(Data::Explore* site) override;
     using Dial::Add;
     void AutoSelect() override;
@@ -70,6 +74,8 @@ private:
     float LowerEdge() const; // where the handle then hangs
     void FollowFingers();
     void SnapshotThumb(const ExploreView& view);
+    void OnAdded(Data::Base* object);
+    void OnRemoved(Data::Base* object);
 
     void FindNewLocationAndHideIt();
     Engine::Routine PlayShowNewLocationIfPossible();
@@ -79,6 +85,7 @@ private:
     MapCamera camera;
     MapPainter painter;
     RevealedArea revealed;
+    FriendIslands friends;
     std::vector<MapChunk> chunks;       // of which the map is painted
     std::vector<Engine::Touch> fingers; // kept for its memory
 

@@ -47,7 +47,8 @@ void ExploreView::Clear()
     BasicLocationView::Clear();
     Tweens::Kill(selector);
     selector->SetActive(false);
-    if (auto* enemy = std::exchange(enemyAnimation, nullptr)) Pool::Named("views").Return(enemy->Object);
+    for (EnemyAnimation** figure : {&enemyAnimation, &gardenAnimation})
+        if (auto* gone = std::exchange(*figure, nullptr)) Pool::Named("views").Return(gone->Object);
 }
 
 void ExploreView::SetSlot(Data::Slot* value)
@@ -96,8 +97,7 @@ void ExploreView::Refresh()
     }
     ShowSelector();
 
-    bool hasEnemy = ShowEnemy();
-    image->SetEnabled(!hasEnemy);
+    image->SetEnabled(!ShowFigure());
     switch (StageOf(model))
     {
     case ExploreStage::Discover: image->Override = discover; break;
@@ -125,14 +125,19 @@ void ExploreView::ShowSelector()
     if (!Tweens::IsRunning(selector)) Tweens::SizeDelta(selector, Large, 0.4f).Snap().SetEase(Ease::InOutSine).SetLoops(-1, LoopKind::Yoyo);
 }
 
-bool ExploreView::ShowEnemy()
+bool ExploreView::ShowFigure()
 {
     std::optional<Enemy> enemy = GetEnemy(model);
     const Data::Person* who = enemy ? enemy->person : nullptr;
     if (who && !enemyAnimation) enemyAnimation = Pool::Named("views").Spawn<EnemyAnimation>("EnemyAnimation", statsContainer);
     if (enemyAnimation) enemyAnimation->SetEnemy(who);
     if (!who) enemyAnimation = nullptr; // it leaves by itself
-    return who;
+
+    bool garden = !who && GetGarden(model);
+    if (garden && !gardenAnimation) gardenAnimation = Pool::Named("views").Spawn<EnemyAnimation>("GardenAnimation", statsContainer);
+    if (gardenAnimation) gardenAnimation->SetGarden(garden);
+    if (!garden) gardenAnimation = nullptr;
+    return who || garden;
 }
 
 // ---- Fingers ----

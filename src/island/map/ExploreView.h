@@ -61,10 +61,10 @@ protected:
 private:
     void SetToNormal();
     void ShowSelector();
-    bool ShowEnemy(); // whether somebody waits there
+    bool ShowFigure(); // whether somebody waits there, or a garden
 
     Data::Slot* slot = nullptr;
-    EnemyAnimation* enemyAnimation = nullptr;
+    EnemyAnimation *enemyAnimation = nullptr, *gardenAnimation = nullptr;
     bool hiding = false;
     Engine::DateTime downTime; // on the game's clock
 };

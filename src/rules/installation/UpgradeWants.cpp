@@ -9,6 +9,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/installation/Upgrade.h"
+#include "rules/places/ExploreHelper.h"
 
 #include <algorithm>
 
@@ -130,7 +131,10 @@ void CleanUpWants()
 void RegisterGeneratedWants()
 {
     for (const auto& [id, object] : Collection::GameData()->Objects)
-        if (auto* build = As<Build>(object); build && !build->Generated.IsEmpty()) Logic::BuffHelper::RegisterWant(build);
+        if (auto* build = As<Build>(object); build && !build->Generated.IsEmpty())
+            Logic::BuffHelper::RegisterWant(build);
+        else if (auto* island = As<FriendExplore>(object))
+            Logic::ExploreHelper::RegisterFriendExploreWants(island);
 }
 
 }

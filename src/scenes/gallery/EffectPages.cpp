@@ -130,6 +130,9 @@ void ShowFigures(Node& screen)
     auto* enemy = Pool::Named("views").Spawn<EnemyAnimation>("EnemyAnimation", &page);
     enemy->Object->SetPosition({-80, -60});
     enemy->SetEnemy(Data::Collection::GetObject<Data::Person>("person_badger"));
+    auto* garden = Pool::Named("views").Spawn<EnemyAnimation>("GardenAnimation", &page);
+    garden->Object->SetPosition({-20, -60});
+    garden->SetGarden(true);
 }
 
 void ShowDust(Node& screen)
@@ -168,7 +171,7 @@ extern const Exhibit EffectPages{.Pages = {
                                      {"BurnItemView", &ShowBurn},
                                      {"GenieEffect", &ShowGenie},
                                      {"SpeechBubble", &ShowBubbles},
-                                     {"Fish EnemyAnimation", &ShowFigures},
+                                     {"Fish EnemyAnimation GardenAnimation", &ShowFigures},
                                      {"CloudAnimation", &ShowDust},
                                      {"ImageEffectDistort", &ShowLenses},
                                  }};

@@ -1,8 +1,11 @@
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
-#include "island/map/ExploreView.h"
+#include "engine/draw/pictures/Bitmap.h"
+#include "engine/draw/pictures/Texture.h"
+#include "island/map/FriendItemView.h"
 #include "scenes/Subjects.h"
+#include "services/social/FriendConnection.h"
 
 namespace ThornwakeIsland
 {
@@ -34,8 +37,27 @@ static void ShowMarkers(Node& screen)
     }
 }
 
+// A friend who has sent no picture, and one who has.
+static void ShowFriends(Node& screen)
+{
+    static FriendConnection cora; // of the network, which keeps them
+    cora.image = std::make_shared<PixelTexture>(Bitmap{1, 1, {0xf6, 0xc0, 0x92, 0xff}});
+    for (FriendConnection* person : {static_cast<FriendConnection*>(nullptr), &cora})
+    {
+        auto* island = New<Data::FriendExplore>();
+        island->SlotId = -1;
+        FriendItemView& marker = *Pool::Named("views").Spawn<FriendItemView>("FriendItemView", &screen);
+        marker.Init();
+        marker.SetModel(island);
+        marker.SetConnection(person);
+        marker.Object->SetPosition({person ? 200.0f : 100.0f, -180});
+        marker.Object->SetActive(true);
+    }
+}
+
 extern const Exhibit MapPages{.Pages = {
                                   {"ExploreView", &ShowMarkers},
+                                  {"FriendItemView", &ShowFriends},
                               }};
 
 }

@@ -133,6 +133,29 @@ static void BuildEnemyAnimation(Node& node)
     enemy.animator = &animator;
 }
 
+// A garden that waits at a place: it comes out of the ground, and goes back there.
+static void BuildGardenAnimation(Node& node)
+{
+    const Vec2 flat{1, 0}, whole{1, 1}, breath{1, 1.03f};
+    Clip::Make("gardenAway", 0).Scale("figure", {{0, flat}});
+    Clip::Make("gardenGrows", 0.6f).Scale("figure", {{0, flat}, {0.6f, whole, Ease::OutBack}});
+    Clip::Make("gardenStands", 2.4f, true).Scale("figure", {{0, whole}, {1.2f, breath, Ease::InOutSine}, {2.4f, whole, Ease::InOutSine}});
+    Clip::Make("gardenShrinks", 0.4f)
+        .Scale("figure", {{0, whole}, {0.4f, flat, Ease::InBack}})
+        .Call(0.4f, [](Node& garden) { garden.Get<EnemyAnimation>()->OnFightEnd(); });
+
+    Node& figure = node.AddChild("figure");
+    figure.SetPivot({0.5f, 0});
+    Animator& animator = node.Add<Animator>();
+    animator.State("away", "gardenAway").State("grows", "gardenGrows").State("stands", "gardenStands").State("shrinks", "gardenShrinks");
+    animator.Rule("away", "grows").When("Fight");
+    animator.Rule("grows", "stands").AtEnd();
+    animator.Rule("stands", "shrinks").Unless("Fight");
+    EnemyAnimation& garden = node.Add<EnemyAnimation>();
+    garden.image = &figure.Add<Image>();
+    garden.animator = &animator;
+}
+
 // ---- Medals ----
 
 MedalEffect& AddMedal(Node& parent, Vec2 place)
@@ -198,6 +221,7 @@ void AddEffects(Node& root)
     views.Register("BurnItemView", [](Node& node) { node.Add<BurnItemView>(); });
     views.Register("CloudAnimation", &BuildCloudAnimation);
     views.Register("EnemyAnimation", &BuildEnemyAnimation);
+    views.Register("GardenAnimation", &BuildGardenAnimation);
     views.Register("Fish", &BuildFish);
     views.Register("GenieEffect", [](Node& node) { node.Add<GenieEffect>(); });
     views.Register("IconParticle", &BuildIconParticle);

@@ -13,10 +13,20 @@ using namespace Engine;
 
 void EnemyAnimation::SetEnemy(const Data::Person* enemy)
 {
-    fight = enemy;
-    if (enemy)
+    Show(enemy, enemy ? Data::Collection::GetIcon(enemy) : nullptr);
+}
+
+void EnemyAnimation::SetGarden(bool isThere)
+{
+    Show(isThere, Sprites::Get("snowman_garden_icon"));
+}
+
+void EnemyAnimation::Show(bool isThere, Sprite* picture)
+{
+    fight = isThere;
+    if (isThere)
     {
-        image->Picture = Data::Collection::GetIcon(enemy);
+        image->Picture = picture;
         image->SetNativeSize();
     }
     if (Object->IsShown()) OnEnable();

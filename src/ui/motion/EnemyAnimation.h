@@ -6,6 +6,7 @@ namespace Engine
 {
 class Animator;
 class Image;
+struct Sprite;
 }
 
 namespace ThornwakeIsland
@@ -16,7 +17,7 @@ class Person;
 }
 
 // Somebody who waits at a place on the map for a fight: steps forward when there is one, and goes back to its pool
-// afterwards. From the pool "views".
+// afterwards. From the pool "views", which also has a "GardenAnimation": that one grows.
 class EnemyAnimation : public Engine::Component
 {
 public:
@@ -24,11 +25,13 @@ public:
     Engine::Animator* animator = nullptr; // with the switch "Fight"; the end of its leaving calls OnFightEnd
 
     void SetEnemy(const Data::Person* enemy); // null: it leaves
+    void SetGarden(bool isThere);
     void OnFightEnd();
 
     void OnEnable() override;
 
 private:
+    void Show(bool isThere, Engine::Sprite* picture);
     Engine::Routine Appear(bool isThere);
 
     bool fight = false;

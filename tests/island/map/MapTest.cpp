@@ -16,6 +16,7 @@
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
+#include "services/social/SocialManager.h"
 #include "shell/game/CardDrag.h"
 #include "shell/game/Game.h"
 #include "support/Island.h"
@@ -48,7 +49,8 @@ protected:
             <init><unlock><one id='bay'/><one id='person_al'/></unlock></init>)",
                       40, 1,
                       "<map><objectgroup name='fixedSlots'><object name='bay' x='700' y='1300'/><object name='hill' x='900' y='1100'/>"
-                      "<object name='cove' x='800' y='1300'/></objectgroup></map>"));
+                      "<object name='cove' x='800' y='1300'/></objectgroup><objectgroup name='dynamicSlots'><object x='740' y='1320'/>"
+                      "<object x='760' y='1280'/><object x='920' y='1140'/><object x='1500' y='300'/></objectgroup></map>"));
         RegisterTemplates();
         stage.Add("island",
                   [](Node& root)
@@ -179,26 +181,78 @@ TEST_F(Map, RemembersTheChosenPlaceUntilItCloses)
     EXPECT_TRUE(Site("cove")->IsNew);
 }
 
-TEST_F(Map, WhoWaitsForAFightStandsThereInsteadOfTheMarker)
+TEST_F(Map, WhatAStoryHasWaitingStandsThereInsteadOfTheMarker)
 {
-    auto* story = New<Data::Story>();
-    story->Content = "<story id='s'><choice><fight><enemy id='person_al'/></fight></choice></story>";
-    Logic::LocationExtension::AddStory(Site("bay"), story);
+    for (const char* waiting : {"<fight><enemy id='person_al'/></fight>", "<garden><levels type='Winter'/></garden>"})
+    {
+        SCOPED_TRACE(waiting);
+        bool isFight = std::string_view(waiting).starts_with("<fight>");
+        auto* story = New<Data::Story>();
+        story->Content = "<story id='s'><choice>" + std::string(waiting) + "</choice></story>";
+        Logic::LocationExtension::AddStory(Site("bay"), story);
+        map->Refresh();
+        stage.Run(0.1);
+        ExploreView* bay = map->Get(Site("bay"));
+        EXPECT_FALSE(bay->image->Enabled());
+        EXPECT_TRUE(bay->Object->GetBelow<EnemyAnimation>());
+        if (!isFight) EXPECT_TRUE(map->handleView->storyImage->Enabled());
+        EXPECT_EQ(stage.Sees("explore handle/card/enemy stats/SkillView"), isFight);
+        EXPECT_FALSE(stage.Sees("explore handle/card/stats"));
+
+        Logic::LocationExtension::RemoveStory(Site("bay"), story);
+        map->Refresh();
+        stage.Run(2);
+        EXPECT_TRUE(bay->image->Enabled());
+        EXPECT_FALSE(bay->Object->GetBelow<EnemyAnimation>());
+        EXPECT_FALSE(stage.Sees("explore handle/card/enemy stats/SkillView"));
+        EXPECT_TRUE(stage.Sees("explore handle/card/stats"));
+    }
+}
+
+// Maud has been to the bay, Cora also to the hill and to somewhere that this island doesn't have. A third friend has an id that
+// is none.
+TEST_F(Map, FriendsHaveIslandsNearWhereTheyHaveBeen)
+{
+    stage.Add("network", [](Node& node) { node.Add<SocialManager>(); });
+    SocialManager& network = *SocialManager::Instance();
+    network.AddFriend(ConnectionType::FACEBOOK, "maud").locations = {"bay"};
+    network.AddFriend(ConnectionType::FACEBOOK, "cora").locations = {"bay", "hill", "moon"};
+    network.AddFriend(ConnectionType::FACEBOOK, "'/><one id='hill").locations = {"bay"};
+    map->Load(); // the network was there first
+    auto placeOf = [&](const char* id)
+    {
+        ExploreView* marker = map->Get(Site(id));
+        return marker && marker->Object->IsShown() ? marker->Object->Position() : Vec2{};
+    };
+
+    Open();
+    EXPECT_EQ(Data::Collection::GetGroup<Data::FriendExplore>("explore").size(), 2u);
+    Vec2 maud = placeOf("explore_social_1_maud"), cora = placeOf("explore_social_1_cora");
+    EXPECT_LT((maud - Vec2{700, -1300}).Length(), 100);
+    EXPECT_EQ(cora, Vec2(920, -1140));
+
+    // They stay where they are, also in the next game; and they move on with their friend.
+    for (int i = 0; i < 5; ++i)
+    {
+        map->Refresh();
+        network.onFriendsUpdate.Raise();
+        stage.Run(0.1);
+    }
+    EXPECT_EQ(placeOf("explore_social_1_maud"), maud);
+    EXPECT_EQ(Data::Collection::WantCount("explore_social_1_maud"), 9);
+    network.GetFriend(ConnectionType::FACEBOOK, "cora")->locations = {"hill", "bay"};
     map->Refresh();
     stage.Run(0.1);
-    ExploreView* bay = map->Get(Site("bay"));
-    EXPECT_FALSE(bay->image->Enabled());
-    EXPECT_TRUE(bay->Object->GetBelow<EnemyAnimation>());
-    EXPECT_TRUE(stage.Sees("explore handle/card/enemy stats/SkillView"));
-    EXPECT_FALSE(stage.Sees("explore handle/card/stats"));
+    EXPECT_LT((placeOf("explore_social_1_cora") - Vec2{700, -1300}).Length(), 100);
+    EXPECT_NE(placeOf("explore_social_1_cora"), maud);
 
-    Logic::LocationExtension::RemoveStory(Site("bay"), story);
+    map->Select(Site("explore_social_1_maud"));
     map->Refresh();
-    stage.Run(2);
-    EXPECT_TRUE(bay->image->Enabled());
-    EXPECT_FALSE(bay->Object->GetBelow<EnemyAnimation>());
-    EXPECT_FALSE(stage.Sees("explore handle/card/enemy stats/SkillView"));
-    EXPECT_TRUE(stage.Sees("explore handle/card/stats"));
+    stage.Run(0.1);
+    EXPECT_EQ(map->handleView->Model(), Site("explore_social_1_maud"));
+    Data::Collection::RemoveObject(Site("explore_social_1_maud"));
+    stage.Run(0.1);
+    EXPECT_EQ(map->handleView->Model(), Site("bay"));
 }
 
 struct StageCase

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "island/map/ExploreView.h"
+
+namespace Engine
+{
+class RawImage;
+}
+
+namespace ThornwakeIsland
+{
+
+struct FriendConnection;
+
+// The marker of a friend's island. Its stamp shows their face, once that has come.
+class FriendItemView : public ExploreView
+{
+public:
+    Engine::RawImage* rawImage = nullptr; // set by the template
+
+    void SetConnection(FriendConnection* person);
+
+    void Refresh() override; // nobody sees it while it has no place
+    void Clear() override;
+
+private:
+    void OnImageUpdated(FriendConnection& person);
+    void StopWaiting();
+
+    FriendConnection* connection = nullptr;
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace ThornwakeIsland::Data
+{
+class Explore;
+class FriendExplore;
+}
+
+// Friends' islands. They are made while playing, one for each friend, and can be explored like any site. Wants of their own tell
+// three chains of stories there; each goes on at the next friend's.
+namespace ThornwakeIsland::Logic::ExploreHelper
+{
+
+// The id of somebody's island; empty when that is no id that a network gives.
+std::string GenerateId(int connection, std::string_view connectionId);
+
+// Makes an island with such an id, and opens it.
+Data::FriendExplore* GenerateFriendExplore(const std::string& id);
+
+// Its wants are the content's, and made anew for each game. An island that has them gets no second ones.
+void RegisterFriendExploreWants(const Data::Explore* island);
+void UnregisterFriendExploreWants(const Data::Explore* island);
+
+// The new island goes on where the old one was.
+void ReplaceFriendExplore(Data::FriendExplore* before, Data::FriendExplore* now);
+
+}
