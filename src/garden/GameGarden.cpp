@@ -54,7 +54,7 @@ Routine GameGarden::Start(std::optional<GardenSaveGame> save, std::string groupI
         if (save && growth.IsWinter() && !save->groupId.empty()) save.reset();
     }
     if (save && (save->levelId != 0 || growth.IsWinter())) co_return LoadGame(*save);
-    if (save) LoadSpecials(*save);
+    if (save) AddSpecials(*save);
     co_await Wait(0.1f);
     Begin(growth.IsWinter() ? model->GetFirstLevel(groupId) : 1);
 }
@@ -148,10 +148,10 @@ void GameGarden::LoadGame(const GardenSaveGame& save)
     model->UpdateScore();
 }
 
-void GameGarden::LoadSpecials(const GardenSaveGame& save)
+void GameGarden::AddSpecials(const GardenSaveGame& gift)
 {
     if (!model) return;
-    model->LoadSpecials(save);
+    model->AddSpecials(gift);
     UpdateSpecialButtons();
 }
 

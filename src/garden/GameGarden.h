@@ -64,7 +64,7 @@ public:
 
     std::optional<GardenSaveGame> GetSaveGame() const; // none while no level is there
     void SaveLocal() const;
-    void LoadSpecials(const GardenSaveGame& save); // the player owns other boosters
+    void AddSpecials(const GardenSaveGame& gift); // boosters
     bool IsBusy() const;                           // a note is open, or a level is being won: it can't be closed now
 
     // ---- For its notes ----

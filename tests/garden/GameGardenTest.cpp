@@ -150,3 +150,19 @@ TEST(GameGarden, EndsWithItsGroupInWinter)
     EXPECT_EQ(again.cards, 0);
     EXPECT_TRUE(again.wasLast);
 }
+
+// Stories and others may give them at any time.
+TEST(GameGarden, TakesInBoostersWhileItIsOpen)
+{
+    GardenSaveGame save = Saved(OneHibiscus, ",,,,V", 3), gift;
+    save.specialBomb = 1;
+    gift.specialBomb = 1;
+    OpenGarden open(Season::Summer, save);
+    open.CloseNote();
+    open.garden->AddSpecials(gift);
+    open.garden->SpecialBuyShovel();
+    open.stage.Run(2);
+    EXPECT_EQ(open.StateAt(0, 1), "E");
+    EXPECT_EQ(open.spent, 0) << "the player's own come first";
+    EXPECT_EQ(open.garden->GetSaveGame()->specialBomb, 1);
+}

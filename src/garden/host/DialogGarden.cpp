@@ -23,6 +23,7 @@ void DialogGarden::OnCreate()
     GardenHost::OnCreate();
     instance = this;
     GameMember::Join(Place::Garden, this);
+    GardenSaveGame::OnGift.Add(this, &DialogGarden::OnGift);
 }
 
 void DialogGarden::Start()
@@ -42,9 +43,9 @@ void DialogGarden::OnLevelCompleted(bool)
     ShowAd();
 }
 
-void DialogGarden::UpdateSpecialValues()
+void DialogGarden::OnGift(const GardenSaveGame& boosters)
 {
-    if (std::optional<GardenSaveGame> save = Saved(); game && save) game->LoadSpecials(*save);
+    if (game) game->AddSpecials(boosters);
 }
 
 }

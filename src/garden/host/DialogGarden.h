@@ -14,13 +14,15 @@ public:
     DialogGarden() : GardenHost({Gardens::Season::Summer, AudioUtil::GARDEN, "Garden interstitial"}) {}
 
     void Save();
-    void UpdateSpecialValues(); // the player got boosters for it
     void OnCreate() override;
 
 protected:
     void Start() override;
     void Leave() override { Save(); }
     void OnLevelCompleted(bool isLast) override;
+
+private:
+    void OnGift(const Gardens::GardenSaveGame& boosters);
 };
 
 }

@@ -226,7 +226,7 @@ bool GardenModel::Load(const GardenSaveGame& save)
     constexpr int Most = 1'000'000;
     cumulativePoints = std::clamp(save.cumulativePoints, 0, Most * 1000);
     cumulativeMoves = std::clamp(save.cumulativeMoves, 0, Most * 1000);
-    LoadSpecials(save);
+    AddSpecials(save);
     if (save.data.empty() || !LoadLevel(save.levelId, save.data))
     {
         if (LoadLevel(save.levelId)) return false;
@@ -244,11 +244,11 @@ bool GardenModel::Load(const GardenSaveGame& save)
     return true;
 }
 
-void GardenModel::LoadSpecials(const GardenSaveGame& save)
+void GardenModel::AddSpecials(const GardenSaveGame& gift)
 {
-    specialBombCount = save.specialBomb;
-    specialFiveMoves = save.specialFiveMoves;
-    specialDiscardCount = save.specialDiscard;
+    specialBombCount += gift.specialBomb;
+    specialFiveMoves += gift.specialFiveMoves;
+    specialDiscardCount += gift.specialDiscard;
 }
 
 }

@@ -60,7 +60,7 @@ public:
     // Loads the level of such a game, or the next one that exists. True when its tiles and pieces belong to it. Play goes on, and
     // the level may end, when all is in its place: set `running`, and call UpdateScore.
     bool Load(const GardenSaveGame& save);
-    void LoadSpecials(const GardenSaveGame& save);
+    void AddSpecials(const GardenSaveGame& gift); // boosters, of a saved game or given to the player
 
 private:
     void ReadTable(); // the last one that came from outside, else the one of the content

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "rules/garden/GardenTypes.h"
 
 #include <string>
@@ -26,6 +27,9 @@ struct GardenSaveGame
 
     std::string ToJson() const;
     static std::optional<GardenSaveGame> FromJson(std::string_view text, Season season = Season::Summer); // none for what isn't one
+
+    // The player got boosters; there is nothing else in it. Its stored game has them already, a garden that is open hasn't.
+    static inline Engine::Event<const GardenSaveGame&> OnGift;
 
     template<class Io> void Fields(Io& field)
     {

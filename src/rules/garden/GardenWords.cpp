@@ -2,6 +2,7 @@
 #include "content/reading/Json.h"
 #include "content/store/Collection.h"
 #include "rules/garden/GardenHelper.h"
+#include "rules/garden/GardenSaveGame.h"
 #include "rules/language/Words.h"
 #include "rules/work/Work.h"
 
@@ -31,6 +32,9 @@ static Effect GainGardenReward(const xml_node& element)
         if (!counter || !garden.IsObject()) return;
         garden.Set(counter, garden[counter].AsInt() + amount);
         Collection::SaveGardenData("garden", garden.Write());
+        Gardens::GardenSaveGame gift;
+        Data::Json().Set(counter, amount).Into(gift);
+        Gardens::GardenSaveGame::OnGift.Raise(gift);
     };
 }
 
