@@ -85,6 +85,18 @@ static int NodesBelow(const Node& node)
 MEASURE(GardenLevels)
 {
     Stage stage;
+    Node& screen = stage.Add("other screen", [](Node&) {});
+    Bench::AtMost("opening a garden",
+                  Bench::Milliseconds(
+                      [&]
+                      {
+                          GameGarden& garden = AddGame(screen, Season::Summer);
+                          garden.Init({});
+                          garden.Destroy();
+                          garden.Object->Destroy();
+                          stage.Step();
+                      }),
+                  "ms", 33);
     GameGarden& garden = Open(stage, 1);
     auto next = [&]
     {
