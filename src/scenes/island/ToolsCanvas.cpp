@@ -2,9 +2,16 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/input/Slider.h"
+#include "engine/input/TextField.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Pieces.h"
+#include "services/ads/QuenvaleInterstitialAds.h"
+#include "services/ads/RewardedVideo.h"
+#include "shell/dev/Debugger.h"
+#include "shell/dev/GetMarbleDev.h"
 #include "shell/dev/ResourceTester.h"
+#include "shell/dev/SaveGameManager.h"
+#include "shell/dev/StoryTester.h"
 #include "shell/dev/TimeSkip.h"
 #include "shell/dev/Tools.h"
 
@@ -14,7 +21,10 @@ namespace ThornwakeIsland::IslandScreen
 using namespace Engine;
 using namespace Pieces;
 
-static Slider& AddSlider(Node& parent, Vec2 place, float width)
+namespace
+{
+
+Slider& AddSlider(Node& parent, Vec2 place, float width)
 {
     Node& track = Piece(parent, "bar", place, {width, 12});
     Slider& slider = track.Add<Slider>();
@@ -23,33 +33,85 @@ static Slider& AddSlider(Node& parent, Vec2 place, float width)
     return slider;
 }
 
+Event<>& AddTool(Node& panel, const char* words, Vec2 place)
+{
+    Node& node = Piece(panel, "button", place, {54, 22});
+    node.Name = words;
+    Words(node, std::string(words), {0, 1}, {46, 16}, Ink, 9);
+    Button& button = node.Add<Button>();
+    button.Picture = node.Get<Image>();
+    return button.Clicked;
+}
+
+TextField& AddField(Node& panel, const char* name, Vec2 place)
+{
+    Node& well = Piece(panel, "well", place, {96, 20});
+    well.Name = name;
+    TextField& field = well.Add<TextField>();
+    field.Shown = &Words(well, "", {}, {88, 14}, Ink, 9);
+    return field;
+}
+
+// A sheet below the tools, for lists.
+Label& AddSheet(Node& panel, const char* name)
+{
+    Node& sheet = Piece(panel, "card", {0, -214}, {264, 250});
+    sheet.Name = name;
+    Label& list = Words(sheet, "", {}, {248, 236}, Ink, 8);
+    list.Alignment = Align::Left;
+    return list;
+}
+
+void ShowTestAd()
+{
+    RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
+}
+
+void ShowInterstitialAd()
+{
+    if (auto* ads = QuenvaleInterstitialAds::Instance()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
+}
+
+}
+
 void AddTools(Node& root, const Cameras& cameras)
 {
     Node& canvas = AddCanvas(root, "tools canvas", cameras.Main, 2000);
     canvas.Get<Canvas>()->Layer = SortLayer::Top;
-    Node& panel = Piece(canvas, "card", {0, -110}, {264, 110});
+    Node& panel = Piece(canvas, "card", {0, -139}, {264, 168});
     panel.Name = "tools";
     panel.SetAnchors({0.5f, 1}, {0.5f, 1});
     canvas.Add<Tools>().panel = &panel;
-
-    auto key = [&](const char* words, Vec2 place) -> Event<>&
-    {
-        Node& node = Piece(panel, "button", place, {54, 22});
-        node.Name = words;
-        Words(node, std::string(words), {0, 1}, {46, 16}, Ink, 9);
-        Button& button = node.Add<Button>();
-        button.Picture = node.Get<Image>();
-        return button.Clicked;
-    };
+    constexpr float First = -96, Second = -40, Third = 16, Fourth = 96;
 
     TimeSkip& time = panel.Add<TimeSkip>();
-    time.slider = &AddSlider(panel, {-28, 36}, 180);
-    time.durationText = &Words(panel, "", {96, 14}, {62, 70}, Ink, 9);
-    key("+ day", {-96, 8}).Add(&time, &TimeSkip::SkipDay);
-    key("+ hour", {-40, 8}).Add(&time, &TimeSkip::SkipHour);
-    key("+ minute", {16, 8}).Add(&time, &TimeSkip::SkipMinute);
-    key("fill", {-96, -20}).Add(&ResourceTester::FillAll);
-    key("empty", {-40, -20}).Add(&ResourceTester::EmptyAll);
+    time.slider = &AddSlider(panel, {-28, 65}, 180);
+    time.durationText = &Words(panel, "", {Fourth, 43}, {62, 70}, Ink, 9);
+    AddTool(panel, "+ day", {First, 37}).Add(&time, &TimeSkip::SkipDay);
+    AddTool(panel, "+ hour", {Second, 37}).Add(&time, &TimeSkip::SkipHour);
+    AddTool(panel, "+ minute", {Third, 37}).Add(&time, &TimeSkip::SkipMinute);
+
+    AddTool(panel, "fill", {First, 10}).Add(&ResourceTester::FillAll);
+    AddTool(panel, "empty", {Second, 10}).Add(&ResourceTester::EmptyAll);
+    AddTool(panel, "marble", {Third, 10}).Add(&GetMarbleDev::GainMarble);
+
+    SaveGameManager& saves = panel.Add<SaveGameManager>();
+    saves.list = &AddSheet(panel, "save list");
+    AddTool(panel, "save", {First, -17}).Add(&saves, &SaveGameManager::Save);
+    AddTool(panel, "saves", {Second, -17}).Add(&saves, &SaveGameManager::Toggle);
+    AddTool(panel, "ad", {Third, -17}).Add(&ShowTestAd);
+    AddTool(panel, "between", {Fourth, -17}).Add(&ShowInterstitialAd);
+
+    Debugger& log = panel.Add<Debugger>();
+    log.text = &AddSheet(panel, "log lines");
+    log.go = log.text->Object->Parent();
+    AddTool(panel, "log", {Fourth, -44}).Add(&log, &Debugger::Toggle);
+
+    StoryTester& tester = panel.Add<StoryTester>();
+    Words(panel, std::string("story, place:"), {First, -44}, {60, 14}, Ink, 9);
+    tester.storyInputField = &AddField(panel, "story id", {-17, -44});
+    tester.locationInputField = &AddField(panel, "place id", {-17, -67});
+    AddTool(panel, "go", {Fourth, -67}).Add(&tester, &StoryTester::OnClick);
 }
 
 }

@@ -117,7 +117,10 @@ public:
     static bool TutorialCanDeploy(const Data::Location* location, const Data::Person* person);
     static bool TutorialMustSelectInGroup(std::string_view group);
 
-    // ---- For the data loader and the engine ----
+    // ---- For the data loader, the engine and developers ----
+
+    // At once. Whoever can wait asks for an autosave.
+    void Save();
 
     // Once a scene, when a game is installed: views and managers come up, and the game begins when its clock is right.
     void Begin();
@@ -134,7 +137,6 @@ private:
     void Load();
     void Unload();
     void StandStill();
-    void Save();
     Engine::Routine StartAgain(Engine::Action<bool> then);
     Engine::Routine ReloadScene();
 

@@ -43,7 +43,8 @@ static bool ReadJpeg(std::span<const uint8_t> file, Bitmap& bitmap)
 {
     if (!JpegFits(file)) return false;
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-    Surface read(IMG_LoadJPG_RW(SDL_RWFromConstMem(file.data(), int(file.size()))), &SDL_FreeSurface);
+    std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> source(SDL_RWFromConstMem(file.data(), int(file.size())), &SDL_RWclose);
+    Surface read(IMG_LoadJPG_RW(source.get()), &SDL_FreeSurface);
     Surface rgba(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, &SDL_FreeSurface);
     if (!rgba) return false;
     size_t row = size_t(rgba->w) * 4;

@@ -1,0 +1,34 @@
+#include "shell/dev/StoryTester.h"
+
+#include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
+#include "content/store/Collection.h"
+#include "engine/input/TextField.h"
+#include "island/people/PeopleView.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/work/Work.h"
+#include "shell/game/Game.h"
+#include "story/StoryManager.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Logic;
+
+void StoryTester::OnClick()
+{
+    auto* place = Data::Collection::GetObject<Data::Location>(locationInputField->Content());
+    PeopleView* stack = Game::PeopleView();
+    if (!place || !stack || !stack->Total()) return;
+    Data::Person* first = stack->Group().Get(0);
+    if (const std::string& story = storyInputField->Content(); !story.empty())
+        return void(StoryManager::CreateStory(story, place, {first}, 1));
+
+    LocationExtension::Unlock(place);
+    Work::Add(place, first);
+    Work::SendAll();
+    Work::Rush(place);
+    for (Place view : {Place::PeopleView, Place::ExploreView}) GameMember::Redraw(view);
+}
+
+}
