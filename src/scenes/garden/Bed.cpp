@@ -216,14 +216,13 @@ std::vector<PoolDefinition> BedPools()
 
 static GardenStorage& AddStorage(Node& box, const char* name, Vec2 place, Vec2 size, const char* card)
 {
-    constexpr int FromLevel = 570;
     Node& slot = Piece(box, card, place, size);
     slot.Name = name;
     Piece(slot, "well", {}, size - Vec2{16, 16}).Get<Image>()->CatchesInput = false;
     GardenStorage& storage = slot.Add<GardenStorage>();
     storage.background = slot.Get<Image>();
     storage.backDisabled = Sprites::Get("card");
-    if (name == std::string_view("side")) storage.textDisabled = &Words(slot, FromLevel, {}, size - Vec2{20, 20}, Putty, 8);
+    if (name == std::string_view("side")) storage.textDisabled = &Words(slot, "", {}, size - Vec2{20, 20}, Putty, 8);
     return storage;
 }
 
@@ -300,16 +299,16 @@ ParticleView& AddAir(Node& panel, GardenController& garden)
 
 GardenButton& AddBooster(Node& parent, const char* name, const char* icon, Vec2 place)
 {
-    Node& node = Piece(parent, "button_gem", place, {102, 40});
+    Node& node = Piece(parent, "button_gem", place, {90, 40});
     node.Name = name;
     GardenButton& booster = node.Add<GardenButton>();
     booster.button = &node.Add<Button>();
     booster.button->Picture = booster.buttonImage = node.Get<Image>();
     booster.disabledButton = Sprites::Get("button_disabled");
-    Picture(node, icon, {-34, 1});
-    booster.textPrice = &Words(node, "", {10, 1}, {32, 18}, Cream);
-    booster.textLocked = &Words(node, "", {12, 1}, {64, 28}, Putty, 8);
-    booster.iconReward = Picture(node, "icons_diamond", {34, 1}).Get<Image>();
+    Picture(node, icon, {-27, 1});
+    booster.textPrice = &Words(node, "", {6, 1}, {30, 18}, Cream);
+    booster.textLocked = &Words(node, "", {15, 1}, {54, 28}, Putty, 8);
+    booster.iconReward = Picture(node, "icons_diamond", {31, 1}).Get<Image>();
     return booster;
 }
 
