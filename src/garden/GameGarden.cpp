@@ -400,7 +400,7 @@ void GameGarden::Win()
     const GardenReward& reward = model->level->reward;
     if (std::exchange(model->rewardPaid, true)) return ShowReward(nullptr);
     ReportEnd("win");
-    if (reward.type != GardenRewardType::UNLOCK)
+    if (reward.type != GardenRewardType::UNLOCK && OnReward.Count() > 0)
         return OnReward.Raise(reward.type, reward.rarity,
                               [self = Ref<GameGarden>(this)](Node* card)
                               {

@@ -166,3 +166,20 @@ TEST(GameGarden, TakesInBoostersWhileItIsOpen)
     EXPECT_EQ(open.spent, 0) << "the player's own come first";
     EXPECT_EQ(open.garden->GetSaveGame()->specialBomb, 1);
 }
+
+TEST(GameGarden, ItsHandHelpsWhoeverHesitates)
+{
+    std::string snails = "V";
+    for (int i = 1; i < 24; ++i) snails += ",V";
+    GardenSaveGame save = Saved("40,C,E,F,,9,,1,,,,,,100,,,,1,1,1,1,,,,,", snails.c_str(), 9);
+    save.currentPiece = {1, 0, int(WATER)};
+    OpenGarden open(Season::Summer, save);
+    open.CloseNote();
+    open.stage.Run(3);
+    EXPECT_FALSE(open.stage.Sees("GardenHand"));
+    open.stage.Run(3);
+    EXPECT_TRUE(open.stage.Sees("GardenHand")) << "a piece that fits nowhere can be put aside";
+    open.Drag(open.garden->storage[1]->Object->WorldPosition());
+    open.stage.Step();
+    EXPECT_TRUE(open.garden->storage[1]->item);
+}

@@ -114,8 +114,8 @@ static void AddPanel(Node& screen, GameGarden& garden)
     garden.buttonDiscard = add("new piece", "garden_new_piece", -1, &GameGarden::SpecialBuyDiscard);
     if (garden.season == Season::Winter)
     {
-        garden.buttonSun = add("sun", "garden_sun", 0, &GameGarden::SpecialBuySun);
-        garden.buttonRain = add("rain", "garden_water", 1, &GameGarden::SpecialBuyRain);
+        garden.buttonSun = add("sun", "garden_sun_min", 0, &GameGarden::SpecialBuySun);
+        garden.buttonRain = add("rain", "garden_water_min", 1, &GameGarden::SpecialBuyRain);
     }
     else
     {
