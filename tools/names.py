@@ -11,12 +11,13 @@ import glob, os, re, sys
 
 TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}, "IconId =": {0: "picture"},
           "Sound::Play": {0: "sound"}, "Sound::Loop": {0: "sound"}, "Sound::Music": {0: "sound"}, "Add<SoundSource>(": {0: "sound"},
-          "Material::Make": {0: "shader"}, "Spawn": {0: "template"}}
-NONE = {"mech_predator", "gems_spent", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
+          "Material::Make": {0: "shader"}, "Spawn": {0: "template"}, "StoryTemplate::Fill": {}}
+NONE = {"mech_predator", "gems_spent", "captain_1_3", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
 EVENTS = {"fight_end", "fight_tier", "fight_level", "garden_start", "garden_end"} # what those who collect events are told
 PREFERENCES = {"garden_save", "garden_winter_save", "temple_reward_0", "temple_reward_1", "temple_reward_2"}
 PURCHASES = {"garden_discard_tile", "garden_buy_bugspray", "garden_buy_bugspray_end", "garden_buy_moves_5", "garden_buy_moves_5_end",
              "garden_buy_sun", "garden_buy_rain"}
+FILLED = {"name", "tokens", "coins", "maxcoins"} # places in texts that events fill in
 OBJECTS = "explore|forage|build|labor|person|mech|resource|part|key|tool|hat|buff"
 LITERAL = r'"(?:[^"\\\n]|\\.)*"'
 REMARK = re.compile(rf"({LITERAL}|'\\?.')|//[^\n]*")
@@ -56,7 +57,7 @@ def in_calls(files):
                 if parameter := PARAMETER.fullmatch(argument):
                     takers.setdefault(name, {})[i] = parameter.group(1).replace("icon", "picture")
     for path, code, name, given in calls:
-        for i, kind in (takers.get("::".join(name[-2:])) or takers.get(name[-1], {})).items():
+        for i, kind in takers.get("::".join(name[-2:]), takers.get(name[-1], {})).items():
             for begin, argument in given[i:i + 1]:
                 for literal in re.finditer(LITERAL, argument):
                     yield kind, literal.group()[1:-1], line(path, code, begin + literal.start())
@@ -84,7 +85,7 @@ def in_documents(files, objects):
 def in_texts(files, objects):
     for path, text in files.items():
         for name in re.finditer(r"<sprite name=(\w+)|\{([a-zA-Z]\w*)\}", text):
-            if name.group(2) not in objects:
+            if name.group(2) not in objects | FILLED:
                 yield "picture", name.group(1) or name.group(2), line(path, text, name.start())
 
 

@@ -4,6 +4,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "events/pirates/PirateManager.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/managers/ForageManager.h"
@@ -52,6 +53,7 @@ static void AddManagers(Node& root)
     managers.Add<Logic::RehabManager>();
     managers.Add<Logic::LaborManager>();
     managers.Add<StoryManager>();
+    managers.Add<PirateManager>();
     managers.Add<ConversionValueEncoder>();
     managers.Add<LocalizationManager>().ApiUrl = Addresses::LanguageUpdates;
 }

@@ -8,7 +8,7 @@
 #include "services/ads/QuenvaleRewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "shop/MissingView.h"
-#include "story/StoryReward.h"
+#include "rules/stories/StoryReward.h"
 #include "story/StoryWriter.h"
 #include "ui/text/DisplayUtil.h"
 

@@ -1,10 +1,10 @@
 #include "story/StoryWriter.h"
 
-#include "content/language/Localization.h"
-#include "content/reading/ElementReader.h"
+#include "content/reading/Factory.h"
 #include "engine/core/Random.h"
 #include "rules/language/CostGain.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/stories/StoryTemplate.h"
 #include "story/ChoiceHandler.h"
 
 #include <algorithm>
@@ -65,18 +65,9 @@ void StoryWriter::EndPage(Page written)
     PageQueue.push_back([this, written] { onPage.Raise(written); });
 }
 
-// All text inside an element. Marks such as <b> vanish there.
-static std::string InnerText(const pugi::xml_node& element)
-{
-    std::string text = element.value();
-    for (const pugi::xml_node& child : element.children()) text += InnerText(child);
-    return text;
-}
-
 StoryBlock StoryWriter::CreateDescription(const pugi::xml_node& element)
 {
-    int id = Data::Factory::ReadInt(element, "i18n");
-    return {.hasText = true, .text = id > 0 ? Localization::Get(id) : InnerText(element)};
+    return {.hasText = true, .text = StoryTemplate::TextOf(element)};
 }
 
 static std::string_view TypeOf(const pugi::xml_node& image)

@@ -4,7 +4,7 @@
 #include "rules/language/CostGain.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryPart.h"
-#include "story/StoryReward.h"
+#include "rules/stories/StoryReward.h"
 #include "story/StoryWriter.h"
 #include "support/Storytellers.h"
 

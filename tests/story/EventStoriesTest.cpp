@@ -14,7 +14,7 @@
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
 #include "story/StoryReader.h"
-#include "story/StoryTemplate.h"
+#include "rules/stories/StoryTemplate.h"
 #include "story/StoryWriter.h"
 #include "story/fight/Fight.h"
 #include "support/Island.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <pugixml.hpp>
+#include <string>
 #include <string_view>
 
 namespace ThornwakeIsland::Data
@@ -18,6 +19,9 @@ namespace StoryTemplate
 
 // The document of a story or template, to be changed at will. It is empty when nothing is called so.
 pugi::xml_document Read(std::string_view id);
+
+// What an element says, in the player's language.
+std::string TextOf(const pugi::xml_node& element);
 
 // Puts a value in the place of {name} in all texts below an element. They then stay in the present language.
 void Fill(const pugi::xml_node& element, std::string_view name, std::string_view value);

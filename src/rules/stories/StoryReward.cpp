@@ -1,4 +1,4 @@
-#include "story/StoryReward.h"
+#include "rules/stories/StoryReward.h"
 
 #include "engine/core/Random.h"
 

@@ -37,6 +37,13 @@ struct StoryRewardItem
     Text Id{}; // of the resource, the part or the building; absent where the type says it all
 
     std::string ToString() const;
+
+    template<class Io> void Fields(Io& field)
+    {
+        field("Type", Type, 9);
+        field("Chance", Chance);
+        field("Amount", Amount);
+    }
 };
 
 // One whose amount is still to be drawn.
@@ -55,6 +62,8 @@ struct StoryRangedRewardItem
 struct StoryReward
 {
     std::vector<StoryRewardItem> Rewards;
+
+    template<class Io> void Fields(Io& field) { field("Rewards", Rewards); }
 };
 
 }

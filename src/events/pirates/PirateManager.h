@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "events/pirates/CaptainChallenge.h"
+#include "rules/pirates/PirateVisit.h"
+
+#include <array>
+#include <memory>
+
+namespace ThornwakeIsland
+{
+
+// How things stand with the pirates, for those who show it.
+struct PirateState
+{
+    PirateStateType Type = PirateStateType::Init;
+    PirateVisit Visit; // this one or the last one
+    const PirateSettings* Settings = nullptr;
+    const PirateData* Data = nullptr;
+};
+
+// The pirates come for two days a week, once their landing stage has been found and the right time is known. Whoever goes to see them
+// there is told the next part of what they play with the island.
+class PirateManager : public Engine::Component
+{
+public:
+    static inline Engine::Ref<PirateManager> instance;
+    static inline Engine::Event<const PirateState&> onStateChange; // once a second
+
+    const PirateState& State() const { return state; }
+
+    // Gifts of those who help players. False as long as nothing is known of the pirates.
+    bool ForceCaptainData(const CaptainPartData& captain);
+    bool ForceFlagReward(const std::string& flag);
+
+    void Load();
+    void Unload();
+    void Save();
+    void OnCreate() override;
+    void OnPause(bool isPaused) override;
+
+private:
+    friend class PirateChallenge;
+
+    Engine::Routine Run();
+    Engine::Routine AskForSettings();
+    Engine::Routine WaitForLandingStage();
+    void UpdateSettings();
+    void LoadData();
+    void BeginCycle();
+
+    void Tick();
+    void SetType(PirateStateType type);
+    void Leave(); // nobody can go there
+    void HandleDuration();
+
+    void OnExplored(Data::Explore* place, const StoryManager::People& people);
+    void HandleChallenge(ChallengeType kind, bool isCompleted);
+    void OnChoice(StoryChoice& choice);
+    PirateChallenge& Current() { return *challenges[size_t(PirateCycle::Current(data))]; }
+
+    PirateSettings settings;
+    std::string settingsText; // that was read
+    PirateData data;
+    PirateState state;
+    std::array<std::unique_ptr<PirateChallenge>, 4> challenges; // by ChallengeType, for this game
+    CaptainChallenge* captain = nullptr;                        // one of them
+    bool isLoaded = false;                                      // the record is that of this game
+    Engine::RoutineHandle running, asking;
+};
+
+}
