@@ -45,7 +45,7 @@ static void DrawStakes(const pugi::xml_node& choice, int tier)
         double Share;
     };
     constexpr std::array<double, 3> TierFactor = {1, 1.25, 1.5};
-    std::vector<Stake> stakes = {{ResourceId::FOOD, -0.3},   {ResourceId::ROPE, -0.27},  {ResourceId::WOOD, -0.24},
+    std::vector<Stake> stakes = {{ResourceId::FOOD, -0.3},   {ResourceId::ROPE, -0.27}, {ResourceId::WOOD, -0.24},
                                  {ResourceId::METAL, -0.09}, {ResourceId::COAL, -0.06}, {ResourceId::STONE, -0.15}};
     for (pugi::xml_node line : choice.child("cost").children("itemModifier"))
     {

@@ -16,6 +16,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/isles/EventState.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/PirateReward.h"
 #include "rules/pirates/Pirates.h"
@@ -99,7 +100,7 @@ void PirateManager::Unload()
 
 void PirateManager::Save()
 {
-    if (isLoaded) Collection::TrySetString(Key, Json::Of(data).Write());
+    if (isLoaded) EventState::Write(Key, data);
 }
 
 void PirateManager::OnPause(bool isPaused)
@@ -157,8 +158,7 @@ void PirateManager::LoadData()
         if (auto* building = Collection::GetObject<Data::Build>(id); LockExtension::IsLocked(building)) LocationExtension::Unlock(building);
 
     data = {};
-    if (auto kept = Collection::TryGetString(Key); kept && !Json::Read(kept->View()).Into(data))
-        Log::Error("how things stand with the pirates can't be read: they begin anew");
+    EventState::Read(Key, data);
     if (data.flags.size() < settings.Rewards.Flags.size()) data.flags.resize(settings.Rewards.Flags.size());
 
     auto put = [this](ChallengeType kind, std::unique_ptr<PirateChallenge> challenge) { challenges[size_t(kind)] = std::move(challenge); };
@@ -188,9 +188,9 @@ void PirateManager::Tick()
     bool isTimeKnown = Hourglass::IsEnforced();
     if (isTimeKnown && PirateCycle::IsOver(data, settings.Visit, now)) BeginCycle();
     PirateVisit visit(settings.Visit, now);
-    PirateStateType type = !isTimeKnown                                  ? PirateStateType::None
+    PirateStateType type = !isTimeKnown                             ? PirateStateType::None
                            : visit.IsOpen(now) && !data.isCompleted ? PirateStateType::Active
-                                                                         : PirateStateType::Waiting;
+                                                                    : PirateStateType::Waiting;
     state.Visit = visit;
     state.Settings = &settings;
     state.Data = &data;

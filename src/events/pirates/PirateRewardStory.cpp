@@ -27,7 +27,8 @@ static std::string Describe(const StoryRewardItem& reward)
 {
     constexpr int Potions = 154, Pearls = 676, Flags = 4026;
     auto* item = Collection::GetObject<Data::Item>(reward.Id.View());
-    std::string title = item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "", amount = DisplayUtil::Format(reward.Amount);
+    std::string title = item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "",
+                amount = DisplayUtil::Format(reward.Amount);
     switch (reward.Type)
     {
     case Potion: return fmt::format("{}x {}", amount, Localization::Get(Potions));

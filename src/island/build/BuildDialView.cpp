@@ -80,6 +80,13 @@ bool BuildDialView::CreationChecker(Build* build)
     return !BaseExtension::IsFull(build->Amount) && !LockExtension::IsSealed(build);
 }
 
+const std::string& BuildDialView::TemplateOf(const Build* build) const
+{
+    static const std::string washingLine = "PirateCollectionView";
+    bool isWashingLine = build->Tier && build->Tier->Category == Data::BuildCategory::FlagCollection;
+    return isWashingLine ? washingLine : groupViewName;
+}
+
 void BuildDialView::ProcessModels()
 {
     BuildManager::Instance()->Restock();

@@ -49,6 +49,7 @@ protected:
 
     // Until it stands.
     bool CreationChecker(Data::Build* build) override;
+    const std::string& TemplateOf(const Data::Build* build) const override;
     bool VisibiltyChecker(Data::Build* build) override { return CreationChecker(build); }
     void Add(BuildView* card) override;
 

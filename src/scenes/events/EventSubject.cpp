@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit CupidCards, IslePages;
-extern const Subject EventSubject{&CupidCards, &IslePages};
+extern const Exhibit CupidCards, IslePages, WashingLine;
+extern const Subject EventSubject{&CupidCards, &IslePages, &WashingLine};
 
 }

@@ -10,6 +10,7 @@
 #include "engine/layout/VerticalLayout.h"
 #include "island/map/ExploreMapView.h"
 #include "scenes/events/Isles.h"
+#include "scenes/events/Pirates.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Map.h"
@@ -143,6 +144,7 @@ void AddMap(Node& root, const Cameras& cameras)
                         map.content->SetSize({MapPainter::Size, MapPainter::Size});
 
                         map.signs = AddIsles(*map.content);
+                        map.signs.push_back(AddPirates(*map.content));
                         AddSequel(*map.content);
 
                         Button& close = Heard(RoundKey(viewport, "close", "icons_close", {-18, -18}));

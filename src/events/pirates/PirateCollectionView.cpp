@@ -1,0 +1,64 @@
+#include "events/pirates/PirateCollectionView.h"
+
+#include "content/language/Localization.h"
+#include "content/reading/Numbers.h"
+#include "content/records/DescriptionInfo.h"
+#include "engine/core/Pool.h"
+#include "engine/letters/Label.h"
+#include "events/pirates/PirateManager.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+// "flag07_b" is the seventh, and black.
+void PirateCollectableView::SetContent(const std::string& flag, bool hasFlag)
+{
+    constexpr int Names = 36400;
+    bool isRed = flag.ends_with("_r");
+    bkg->Picture = !hasFlag ? FlagEmpty : isRed ? FlagImageRed : FlagImageBlack;
+    centerImage->Override = hasFlag ? Collection::GetIcon(flag) : nullptr;
+    centerImage->Object->SetActive(hasFlag);
+    std::string digits = flag.substr(0, flag.find('_'));
+    digits.erase(0, digits.find_first_of("0123456789"));
+    std::optional<int> number = Data::Numbers::ReadInt(digits);
+    name->SetText(number ? Localization::Get(Names + *number) : "");
+    name->Color = hasFlag ? nameColor : emptyColor;
+}
+
+void PirateCollectionView::Init()
+{
+    PirateManager::onStateChange.RemoveAll(this);
+    PirateManager::onStateChange.Add(this, &PirateCollectionView::OnStateChange);
+    if (PirateManager::instance) OnStateChange(PirateManager::instance->State());
+}
+
+void PirateCollectionView::Clear()
+{
+    PirateManager::onStateChange.RemoveAll(this);
+    for (PirateCollectableView* flag : collectables) Pool::Named("views").Return(flag->Object);
+    collectables.clear();
+}
+
+void PirateCollectionView::OnModelChange()
+{
+    if (!model || !model->DescriptionInfo) return;
+    icon->Picture = Collection::GetIcon(model);
+    icon->SetNativeSize();
+    nameTxt->SetText(model->DescriptionInfo->Title.Or(""));
+    descriptionText->SetText(model->DescriptionInfo->Description.Or(""));
+}
+
+void PirateCollectionView::OnStateChange(const PirateState& state)
+{
+    if (!state.Data || !state.Settings) return;
+    const std::vector<std::string>& flags = state.Settings->Rewards.Flags;
+    while (collectables.size() < flags.size())
+        collectables.push_back(Pool::Named("views").Spawn<PirateCollectableView>("PirateCollectableView", container));
+    for (size_t i = 0; i < std::min(flags.size(), state.Data->flags.size()); ++i)
+        collectables[i]->SetContent(flags[i], state.Data->flags[i] > 0);
+}
+
+}

@@ -1,0 +1,143 @@
+#include "Playing.h"
+
+#include "content/records/game/World.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "engine/device/Clocks.h"
+#include "events/pirates/PirateManager.h"
+#include "rules/managers/ExploreManager.h"
+#include "rules/pirates/Pirates.h"
+#include "services/outside/FolderBackend.h"
+#include "services/outside/Outside.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryPage.h"
+#include "story/StoryReader.h"
+#include "story/fight/Fight.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using Data::Collection;
+
+namespace
+{
+
+// Somebody who goes to see the pirates again and again, and answers by chance.
+class PirateSeason : public Playing
+{
+protected:
+    PirateSeason()
+    {
+        Outside::Backend = &backend;
+        Fight::onFightStart.Add([](const std::shared_ptr<Fight>& begun) { fight = begun; });
+        stage.SetUtc(*DateTime::Of(2026, 12, 25, 18, 0, 30)); // a Friday
+        Begin();
+        Collection::World()->UsePirates = true;
+        PirateManager::instance->Load();
+        stage.Run(3);
+    }
+    ~PirateSeason() override
+    {
+        fight = nullptr;
+        Fight::onFightStart.Clear();
+        Outside::Reset();
+    }
+
+    void Begin()
+    {
+        ASSERT_EQ(Start(), "");
+        stage.Run(3);
+    }
+
+    static const PirateState& State() { return PirateManager::instance->State(); }
+    static bool IsHere() { return State().Type == PirateStateType::Active; }
+    static int Flags() { return std::accumulate(State().Data->flags.begin(), State().Data->flags.end(), 0); }
+
+    void Wait(TimeSpan span)
+    {
+        stage.SetUtc(Clocks::UtcNow() + span);
+        for (int quarters = 0; quarters < 4 * 1900; ++quarters) stage.Step(0.25); // every half hour somebody asks when they come again
+    }
+
+    void Explore()
+    {
+        for (const char* id :
+             {ResourceId::FOOD, ResourceId::WOOD, ResourceId::ROPE, ResourceId::STONE, ResourceId::METAL, ResourceId::COAL})
+            SetStock(id, Collection::GetObject<Data::Item>(id)->Amount->Max);
+        auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
+        Logic::ExploreManager::OnBeforeWork.Raise(place, {Collection::GetObject<Data::Person>("person_adam")});
+        for (int quiet = 0; quiet < 3;) quiet = AnswerOne() ? 0 : quiet + 1;
+    }
+
+    // The whole visit, with the program killed after each time. Answers how often that took.
+    int PlayVisit()
+    {
+        int times = 0;
+        while (IsHere() && ++times < 80)
+        {
+            Explore();
+            stage.Run(6); // as long as a save may take
+            Kill();
+            Begin();
+        }
+        return times;
+    }
+
+private:
+    bool AnswerOne()
+    {
+        stage.Run(0.5);
+        if (std::shared_ptr<Fight> running = fight)
+        {
+            Random::Shared().Feed({1});
+            FightState state = running->Attack();
+            if (!state.fightPeopleWin && !state.fightEnemyWin) return true;
+            fight = nullptr;
+            running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
+            return true;
+        }
+        const StoryBook* book = StoryManager::instance->Current();
+        std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
+        if (!page) return false;
+        page->Choices[size_t(luck.Range(0, int(page->Choices.size())))]->Select();
+        return true;
+    }
+
+    FolderBackend backend;
+    Random luck{1}; // that of the game begins anew with each start
+    static inline std::shared_ptr<Fight> fight;
+};
+
+}
+
+TEST_F(PirateSeason, IsPlayedToItsEndThoughTheProgramIsKilled)
+{
+    ASSERT_TRUE(IsHere());
+    EXPECT_LT(PlayVisit(), 80);
+    EXPECT_TRUE(State().Data->isCompleted);
+    EXPECT_EQ(State().Data->captain.currentStory, "captain_2_1");
+    EXPECT_EQ(Flags(), 0);
+    Wait(TimeSpan::FromDays(3));
+    EXPECT_FALSE(IsHere());
+
+    Wait(TimeSpan::FromDays(4));
+    ASSERT_TRUE(IsHere()) << "a week later";
+    Explore();
+    EXPECT_EQ(Flags(), 1) << "they owed one";
+    EXPECT_EQ(State().Data->captain.currentStory, "captain_2_3");
+    EXPECT_TRUE(IsHere());
+
+    Wait(TimeSpan::FromDays(2)); // nothing else was played
+    EXPECT_FALSE(IsHere());
+    EXPECT_TRUE(State().Data->seenOutro);
+    Wait(TimeSpan::FromDays(5));
+    Explore();
+    EXPECT_EQ(State().Data->captain.previousStory, "") << "she has said what she thinks of it";
+    EXPECT_EQ(Flags(), 1);
+}
