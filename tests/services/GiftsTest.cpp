@@ -42,7 +42,7 @@ TEST_F(Gifts, DoWhatTheirCommandsSay)
         {R"("iap": {"sku": "gems.first"})", "resource_gem", "resource_gem open 250/9999"},
         {R"("iap": {"sku": "air.first"})", "resource_gem", "resource_gem sealed 0/9999", false, false},
         {R"("iap": {"sku": "crown"})", "resource_gem", "resource_gem sealed 0/9999", false, false},
-        {R"("pirates": {})", "ridge", "ridge sealed -", false, false},
+        {R"("flag": {"flagId": "flag01_r"})", "ridge", "ridge sealed -", false, false},
     };
     for (const Case& c : cases)
     {

@@ -38,7 +38,8 @@ static void BuildFlag(Node& node)
     view.FlagImageRed = Sprites::Get("flag_red");
     view.FlagImageBlack = Sprites::Get("flag_black");
     view.FlagEmpty = Sprites::Get("flag_empty");
-    view.name = &Words(node, "", {0, -2}, {76, 14}, Ink, 9);
+    view.name = &Words(node, "", {0, -8}, {76, 26}, Ink, 9);
+    view.name->Alignment = Align::Top;
     view.nameColor = Ink;
     view.emptyColor = Putty;
 }

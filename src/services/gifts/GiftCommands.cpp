@@ -11,6 +11,7 @@
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "events/pirates/PirateManager.h"
 #include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/garden/GardenHelper.h"
@@ -212,6 +213,20 @@ Outcome EssenceView(const Json&, const CatalogItem&)
     return Outcome::Given;
 }
 
+Outcome Pirates(const Json& parameters, const CatalogItem&)
+{
+    CaptainPartData captain;
+    if (!parameters["captain"].Into(captain)) return Outcome::Given;
+    return PirateManager::instance && PirateManager::instance->ForceCaptainData(captain) ? Outcome::Given : Outcome::Kept;
+}
+
+Outcome Flag(const Json& parameters, const CatalogItem&)
+{
+    std::string flag = parameters["flagId"].AsText();
+    if (flag.empty()) return Outcome::Given;
+    return PirateManager::instance && PirateManager::instance->ForceFlagReward(flag) ? Outcome::Given : Outcome::Kept;
+}
+
 struct Command
 {
     const char* Name;
@@ -224,7 +239,7 @@ constexpr Command Commands[] = {
     {"unlock", &Unlock},         {"lock", &Lock},
     {"hunt", nullptr},           {"pearls", &Pearls, true},
     {"potions", &Potions, true}, {"garden", &Garden},
-    {"pirates", nullptr},        {"flag", nullptr},
+    {"pirates", &Pirates},       {"flag", &Flag},
     {"fillRes", &FillResource},  {"bird", &Bird},
     {"iap", &Purchase},          {"item", &Item},
     {"story", &Story},           {"essenceView", &EssenceView},
