@@ -38,10 +38,11 @@ static Button& AddRow(Node& body, const char* name, const char* icon, int title,
     Node& card = Piece(body, "card", {0, height}, Size);
     card.Name = name;
     Picture(card, icon, {-88, 1});
-    Words(card, title, {-12, 1}, {112, 16}).Alignment = Align::Left;
+    Words(card, title, {-22, 1}, {92, 16}).Alignment = Align::Left;
     if (state)
     {
-        *state = &Words(card, "", {56, 1}, {56, 14}, Claret, 9);
+        *state = &Words(card, "", {50, 1}, {68, 14}, Claret, 9);
+        (*state)->Wrap = false;
         (*state)->Alignment = Align::Right;
     }
     Picture(card, "arrow_right", {94, 1});
