@@ -11,8 +11,8 @@
 #include <vector>
 
 // The real program, off screen, from the beginning of its process, or from the first words, until it says the others. Infinite when
-// it doesn't.
-static double MillisecondsUntil(const std::string& words, const std::string& first = "")
+// it doesn't. It begins with that scene.
+static double MillisecondsUntil(const std::string& words, const char* scene, const std::string& first = "")
 {
     using Clock = std::chrono::steady_clock;
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
@@ -26,7 +26,7 @@ static double MillisecondsUntil(const std::string& words, const std::string& fir
     if (child == 0)
     {
         dup2(ends[1], 2);
-        execl(program.c_str(), program.c_str(), "--data", folder.c_str(), nullptr);
+        execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--scene", scene, nullptr);
         _exit(1);
     }
     close(ends[1]);
@@ -51,18 +51,18 @@ static double MillisecondsUntil(const std::string& words, const std::string& fir
     return isSaid ? time : INFINITY;
 }
 
-static double MiddleOf(int runs, const std::string& words, const std::string& first = "")
+static double MiddleOf(int runs, const std::string& words, const char* scene, const std::string& first = "")
 {
     std::vector<double> times;
-    for (int i = 0; i < runs; ++i) times.push_back(MillisecondsUntil(words, first));
+    for (int i = 0; i < runs; ++i) times.push_back(MillisecondsUntil(words, scene, first));
     std::ranges::sort(times);
     return times[times.size() / 2];
 }
 
 MEASURE(Start)
 {
-    constexpr double Fades = 1000; // the splash takes so long to go
-    Bench::AtMost("start to first picture", MiddleOf(15, "first picture"), "ms", 500);
-    Bench::AtMost("start to a game that can be played", MiddleOf(5, "the game is ready") - Fades, "ms", 1500);
-    Bench::AtMost("an island that stands to a right clock", MiddleOf(5, "Enforced time: True", "a new game begins"), "ms", 200);
+    constexpr const char* Island = "FirstMap"; // at once, without the splash and the story before it
+    Bench::AtMost("start to first picture", MiddleOf(15, "first picture", "Loader"), "ms", 500);
+    Bench::AtMost("start to a game that can be played", MiddleOf(5, "the game is ready", Island), "ms", 1500);
+    Bench::AtMost("an island that stands to a right clock", MiddleOf(5, "Enforced time: True", Island, "a new game begins"), "ms", 200);
 }

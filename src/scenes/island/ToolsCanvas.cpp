@@ -7,6 +7,8 @@
 #include "scenes/templates/Pieces.h"
 #include "services/ads/QuenvaleInterstitialAds.h"
 #include "services/ads/RewardedVideo.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/social/SocialManager.h"
 #include "shell/dev/Debugger.h"
 #include "shell/dev/GetMarbleDev.h"
 #include "shell/dev/ResourceTester.h"
@@ -67,6 +69,12 @@ void ShowTestAd()
     RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
 }
 
+// As if one had been watched.
+void TestParadropAd()
+{
+    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->GetAdReward();
+}
+
 void ShowInterstitialAd()
 {
     if (auto* ads = QuenvaleInterstitialAds::Instance()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
@@ -108,6 +116,7 @@ void AddTools(Node& root, const Cameras& cameras)
     AddTool(panel, "log", {Fourth, -44}).Add(&log, &Debugger::Toggle);
 
     StoryTester& tester = panel.Add<StoryTester>();
+    AddTool(panel, "gift", {First, -67}).Add(&TestParadropAd);
     Words(panel, std::string("story, place:"), {First, -44}, {60, 14}, Ink, 9);
     tester.storyInputField = &AddField(panel, "story id", {-17, -44});
     tester.locationInputField = &AddField(panel, "place id", {-17, -67});
