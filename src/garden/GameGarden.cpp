@@ -19,7 +19,6 @@
 #include "rules/garden/LevelDownload.h"
 #include "rules/settings/GlobalSettings.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "ui/device/DeviceHelper.h"
 
 #include <fmt/format.h>
 
@@ -34,6 +33,7 @@ void GameGarden::Init(std::optional<GardenSaveGame> save, const std::string& gro
 {
     growth.ReadGrowth(season);
     model = std::make_unique<GardenModel>(growth);
+    buttonPack->Object->SetActive(false);
     Park();
     Run(Start(std::move(save), groupId));
 }
@@ -84,6 +84,7 @@ void GameGarden::Begin(int levelId)
 void GameGarden::Stop()
 {
     StopRoutines();
+    RemoveHand();
     if (model) model->running = false;
 }
 
@@ -195,22 +196,11 @@ void GameGarden::ShowBackground()
     background->Picture = Sprites::Get(name);
 }
 
-// What the device's camera covers.
-static float CoveredAbove()
-{
-    switch (DeviceHelper::LayoutType())
-    {
-    case DeviceHelper::IphoneDynamicIsland: return 41;
-    case DeviceHelper::IPhoneNotchX: return 23;
-    default: return 0;
-    }
-}
-
 // Where the scene has put them is where they slide to.
 void GameGarden::Park()
 {
     constexpr float Away = 500;
-    headerHome = header->Object->Position() - Vec2{0, CoveredAbove()};
+    headerHome = header->Object->Position();
     panelHome = panel->Position();
     header->Object->SetPosition(headerHome + Vec2{0, Away});
     panel->SetPosition(panelHome - Vec2{0, Away});
@@ -394,18 +384,22 @@ Routine GameGarden::End(EndGameType type)
              });
 }
 
-// From the moment in which a card is given, saved games are behind this level: nobody gets it twice.
+// From the moment in which a card is given, saved games are behind this level: nobody gets it twice. What only opens something may
+// come again, so that nobody misses its note.
 void GameGarden::Win()
 {
     const GardenReward& reward = model->level->reward;
-    if (std::exchange(model->rewardPaid, true)) return ShowReward(nullptr);
+    if (model->rewardPaid) return ShowReward(nullptr);
     ReportEnd("win");
     if (reward.type != GardenRewardType::UNLOCK && OnReward.Count() > 0)
+    {
+        model->rewardPaid = true;
         return OnReward.Raise(reward.type, reward.rarity,
                               [self = Ref<GameGarden>(this)](Node* card)
                               {
                                   if (self) self->ShowReward(card);
                               });
+    }
     if (reward.unlockId == "C_U2") OnCageUnlock.Raise();
     if (reward.unlockId == "C_U5") OnCharactersUnlock.Raise();
     ShowReward(nullptr);
@@ -423,6 +417,7 @@ void GameGarden::Complete()
 {
     const bool isLast = growth.IsWinter() && model->level->isLastInGroup;
     isWinning = false;
+    model->rewardPaid = true;
     if (!isLast) model->NextLevel();
     SaveLocal();
     OnLevelCompleted.Raise(isLast);
@@ -462,6 +457,12 @@ void GameGarden::AddPopup(std::string_view id, Node* data, std::function<void()>
     popup->AddContent(note, data, std::move(whenClosed));
     popup->Show();
     if (!note.sound.empty()) Sound::Play(note.sound);
+}
+
+void GameGarden::TriggerStory(const std::string& id)
+{
+    model->rewardPaid = isWinning; // it pays in its own way
+    OnStory.Raise(id);
 }
 
 void GameGarden::DestroyRewardView(Node* view)

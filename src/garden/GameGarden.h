@@ -70,7 +70,7 @@ public:
     // ---- For its notes ----
     bool HasPopup(std::string_view id) const { return model && model->popups.contains(id); }
     void AddPopup(std::string_view id, Engine::Node* data = nullptr, std::function<void()> whenClosed = {});
-    void TriggerStory(const std::string& id) { OnStory.Raise(id); }
+    void TriggerStory(const std::string& id);
     void DestroyRewardView(Engine::Node* view);
     void SpecialBuyMovesEnd();
     void SpecialBuyBombEnd();

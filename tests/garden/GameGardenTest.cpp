@@ -82,6 +82,30 @@ TEST(GameGarden, LosesNoHarvestAndPaysNoneTwiceWheneverItEnds)
     }
 }
 
+// Such as the story of the snails, which begins with the button of the note.
+TEST(GameGarden, ShowsTheNoteOfAWonLevelUntilItWasRead)
+{
+    constexpr const char* Snails = "3,C,S1,S,,3,,1,,,,,,100,,,,1,1,1,1,,,,,";
+    std::optional<GardenSaveGame> unread, read;
+    {
+        GardenSaveGame save = Saved(Snails, ",,,,E,H2", 3);
+        save.levelId = 3;
+        OpenGarden open(Season::Summer, save);
+        open.CloseNote();
+        open.Drop(SUN, 1, 1);
+        open.stage.Run(5);
+        unread = open.garden->GetSaveGame();
+        open.garden->TriggerStory("story_garden_snails");
+        read = open.garden->GetSaveGame();
+    }
+    EXPECT_EQ(read->levelId, 4);
+    OpenGarden again(Season::Summer, unread);
+    EXPECT_EQ(again.Level().level, 3);
+    again.stage.Run(4);
+    EXPECT_TRUE(again.garden->popup->HasContent());
+    EXPECT_TRUE(again.garden->IsBusy());
+}
+
 TEST(GameGarden, GoesOnAfterALossForGems)
 {
     OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H1", 1));

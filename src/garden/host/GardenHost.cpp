@@ -10,6 +10,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "garden/BirdCageInfoView.h"
 #include "garden/GameGarden.h"
+#include "garden/board/GardenBoard.h"
 #include "garden/board/pool/Pooler.h"
 #include "garden/cards/CardViews.h"
 #include "garden/host/GardenButton.h"
@@ -76,6 +77,7 @@ void GardenHost::Listen()
     game->OnCageUnlock.Add(this, &GardenHost::OnCageUnlock);
     game->OnCharactersUnlock.Add(this, &GardenHost::OnEssenceUnlock);
     game->OnLevelCompleted.Add(this, &GardenHost::OnLevelCompleted);
+    game->board->OnTileDrop.Add(this, &Game::ScheduleAutoSave);
 }
 
 void GardenHost::Slide(float to, void (GardenHost::*whenThere)())
@@ -106,7 +108,6 @@ void GardenHost::OnHideEnd()
 {
     Close();
     DialogView::OnHideEnd();
-    AudioUtil::SetMusic(AudioUtil::DEFAULT);
     if (showBirdCagePopup) BirdCageInfoView::instance->Show();
 }
 
@@ -116,6 +117,7 @@ void GardenHost::Close()
     game->Destroy();
     game->Object->Destroy();
     game = nullptr;
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
     Assets::ReleaseUnused();
 }
 
@@ -142,6 +144,7 @@ void GardenHost::OnReward(Gardens::GardenRewardType type, Gardens::GardenRewardR
     Logic::CardInfo card = Logic::GardenHelper::GetCard(type, rarity);
     Record* what = Logic::GardenHelper::OpenCardFromPlay(card);
     rewards.push_back({card, what});
+    Game::ScheduleAutoSave();
     show(CardViews::GetCardView(what, card, Object));
 }
 

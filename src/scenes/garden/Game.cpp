@@ -131,7 +131,9 @@ GameGarden& AddGame(Node& parent, Season season)
                     [&](Node& screen)
                     {
                         screen.Stretch();
-                        Piece(screen, "strip", {}, {}).Stretch(); // boards; they also catch what misses the bed
+                        Node& boards = Piece(screen, "strip", {}, {}); // they also catch what misses the bed
+                        boards.Stretch();
+                        boards.SetSizeDelta({0, 120}); // behind a phone's camera, too
                         std::vector<PoolDefinition> pools = BedPools();
                         std::ranges::copy(NotePools(), std::back_inserter(pools));
                         pools.push_back({"GardenGoalItem", &BuildGoal, 4, 7});

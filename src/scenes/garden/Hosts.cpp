@@ -18,7 +18,7 @@ template<class Host> static void AddHost(DialogCanvas& canvas, const char* name)
 {
     Host& host = canvas.mainContainer->AddChild(name).Add<Host>();
     host.dialogCanvas = &canvas;
-    host.useDialogCamera = host.disableUICamera = true; // it covers everything
+    host.useDialogCamera = host.disableUICamera = host.hideOnClose = true; // it covers everything
     host.useShade = false;
     host.build = &Gardens::AddGame;
 }
@@ -32,7 +32,7 @@ static void AddHosts(DialogCanvas& canvas)
 void AddGardenGate(Node& camp)
 {
     Node& place = camp.AddChild("gate");
-    place.SetPosition({-134, -274}); // between the lighthouse and the ropewalk
+    place.SetPosition({-138, -274}); // between the lighthouse and the ropewalk
     GardenButton& gate = place.Add<GardenButton>();
     Node& picture = Pieces::Picture(place, "garden_gate");
     picture.Name = "garden gate";
