@@ -140,6 +140,8 @@ MEASURE(Island)
         Logic::Work::Tick();
     };
     Bench::AtMost("the second's step with 30 people at work", Bench::Milliseconds(second), "ms", 1);
+    SendEverybody();
+    Logic::Work::SendAll();
     Bench::AtMost("planning reminders when the player leaves", Bench::Milliseconds(&Notifications::RegisterNotifications), "ms", 1);
 
     constexpr int Changes = 1000;

@@ -12,6 +12,8 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/outside/Quiet.h"
 #include "shell/game/Game.h"
 #include "story/StoryManager.h"
 #include "story/StoryScreen.h"
@@ -130,6 +132,29 @@ TEST_F(FightScreen, NobodyHitsWhoHasRunAway)
     stage.Release();
     Wait();
     EXPECT_TRUE(IsOver());
+}
+
+TEST_F(FightScreen, IsToldToWhoeverCollectsEvents)
+{
+    struct EventList : NoEvents
+    {
+        bool IsThere() const override { return true; }
+        void Send(const std::string& name, const EventFields& fields) override
+        {
+            std::map<std::string, std::string> said(fields.begin(), fields.end());
+            if (name == "fight_end") told += said["outcome"] + " " + said["enemy_id"] + " " + said["enemy_health"] + ", ";
+        }
+        std::string told;
+    } events;
+    Outside::Events = &events;
+    AnalyticsManager::Init();
+    Begin(Bout("person_badger", "", Bout("person_crab", "<choice><title>Run.</title><escape/></choice>", Page)));
+    stage.Tap(*stage.Find("keys/attack"));
+    stage.Run(6);
+    stage.Tap(*stage.Find("keys/escape"));
+    Wait();
+    Outside::Reset();
+    EXPECT_EQ(events.told, "win person_badger 1, escape person_crab 1, ");
 }
 
 // On the island itself: potions lie in its store, and its builder sells more.
