@@ -78,6 +78,8 @@ void BuildGameScene(Scene& scene)
     AddMap(root, cameras);
     AddBuild(root, cameras);
     AddPeople(root, cameras);
+    AddShop(root, cameras);
+    AddNewcomers(root, cameras);
     AddOverlays(root, cameras);
     AddTools(root, cameras);
 

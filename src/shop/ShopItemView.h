@@ -32,7 +32,9 @@ protected:
 
     void OnModelChange() override
     {
+        m_CostGain = nullptr;
         if (!this->model) return;
+        enableBuying = true;
         m_CostGain = ShopManager::Get(this->model);
         if (!m_CostGain) Engine::Log::Error("CostGain is null");
     }
@@ -40,5 +42,7 @@ protected:
     bool enableBuying = true;
     Logic::ShopCostGain* m_CostGain = nullptr;
 };
+
+using ShopTile = ShopItemView<Data::ShopItem>;
 
 }

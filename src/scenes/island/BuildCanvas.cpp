@@ -36,44 +36,7 @@ using enum BuildCategory;
 
 // ---- The open dial ----
 
-static constexpr float TopBar = 50, Tabs = 30, Edge = 8;
-
-static BuildTabView& AddTab(Node& row, int text, const char* icon)
-{
-    BuildTabView* tab = nullptr;
-    row.AddChild("tab",
-                 [&](Node& node)
-                 {
-                     tab = &node.Add<BuildTabView>();
-                     tab->layoutElement = &node.Add<LayoutElement>();
-                     tab->layoutElement->Min = {44, Tabs};
-                     tab->layoutElement->Flexible = {1, -1};
-                     tab->toggle = &node.Add<Toggle>();
-                     tab->toggle->Group = row.Get<ToggleGroup>();
-                     auto ground = [&](const char* picture)
-                     {
-                         Node& piece = Piece(node, picture, {}, {});
-                         piece.Stretch();
-                         return piece.Get<Image>();
-                     };
-                     tab->passiveImage = ground("button_disabled");
-                     tab->activeImage = ground("button");
-
-                     Node& words = node.AddChild("words");
-                     words.Stretch();
-                     tab->textHorizontalView = &words.Add<HorizontalLayout>();
-                     tab->textHorizontalView->Alignment = Align::Center;
-                     tab->textHorizontalView->FitChildren = {true, true};
-                     Node& sign = Picture(words, icon);
-                     sign.Add<LayoutElement>().Preferred = sign.Size();
-                     tab->text = &Words(words, text, {}, {});
-                     tab->text->Wrap = false;
-                     tab->text->TooLong = Overflow::Show;
-                     tab->textCanvasGroup = &tab->text->Object->Add<CanvasGroup>();
-                     tab->counterView = &AddCounter(node);
-                 });
-    return *tab;
-}
+static constexpr float TopBar = 50, Tabs = TabHeight, Edge = 8;
 
 static BuildCategoryView& AddPage(Node& list, Node& tabs, int text, const char* icon, std::vector<BuildCategory> categories)
 {

@@ -31,6 +31,8 @@ void AddSides(Engine::Node& root, const Cameras& cameras); // forage and labour
 void AddMap(Engine::Node& root, const Cameras& cameras);
 void AddBuild(Engine::Node& root, const Cameras& cameras);
 void AddPeople(Engine::Node& root, const Cameras& cameras);
+void AddShop(Engine::Node& root, const Cameras& cameras);
+void AddNewcomers(Engine::Node& root, const Cameras& cameras);
 void AddOverlays(Engine::Node& root, const Cameras& cameras); // bubbles, flights, effects, and all dialogs
 void AddTools(Engine::Node& root, const Cameras& cameras);    // for developers
 

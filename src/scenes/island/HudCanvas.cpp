@@ -1,16 +1,37 @@
 #include "engine/core/Node.h"
+#include "engine/draw/Canvas.h"
 #include "engine/input/Button.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/settings/SettingsKey.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
 #include "shell/game/Game.h"
+#include "shop/ShopButton.h"
 #include "ui/widgets/CampViewReminderController.h"
+#include "ui/widgets/PeopleButton.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
 
 using namespace Engine;
+
+// On the right, where they keep out of the handles' way on narrow screens, too.
+static void AddShopButtons(Node& canvas)
+{
+    auto onTheRight = [](Node& node, float fromTheTop)
+    {
+        node.SetAnchors({1, 1}, {1, 1});
+        node.SetPosition({-18, -fromTheTop});
+    };
+    Button& shop = Pieces::Heard(Pieces::RoundKey(canvas, "shop button", "icons_diamond", {}));
+    onTheRight(*shop.Object, 81);
+    ShopButton& gate = shop.Object->Add<ShopButton>();
+    gate.canvasGroup = &shop.Object->Add<CanvasGroup>();
+    shop.Clicked.Add(&gate, &ShopButton::OnClick);
+
+    PeopleButton& people = AddPeopleButton(canvas, {});
+    onTheRight(*people.Object, 114);
+}
 
 void AddHud(Node& root, const Cameras& cameras, Game& game)
 {
@@ -19,6 +40,7 @@ void AddHud(Node& root, const Cameras& cameras, Game& game)
     game.main = &canvas;
 
     AddSettingsKey(canvas, {18, -114}).SetAnchors({0, 1}, {0, 1});
+    AddShopButtons(canvas);
 
     // Everybody is at work: time to look at the camp, without anything in front of it.
     auto toggle = [] { Game::ToggleHandles(true); };

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Counter, Missing, PartPopup;
-extern const Subject ShopSubject{&Counter, &Missing, &PartPopup};
+extern const Exhibit Castaways, Counter, Missing, PartPopup;
+extern const Subject ShopSubject{&Castaways, &Counter, &Missing, &PartPopup};
 
 }

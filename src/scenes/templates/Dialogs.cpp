@@ -53,7 +53,9 @@ DialogCanvas& AddDialogs(Node& root)
     RegisterTemplates();
     Node& node = root.AddChild("dialogs");
     node.Stretch();
-    node.Add<Canvas>().Layer = SortLayer::Dialogs;
+    Canvas& layer = node.Add<Canvas>();
+    layer.Layer = SortLayer::Dialogs;
+    layer.Order = 1000; // above the shop, which asks by dialogs
     DialogCanvas& canvas = node.Add<DialogCanvas>();
     Node& eye = node.AddChild("camera");
     canvas.dialogCamera = &eye.Add<Camera>();

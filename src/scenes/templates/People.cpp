@@ -136,21 +136,45 @@ template<class View> static View* AddRow(Node& card, const char* name, float y, 
     return row.Get<View>();
 }
 
+static constexpr SkillType Skills[] = {SkillType::Explore, SkillType::Forage, SkillType::Build, SkillType::Fight};
+
+Node& AddPortrait(Node& parent, Vec2 place)
+{
+    Node& portrait = Picture(parent, "portrait", place);
+    portrait.Get<Image>()->CatchesInput = false;
+    Node& figure = portrait.AddChild("figure");
+    figure.Stretch();
+    figure.SetSizeDelta({0, -6});
+    return figure;
+}
+
+EnergyView& AddEnergyBar(Node& bars)
+{
+    return *bars.AddChild("energy", &BuildEnergyView).Get<EnergyView>();
+}
+
+std::vector<SkillListItem> AddSkillBars(Node& bars)
+{
+    std::vector<SkillListItem> list;
+    for (SkillType type : Skills)
+    {
+        auto* skill = bars.AddChild("skill", &BuildSkillView).Get<SkillView>();
+        skill->ShowType(type);
+        list.push_back({type, skill});
+    }
+    return list;
+}
+
 template<class Card> static void BuildCard(Node& node)
 {
     static constexpr Vec2 Size{176, 176};
-    static constexpr SkillType Skills[] = {SkillType::Explore, SkillType::Forage, SkillType::Build, SkillType::Fight};
 
     node.SetSize(Size);
     Card& card = node.Add<Card>();
     card.back = Piece(node, "card", {}, Size).template Get<Image>();
     card.personName = &Words(node, "", {0, 57}, {164, 58});
 
-    Node& portrait = Picture(node, "portrait", {-43, -26});
-    portrait.Get<Image>()->CatchesInput = false;
-    card.characterContainer = &portrait.AddChild("figure");
-    card.characterContainer->Stretch();
-    card.characterContainer->SetSizeDelta({0, -6});
+    card.characterContainer = &AddPortrait(node, {-43, -26});
 
     float y = 18;
     card.energyView = AddRow<EnergyView>(node, "energy", y, &BuildEnergyView);

@@ -1,6 +1,18 @@
 #pragma once
 
+#include "engine/core/Maths.h"
+#include "ui/people/SkillListView.h"
+
 namespace ThornwakeIsland
 {
+
+class EnergyView;
+
+// A window with a beach behind it. Whoever is in it stands on the lower edge of the answer.
+Engine::Node& AddPortrait(Engine::Node& parent, Engine::Vec2 place);
+
+// What somebody can do, a bar for each; the layout of the node places them.
+EnergyView& AddEnergyBar(Engine::Node& bars);
+std::vector<SkillListItem> AddSkillBars(Engine::Node& bars);
 
 }

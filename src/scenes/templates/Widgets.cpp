@@ -4,8 +4,11 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "engine/input/Toggle.h"
+#include "engine/input/ToggleGroup.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
+#include "island/build/BuildTabView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "tutorial/TutorialMessageItem.h"
@@ -50,6 +53,43 @@ CounterView& AddCounter(Node& button)
     return counter;
 }
 
+BuildTabView& AddTab(Node& row, int text, const char* icon)
+{
+    BuildTabView* tab = nullptr;
+    row.AddChild("tab",
+                 [&](Node& node)
+                 {
+                     tab = &node.Add<BuildTabView>();
+                     tab->layoutElement = &node.Add<LayoutElement>();
+                     tab->layoutElement->Min = {44, TabHeight};
+                     tab->layoutElement->Flexible = {1, -1};
+                     tab->toggle = &node.Add<Toggle>();
+                     tab->toggle->Group = row.Get<ToggleGroup>();
+                     auto ground = [&](const char* picture)
+                     {
+                         Node& piece = Piece(node, picture, {}, {});
+                         piece.Stretch();
+                         return piece.Get<Image>();
+                     };
+                     tab->passiveImage = ground("button_disabled");
+                     tab->activeImage = ground("button");
+
+                     Node& words = node.AddChild("words");
+                     words.Stretch();
+                     tab->textHorizontalView = &words.Add<HorizontalLayout>();
+                     tab->textHorizontalView->Alignment = Align::Center;
+                     tab->textHorizontalView->FitChildren = {true, true};
+                     Node& sign = Picture(words, icon);
+                     sign.Add<LayoutElement>().Preferred = sign.Size();
+                     tab->text = &Words(words, text, {}, {});
+                     tab->text->Wrap = false;
+                     tab->text->TooLong = Overflow::Show;
+                     tab->textCanvasGroup = &tab->text->Object->Add<CanvasGroup>();
+                     tab->counterView = &AddCounter(node);
+                 });
+    return *tab;
+}
+
 // ---- The resource bar ----
 
 static void BuildResourceView(Node& node)
@@ -75,6 +115,10 @@ static void BuildResourceView(Node& node)
     view.statText = &number;
     view.textColor = {"scenery"};
     view.textColorFull = {"scenery full"};
+
+    view.plus = &Picture(icon, "plus_small", {6, -5});
+    Button& more = Heard(node.Add<Button>());
+    more.Clicked.Add(&view, [&view] { ResourceListView::OnClick(view); });
 
     Node& store = node.AddChild("store"); // a thin line along the lower edge: how full it is
     store.SetAnchors({0, 0}, {1, 0});
@@ -102,12 +146,6 @@ ResourceListView& AddResourceBar(Node& screen)
     bar.containerTransform = &node;
     bar.groupId = "resource";
     bar.groupViewName = bar.groupViewNameGems = "ResourceView";
-    Node& shop = Piece(node, "button", {}, {18, 20});
-    shop.Name = "shop";
-    shop.Add<LayoutElement>().Min = {16, 20};
-    Picture(shop, "icons_plus", {0, 1});
-    Heard(shop.Add<Button>()).Picture = shop.Get<Image>();
-    bar.shopButton = &shop;
     return bar;
 }
 
@@ -117,6 +155,7 @@ PeopleButton& AddPeopleButton(Node& parent, Vec2 place)
     PeopleButton& people = node.Add<PeopleButton>();
     people.canvasGroup = &node.Add<CanvasGroup>();
     people.AnimationTarget = &node;
+    node.Get<Button>()->Clicked.Add(&people, &PeopleButton::OnClick);
     return people;
 }
 

@@ -10,6 +10,7 @@ class Node;
 namespace ThornwakeIsland
 {
 
+class BuildTabView;
 class ButtonToggle;
 class CampViewReminderController;
 class CounterView;
@@ -21,6 +22,10 @@ ButtonToggle& AddSwitch(Engine::Node& parent, const char* name, Engine::Vec2 pla
 
 // A badge over the upper right corner of a button.
 CounterView& AddCounter(Engine::Node& button);
+
+// One of a row of tabs: an icon, beside which its name unfolds while it is the chosen one. The row has a toggle group.
+inline constexpr float TabHeight = 30;
+BuildTabView& AddTab(Engine::Node& row, int text, const char* icon);
 
 // What the player has of everything, along the upper edge.
 ResourceListView& AddResourceBar(Engine::Node& screen);

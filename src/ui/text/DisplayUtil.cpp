@@ -35,6 +35,13 @@ std::string Format(int value)
     return value % 1000 ? Shorten(value, 1000, 'K') : fmt::format("{}K", value / 1000);
 }
 
+std::string ToStringWhole(float value)
+{
+    std::string digits = std::to_string(Whole(std::ceil(std::abs(value))));
+    for (int place = int(digits.size()) - 3; place > 0; place -= 3) digits.insert(size_t(place), ",");
+    return digits;
+}
+
 std::string ToString(float current, float max, bool showCurrent, bool showMax, bool showSign)
 {
     std::string text;

@@ -33,6 +33,9 @@ namespace DisplayUtil
 // 999, 2K, 1.5K, 2.5M: thousands and more are rounded to one decimal.
 std::string Format(int value);
 
+// 35,000: a price or a prize, in whole and without its sign.
+std::string ToStringWhole(float value);
+
 // An amount: "3/10", "3", "/10"; the sign shows only without the maximum. "∞" when it is unlimited.
 std::string ToString(float current, float max, bool showCurrent, bool showMax, bool showSign);
 std::string ToString(const Data::Amount& amount, bool showCurrent, bool showMax);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "shell/game/Game.h"
+#include "shop/ShopView.h"
 
 namespace ThornwakeIsland
 {
@@ -11,6 +12,11 @@ void PeopleButton::UpdateTutorial()
     bool mayOpen = Game::TutorialCanOpen("people");
     canvasGroup->Interactable = mayOpen;
     canvasGroup->Alpha = mayOpen;
+}
+
+void PeopleButton::OnClick()
+{
+    if (ShopView* shop = Game::ShopView()) shop->Open(Data::ShopItemType::Person);
 }
 
 }

@@ -22,6 +22,7 @@ public:
     void OnCreate() override { instance = this; }
     void OnStart() override { UpdateTutorial(); }
     void UpdateTutorial();
+    void OnClick();
 };
 
 }

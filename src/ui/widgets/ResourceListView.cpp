@@ -4,6 +4,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/layout/LayoutElement.h"
 #include "shell/game/Game.h"
+#include "shop/ShopView.h"
 #include "ui/device/DeviceHelper.h"
 
 namespace ThornwakeIsland
@@ -56,8 +57,13 @@ void ResourceListView::ProcessViews()
     if (viewList.empty()) return;
     std::ranges::stable_sort(viewList, {}, [](const ResourceView* view) { return ResourceId::PlaceOf(view->Model()->Id.View()); });
     for (size_t i = 0; i < viewList.size(); ++i) viewList[i]->Object->SetSiblingIndex(int(i));
-    shopButton->SetSiblingIndex(int(viewList.size()) - 1);
-    shopButton->SetActive(Game::ShopView());
+    for (ResourceView* view : viewList) view->plus->SetActive(Game::ShopView());
+}
+
+void ResourceListView::OnClick(const ResourceView& view)
+{
+    bool isGem = view.Model() && view.Model()->Id == ResourceId::GEM;
+    if (ThornwakeIsland::ShopView* shop = Game::ShopView()) shop->Open(isGem ? Data::ShopItemType::Gem : Data::ShopItemType::Resource);
 }
 
 ResourceView* ResourceListView::GetView(Data::Resource* resource)

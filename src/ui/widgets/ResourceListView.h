@@ -11,11 +11,13 @@ namespace ThornwakeIsland
 class ResourceListView : public BasicGroupView<Data::Resource, ResourceView>
 {
 public:
-    Engine::Node* shopButton = nullptr; // stands before the gems, once there is a shop
-    std::string groupViewNameGems;      // their template; the others have groupViewName
+    std::string groupViewNameGems; // their template; the others have groupViewName
 
     // Where icons of that resource fly to, or null. Its number waits for them.
     ResourceView* GetView(Data::Resource* resource);
+
+    // A counter was tapped: the shop sells more of it.
+    static void OnClick(const ResourceView& view);
 
     void OnCreate() override;
 

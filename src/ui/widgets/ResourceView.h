@@ -23,6 +23,7 @@ public:
     Engine::Image* icon = nullptr;
     Engine::Label* statText = nullptr;
     Engine::Node* bar = nullptr;
+    Engine::Node* plus = nullptr; // there is more in the shop
     StatAnimator* statAnimator = nullptr;
     ComplexFontColor textColor, textColorFull;
 

@@ -41,10 +41,7 @@ protected:
     {
         std::string shown;
         for (Node* child : bar->Object->LiveChildren())
-        {
-            auto* view = child->Get<ResourceView>();
-            if (!view || child->IsActive()) shown += view ? view->Model()->Id.Value().substr(9) + " " : "shop ";
-        }
+            if (child->IsActive()) shown += child->Get<ResourceView>()->Model()->Id.Value().substr(9) + " ";
         return shown;
     }
 
@@ -54,11 +51,11 @@ protected:
 
 TEST_F(ResourceBar, ShowsWhatIsKnownInItsOrder)
 {
-    EXPECT_EQ(Shown(), "food wood shop gem ");
+    EXPECT_EQ(Shown(), "food wood gem ");
     Give("resource_rope", 4);
     Give("resource_essence", 4);
     stage.Run(0.1);
-    EXPECT_EQ(Shown(), "food wood rope shop gem ") << "essence has no place in it";
+    EXPECT_EQ(Shown(), "food wood rope gem ") << "essence has no place in it";
 }
 
 TEST_F(ResourceBar, ANumberWaitsForTheIconsThatFlyThere)

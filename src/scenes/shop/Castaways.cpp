@@ -1,0 +1,96 @@
+#include "content/records/people/Person.h"
+#include "engine/core/Pool.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/HorizontalLayout.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/VerticalLayout.h"
+#include "scenes/Subjects.h"
+#include "scenes/shop/Tiles.h"
+#include "scenes/templates/People.h"
+#include "scenes/templates/Pieces.h"
+#include "shop/tiles/CharacterTile.h"
+#include "shop/tiles/PersonShopItemView.h"
+#include "ui/stats/StatView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+// Three bars in a row have less room than on a castaway's own card.
+static void Narrow(StatView& row)
+{
+    row.iconImage->Object->SetPosition({-30, 0});
+    Node& bar = *row.fullImage->Object->Parent()->Parent();
+    bar.SetPosition({-3, 0});
+    bar.SetSize({36, 10});
+    row.statText->Object->SetPosition({28, 0});
+    row.statText->Alignment = Align::Left;
+}
+
+// The figure on the left, and a column beside it for name, bars and whatever the card adds. It is as high as they need.
+static CharacterTile& AddCard(Node& node, bool hasEnergy)
+{
+    Node& ground = Piece(node, "card", {}, {});
+    ground.Stretch();
+    ground.Add<LayoutElement>().Ignore = true;
+    HorizontalLayout& row = node.Add<HorizontalLayout>();
+    row.Padding = {9, 10, 14, 14};
+    row.Spacing = 9;
+    row.FitChildren = {true, true};
+    node.Add<FitToContent>().Fit = {false, true};
+
+    CharacterTile& tile = node.Add<CharacterTile>();
+    tile.characterContainer = &AddPortrait(node, {});
+    Node& portrait = *tile.characterContainer->Parent();
+    portrait.Add<LayoutElement>().Min = portrait.Size();
+
+    Node& column = node.AddChild("column");
+    column.Add<LayoutElement>().Flexible = {1, -1};
+    VerticalLayout& lines = column.Add<VerticalLayout>();
+    lines.Spacing = 6;
+    lines.FitChildren = {true, true};
+    lines.ExpandChildren.Width = true;
+    tile.personName = &Words(column, "", {}, {});
+    tile.personName->Alignment = Align::TopLeft;
+
+    Node& bars = column.AddChild("bars");
+    GridLayout& grid = bars.Add<GridLayout>();
+    grid.CellSize = {76, 18};
+    grid.Padding.Left = 3;
+    if (hasEnergy) tile.energyView = &AddEnergyBar(bars);
+    tile.skillListView = &node.Add<SkillListView>();
+    tile.skillListView->viewList = AddSkillBars(bars);
+    for (StatView* row : bars.AllBelow<StatView>()) Narrow(*row);
+    return tile;
+}
+
+static void BuildPersonShopItem(Node& node)
+{
+    PersonShopItemView& view = node.Add<PersonShopItemView>();
+    view.tile = &AddCard(node, true);
+    Node& column = *node.Find("column");
+    auto add = [&](const char* name, const char* picture)
+    {
+        Button& button = ShopPieces::AddBuyButton(column, name, picture, 30);
+        button.Clicked.Add(&view, &PersonShopItemView::OnBuyClick);
+        return &button;
+    };
+    view.resourceButton = add("buy", "button_gem");
+    view.resourceText = &ShopPieces::AddPrice(*view.resourceButton);
+    view.moneyButton = add("get", "card");
+    view.moneyText = &ShopPieces::AddStamps(*view.moneyButton);
+}
+
+static void Register()
+{
+    Pool::Named("views").Register("PersonShopItem", &BuildPersonShopItem);
+}
+
+extern const Exhibit Castaways{.Register = &Register};
+
+}

@@ -1,0 +1,131 @@
+#include "engine/core/Node.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
+#include "engine/input/Button.h"
+#include "engine/input/ScrollView.h"
+#include "engine/input/ToggleGroup.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/HorizontalLayout.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/VerticalLayout.h"
+#include "island/build/BuildTabView.h"
+#include "scenes/Subjects.h"
+#include "scenes/island/Canvases.h"
+#include "scenes/shop/Tiles.h"
+#include "scenes/templates/Pieces.h"
+#include "scenes/templates/Widgets.h"
+#include "shop/ShopCategoryView.h"
+#include "shop/ShopView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+static constexpr float Stock = 28, Head = 44, Edge = 10;
+
+// A list below the tabs.
+template<class Category> static Category& AddPage(Node& panel, Node& tabs, const char* name, int text, const char* icon)
+{
+    Category* page = nullptr;
+    panel.AddChild(name,
+                   [&](Node& node)
+                   {
+                       node.Stretch();
+                       node.SetPosition({0, (Edge - Head) / 2});
+                       node.SetSizeDelta({-2 * Edge, -Head - Edge});
+                       page = &node.Add<Category>();
+                       page->tab = &AddTab(tabs, text, icon);
+                       ScrollView& list = Scroll(node, {}, {}, 4);
+                       list.Object->Stretch();
+                       list.Object->SetSizeDelta({});
+                       page->content = list.Content;
+                   });
+    return *page;
+}
+
+// A part of the castaways' page that is as high as what is in it.
+static Node& AddPart(Node& page, const char* name)
+{
+    Node& part = page.AddChild(name);
+    VerticalLayout& column = part.Add<VerticalLayout>();
+    column.Spacing = 4;
+    column.FitChildren.Width = column.ExpandChildren.Width = true;
+    part.Add<FitToContent>().Fit = {false, true};
+    return part;
+}
+
+static void AddCastaways(PersonShopCategoryView& page)
+{
+    constexpr int PaidInEssence = 42803;
+    page.rehabContainer = &AddPart(*page.content, "rest house");
+    page.peopleContainer = &AddPart(*page.content, "people");
+    page.essenceContainer = &AddPart(*page.content, "essence");
+    Words(*page.essenceContainer, PaidInEssence, {}, {0, 20});
+    page.essenceContainer->SetActive(false);
+}
+
+static void FillPanel(Node& node, ShopView& shop)
+{
+    Node& panel = Piece(node, "panel", {}, {});
+    panel.Stretch();
+    node.Add<RectMask>(); // while it grows
+
+    Node& tabs = node.AddChild("tabs");
+    tabs.SetAnchors({0, 1}, {1, 1});
+    tabs.SetPivot({0, 1});
+    tabs.SetPosition({8, -7});
+    tabs.SetSizeDelta({-54, TabHeight});
+    tabs.Add<ToggleGroup>();
+    HorizontalLayout& row = tabs.Add<HorizontalLayout>();
+    row.Spacing = 2;
+    row.FitChildren = {true, true};
+
+    constexpr int Gems = 30000, Supplies = 42800, People = 42801;
+    shop.gemCategory = &AddPage<GemShopCategoryView>(node, tabs, "gems", Gems, "icons_diamond");
+    shop.resourceCategory = &AddPage<ResourceShopCategoryView>(node, tabs, "supplies", Supplies, "icons_food");
+    shop.personCategory = &AddPage<PersonShopCategoryView>(node, tabs, "castaways", People, "icons_person");
+    AddCastaways(*shop.personCategory);
+    shop.counterView = shop.personCategory->tab->counterView;
+
+    Button& close = Heard(RoundKey(node, "close", "icons_close", {-23, -22}));
+    close.Object->SetAnchors({1, 1}, {1, 1});
+    close.Clicked.Add(&shop, &ShopView::OnBackButton);
+}
+
+ShopView& ShopPieces::AddShopView(Node& canvas)
+{
+    Node& ground = canvas.AddChild("ground");
+    ground.Stretch();
+    Image& shade = ground.Add<Image>();
+    shade.Color = {Ink.R, Ink.G, Ink.B, 0};
+    Node& room = canvas.AddChild("room"); // below the stock
+    room.Stretch();
+    room.SetPosition({0, -Stock / 2});
+    room.SetSizeDelta({-4, -Stock});
+
+    ShopView* shop = nullptr;
+    room.AddChild("shop",
+                  [&](Node& node)
+                  {
+                      node.Stretch();
+                      shop = &node.Add<ShopView>();
+                      shop->canvas = canvas.Get<Canvas>();
+                      shop->ground = &shade;
+                      shop->containerTransform = &node;
+                      FillPanel(node, *shop);
+                  });
+    return *shop;
+}
+
+void IslandScreen::AddShop(Node& root, const Cameras& cameras)
+{
+    Node& canvas = AddCanvas(root, "shop canvas", cameras.Main, 1);
+    canvas.Get<Canvas>()->Layer = SortLayer::Dialogs;
+    ShopPieces::AddShopView(canvas).resourcesCanvas = root.Find("resource canvas")->Get<Canvas>();
+}
+
+}

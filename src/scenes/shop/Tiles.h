@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Maths.h"
+
+namespace Engine
+{
+class Button;
+class Label;
+class Node;
+}
+
+// What the shop's entries are put together from.
+namespace ThornwakeIsland
+{
+class PriceLabel;
+class ShopView;
+}
+
+namespace ThornwakeIsland::ShopPieces
+{
+
+// A button as wide as its place, whose words are written by the entry.
+Engine::Label& AddPrice(Engine::Button& button);
+PriceLabel& AddStamps(Engine::Button& button);
+Engine::Button& AddBuyButton(Engine::Node& parent, const char* name, const char* picture, float height);
+
+// The whole shop, closed, on a canvas of its own.
+ShopView& AddShopView(Engine::Node& canvas);
+
+// Where whoever was taken on is welcomed.
+void AddNewcomer(Engine::Node& canvas);
+
+}

@@ -1,0 +1,56 @@
+#include "shop/Purchase.h"
+
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/recipes/ShopItem.h"
+#include "content/store/Collection.h"
+#include "rules/shop/MissingManager.h"
+#include "rules/shop/ShopManager.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "shop/MissingView.h"
+#include "ui/messages/ToastView.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <cmath>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+void BuyFromShop(const Data::ShopItem& item)
+{
+    Logic::ShopCostGain* offer = ShopManager::Get(&item);
+    if (!offer || ShopManager::TryToPay(offer)) return;
+    MissingManager::Info missing = MissingManager::Buy(*offer);
+    constexpr int RunsShort = 166;
+    if (!missing->CanBuy) ToastView::AddToastMessage(Localization::Get(RunsShort));
+    missing->Callback = [id = item.Id.Value()] { ShopManager::TryToPay(ShopManager::Get(ShopManager::Get(id))); };
+    MissingView::Show(missing);
+}
+
+std::string WritePrice(Logic::CostGain& offer)
+{
+    constexpr int Get = 206;
+    std::vector<ShopManager::PriceTag> tags = ShopManager::GetPriceTags(&offer);
+    if (tags.empty()) return Localization::Get(Get);
+    const ShopManager::PriceTag& price = tags.back();
+    bool isInGems = offer.CostId == ResourceId::GEM;
+    return fmt::format("{}  {} {}", Localization::Get(Get), DisplayUtil::ToStringWhole(price.Value),
+                       DisplayUtil::ToString(isInGems ? Data::Collection::FindIcon("icons_diamond_min", {}) : price.Icon));
+}
+
+void ReportSurvivor(const Logic::CostGain& offer)
+{
+    std::string who = offer.GainId.Value();
+    if (offer.HasSKU()) return AnalyticsManager::EconomyTransaction("Buy Survivor", who, "buy", "IAP puchase, unlocks " + who, 0, 1);
+    for (const Logic::PriceLine& line : offer.Cost)
+        if (auto* price = std::get_if<Data::ItemModifier>(&line.Modifier))
+            AnalyticsManager::EconomyTransaction(
+                "Buy Survivor", who, "buy",
+                fmt::format("{} {}, unlocks {}", std::trunc(price->Current), price->Item ? price->Item->Id.Value() : "", who),
+                0, // the payment has told of its gems already
+                1);
+}
+
+}

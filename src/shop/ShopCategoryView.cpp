@@ -1,0 +1,39 @@
+#include "shop/ShopCategoryView.h"
+
+#include "engine/input/Toggle.h"
+#include "engine/layout/GridLayout.h"
+#include "island/build/BuildTabView.h"
+
+#include <cmath>
+
+namespace ThornwakeIsland
+{
+
+bool ShopCategoryView::IsOn() const
+{
+    return tab->toggle->IsOn();
+}
+
+void ShopCategoryView::Init()
+{
+    tab->toggle->Changed.Add(this, &ShopCategoryView::Show);
+    Show(IsOn());
+}
+
+void ShopCategoryView::Show(bool isOn)
+{
+    Object->SetActive(isOn);
+    isOn ? tab->Show() : tab->Hide();
+    isOn ? tab->Expand() : tab->Shrink();
+}
+
+void ShopCategoryView::OnResize()
+{
+    if (!grid) return;
+    constexpr float Narrowest = 126;
+    float width = grid->Object->Size().X, gap = grid->Spacing.X;
+    grid->Columns = std::max(int((width + gap) / (Narrowest + gap)), 1);
+    grid->CellSize.X = std::floor((width + gap) / float(grid->Columns) - gap);
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "ui/views/BasicView.h"
+
+namespace Engine
+{
+class GridLayout;
+}
+
+namespace ThornwakeIsland
+{
+
+class BuildTabView;
+
+// A page of the shop. It is seen while its tab is on.
+class ShopCategoryView : public BasicView
+{
+public:
+    // Set by the scene.
+    Engine::Node* content = nullptr;    // holds the entries
+    Engine::GridLayout* grid = nullptr; // of a page of tiles; they fill its width
+    BuildTabView* tab = nullptr;
+
+    Engine::Node* Content() const { return content; }
+    BuildTabView* Tab() const { return tab; }
+    bool IsOn() const;
+
+    void Init() override;
+    void OnResize() override;
+
+private:
+    void Show(bool isOn);
+};
+
+class GemShopCategoryView : public ShopCategoryView
+{
+};
+
+class ResourceShopCategoryView : public ShopCategoryView
+{
+};
+
+// Who lies down comes first, then those for hire, and those who are paid in essence.
+class PersonShopCategoryView : public ShopCategoryView
+{
+public:
+    Engine::Node *rehabContainer = nullptr, *peopleContainer = nullptr, *essenceContainer = nullptr;
+};
+
+}

@@ -1,0 +1,76 @@
+#include "shop/tiles/PersonShopItemView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "engine/core/Time.h"
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+#include "engine/sound/Sound.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "shop/DialogNewCharacterUnlocked.h"
+#include "shop/Purchase.h"
+#include "shop/tiles/CharacterTile.h"
+#include "shop/tiles/PriceLabel.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+Node* PersonShopItemView::AnimationTarget() const
+{
+    return (resourceButton->Object->IsActive() ? resourceButton : moneyButton)->Object;
+}
+
+Data::Person* PersonShopItemView::Person() const
+{
+    return m_CostGain ? Data::Collection::GetObject<Data::Person>(m_CostGain->GainId.View()) : nullptr;
+}
+
+void PersonShopItemView::OnModelChange()
+{
+    ShopTile::OnModelChange();
+    lastClicked = Time::Now();
+}
+
+void PersonShopItemView::Refresh()
+{
+    if (!m_CostGain) return Log::Error("NO COST GAIN");
+    tile->SetModel(Person());
+    bool isProduct = m_CostGain->HasSKU();
+    moneyButton->Object->SetActive(isProduct);
+    resourceButton->Object->SetActive(!isProduct);
+    if (isProduct)
+        moneyText->Show(m_CostGain->Sku.View());
+    else
+        resourceText->SetText(WritePrice(*m_CostGain));
+}
+
+void PersonShopItemView::Clear()
+{
+    ShopTile::Clear();
+    tile->Clear();
+}
+
+void PersonShopItemView::OnBuyClick()
+{
+    constexpr double Pause = 1;
+    if (!EnableBuying() || !model || Time::Now() - lastClicked < Pause) return;
+    lastClicked = Time::Now();
+    Sound::Play("rush_button_click");
+    BuyFromShop(*model);
+}
+
+void PersonShopItemView::HandleCostGain(Logic::CostGain* bought)
+{
+    Sound::Play("reward_claim");
+    SetEnableBuying(false);
+    DialogNewCharacterUnlocked::Animate(Person(), tile->characterContainer);
+    ReportSurvivor(*bought);
+}
+
+}

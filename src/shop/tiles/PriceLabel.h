@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+#include <string_view>
+
+namespace Engine
+{
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// What a product of the store costs, on its button: its price there; or, where nothing is sold for money, "Get" and a stamp with the
+// number of stamps.
+class PriceLabel : public Engine::Component
+{
+public:
+    // Set by the template.
+    Engine::Label* words = nullptr;
+    Engine::Node* stamp = nullptr;
+    Engine::Label* number = nullptr; // on the stamp
+
+    void Show(std::string_view sku);
+};
+
+}
