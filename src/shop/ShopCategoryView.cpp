@@ -17,7 +17,7 @@ bool ShopCategoryView::IsOn() const
 void ShopCategoryView::Init()
 {
     tab->toggle->Changed.Add(this, &ShopCategoryView::Show);
-    Show(IsOn());
+    Refresh();
 }
 
 void ShopCategoryView::Show(bool isOn)

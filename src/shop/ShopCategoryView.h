@@ -26,6 +26,7 @@ public:
     bool IsOn() const;
 
     void Init() override;
+    void Refresh() override { Show(IsOn()); }
     void OnResize() override;
 
 private:

@@ -43,8 +43,7 @@ void ShopView::OnCreate()
 void ShopView::Init()
 {
     BasicGroupView::Init();
-    for (ShopCategoryView* category : std::initializer_list<ShopCategoryView*>{gemCategory, resourceCategory, personCategory})
-        category->Init();
+    ForEachCategory([](ShopCategoryView& category) { category.Init(); });
     GameNavigation::onBack.Remove(this, &ShopView::OnNavigation);
     GameNavigation::onBack.Add(this, &ShopView::OnNavigation);
 }
@@ -68,6 +67,13 @@ void ShopView::Unload()
 }
 
 // ---- Opening and closing ----
+
+void ShopView::ForEachCategory(void (*tell)(ShopCategoryView&))
+{
+    tell(*gemCategory);
+    tell(*resourceCategory);
+    tell(*personCategory);
+}
 
 ShopCategoryView* ShopView::CategoryOf(ShopItemType type) const
 {
@@ -101,6 +107,7 @@ void ShopView::Open()
     for (Data::ShopItem* gone : std::exchange(leaving, {})) Remove(gone);
     Object->SetActive(true);
     ground->Object->SetActive(true);
+    ForEachCategory([](ShopCategoryView& category) { category.Refresh(); }); // tabs know their widths only now
     RaiseStock(true);
     Tweens::Kill(Object);
     Object->SetSizeDelta({0, ClosedHeight()});

@@ -65,6 +65,7 @@ protected:
     void ProcessViews() override;
 
 private:
+    void ForEachCategory(void (*tell)(ShopCategoryView&));
     ShopCategoryView* CategoryOf(Data::ShopItemType type) const;
     Engine::Node* ContainerOf(Data::ShopItemType type) const;
     bool IsSeen(const ShopTile& tile) const;

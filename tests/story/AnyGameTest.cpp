@@ -40,7 +40,9 @@ protected:
     {
         static constexpr const char* Events[] = {
             "<energyModifier current='-99'><known id='person' num='1'/></energyModifier>",
-            "<unlock><unknown id='person' num='1'/><not id='person_weak_adam'/></unlock>",
+            // An upgrade puts empty machines away.
+            R"(<unlock><unknown id='person' num='1'/><not id='person_weak_adam'/>
+               <not id='mech_2'/><not id='mech_7'/><not id='mech_8'/></unlock>)",
             "<lock><known id='person' num='1'/></lock>",
             "<lock><known id='forage' num='1'/></lock>",
             "<lock><known id='labor' num='1'/></lock>",

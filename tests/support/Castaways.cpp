@@ -181,7 +181,7 @@ std::string Castaways::Whereabouts()
     std::string people;
     for (const Data::Person* person : Collection::GetGroup<Data::Person>("person"))
         if (PersonExtension::IsAvailable(person))
-            people += person->Id.Value().substr(std::strlen("person_")) +
+            people += (person->Id.Value().starts_with("person_") ? person->Id.Value().substr(std::strlen("person_")) : person->Id.Value()) +
                       (person->Assignment ? ">" + person->Assignment->Location->Id.Value() : "") + " ";
     return people;
 }

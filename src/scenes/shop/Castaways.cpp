@@ -60,8 +60,7 @@ static CharacterTile& AddCard(Node& node, bool hasEnergy)
 
     Node& bars = column.AddChild("bars");
     GridLayout& grid = bars.Add<GridLayout>();
-    grid.CellSize = {76, 18};
-    grid.Padding.Left = 3;
+    grid.CellSize = {78, 18};
     if (hasEnergy) tile.energyView = &AddEnergyBar(bars);
     tile.skillListView = &node.Add<SkillListView>();
     tile.skillListView->viewList = AddSkillBars(bars);
@@ -91,6 +90,7 @@ static void Register()
     Pool::Named("views").Register("PersonShopItem", &BuildPersonShopItem);
 }
 
-extern const Exhibit Castaways{.Register = &Register};
+extern const Exhibit Castaways{
+    .Register = &Register, .Pages = {{"PersonShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Person); }}}};
 
 }

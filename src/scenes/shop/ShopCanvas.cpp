@@ -39,6 +39,7 @@ template<class Category> static Category& AddPage(Node& panel, Node& tabs, const
                        node.SetSizeDelta({-2 * Edge, -Head - Edge});
                        page = &node.Add<Category>();
                        page->tab = &AddTab(tabs, text, icon);
+                       page->tab->layoutElement->Min.X = 56;
                        ScrollView& list = Scroll(node, {}, {}, 4);
                        list.Object->Stretch();
                        list.Object->SetSizeDelta({});
@@ -119,6 +120,17 @@ ShopView& ShopPieces::AddShopView(Node& canvas)
                       FillPanel(node, *shop);
                   });
     return *shop;
+}
+
+void ShopPieces::ShowShop(Node& screen, Data::ShopItemType tab)
+{
+    Node& canvas = screen.AddChild("shop canvas");
+    canvas.Stretch();
+    canvas.Add<Canvas>();
+    ShopView& shop = AddShopView(canvas);
+    shop.Init();
+    shop.Load();
+    shop.Open(tab);
 }
 
 void IslandScreen::AddShop(Node& root, const Cameras& cameras)

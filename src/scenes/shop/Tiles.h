@@ -2,6 +2,8 @@
 
 #include "engine/core/Maths.h"
 
+#include <cstdint>
+
 namespace Engine
 {
 class Button;
@@ -12,6 +14,10 @@ class Node;
 // What the shop's entries are put together from.
 namespace ThornwakeIsland
 {
+namespace Data
+{
+enum class ShopItemType : int32_t;
+}
 class PriceLabel;
 class ShopView;
 }
@@ -26,6 +32,9 @@ Engine::Button& AddBuyButton(Engine::Node& parent, const char* name, const char*
 
 // The whole shop, closed, on a canvas of its own.
 ShopView& AddShopView(Engine::Node& canvas);
+
+// A page of the gallery: the shop as it opens in a new game.
+void ShowShop(Engine::Node& screen, Data::ShopItemType tab);
 
 // Where whoever was taken on is welcomed.
 void AddNewcomer(Engine::Node& canvas);

@@ -151,7 +151,7 @@ ResourceListView& AddResourceBar(Node& screen)
 
 PeopleButton& AddPeopleButton(Node& parent, Vec2 place)
 {
-    Node& node = *Heard(RoundKey(parent, "people", "icons_person", place)).Object;
+    Node& node = *Heard(RoundKey(parent, "people button", "icons_person", place)).Object;
     PeopleButton& people = node.Add<PeopleButton>();
     people.canvasGroup = &node.Add<CanvasGroup>();
     people.AnimationTarget = &node;
