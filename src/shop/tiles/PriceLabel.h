@@ -22,7 +22,10 @@ public:
     Engine::Node* stamp = nullptr;
     Engine::Label* number = nullptr; // on the stamp
 
+    int Stamps = 0; // what it takes, as it was last shown
+
     void Show(std::string_view sku);
+    bool IsInReach() const; // the player has as many stamps
 };
 
 }
