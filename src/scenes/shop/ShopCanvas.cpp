@@ -39,7 +39,6 @@ template<class Category> static Category& AddPage(Node& panel, Node& tabs, const
                        node.SetSizeDelta({-2 * Edge, -Head - Edge});
                        page = &node.Add<Category>();
                        page->tab = &AddTab(tabs, text, icon);
-                       page->tab->layoutElement->Min.X = 56;
                        ScrollView& list = Scroll(node, {}, {}, 4);
                        list.Object->Stretch();
                        list.Object->SetSizeDelta({});
