@@ -22,6 +22,7 @@
 #include "services/ads/AdsManager.h"
 #include "shell/game/Game.h"
 #include "shop/GemPayment.h"
+#include "shop/packs/CardPackView.h"
 #include "story/StoryManager.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -76,6 +77,7 @@ void GardenHost::Listen()
     game->OnStory.Add(this, &GardenHost::OnStory);
     game->OnCageUnlock.Add(this, &GardenHost::OnCageUnlock);
     game->OnCharactersUnlock.Add(this, &GardenHost::OnEssenceUnlock);
+    if (CardPackView::instance) game->OnPackEvent.Add(CardPackView::instance.Get(), &CardPackView::Show);
     game->OnLevelCompleted.Add(this, &GardenHost::OnLevelCompleted);
     game->board->OnTileDrop.Add(this, &Game::ScheduleAutoSave);
 }

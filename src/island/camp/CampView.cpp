@@ -1,9 +1,11 @@
 #include "island/camp/CampView.h"
 
+#include "content/records/game/World.h"
 #include "content/records/places/Camp.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/BuildManager.h"
+#include "shop/rewards/RewardButton.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
@@ -65,7 +67,12 @@ void CampView::Add(Data::Build* build)
 void CampView::OnStateChange()
 {
     BasicGroupView::OnStateChange();
-    if (models) animateBuildings = true;
+    if (!models) return;
+    animateBuildings = true;
+    const Data::World* world = Collection::World();
+    steamEngine->SetActive(world->UseSteamEngine);
+    bottle->SetActive(world->UseBottle);
+    package->Object->SetActive(world->UsePackage);
 }
 
 }

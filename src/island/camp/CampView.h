@@ -6,11 +6,17 @@
 namespace ThornwakeIsland
 {
 
+class RewardButton;
+
 // The camp behind the dials. Every finished building that can be seen stands on its plot; of a line of buildings only the
 // highest level does.
 class CampView : public BasicGroupView<Data::Build, CampItemView>
 {
 public:
+    // Set by the scene; they are there once the island has them.
+    Engine::Node *steamEngine = nullptr, *bottle = nullptr;
+    RewardButton* package = nullptr;
+
     using BasicGroupView::Select;
 
     void Load() override;

@@ -362,6 +362,11 @@ void GeneratePearl(SkillType type)
     PutOut(CreatePearl(type, DrawSkillGain()));
 }
 
+bool HasPearl(SkillType type)
+{
+    return std::ranges::find(Pearls, type, &PearlKind::Skill) != std::end(Pearls);
+}
+
 void GeneratePearls(int num)
 {
     for (; num > 0; --num) GeneratePearl(DrawSkill());

@@ -38,6 +38,7 @@ void GeneratePotionBuilding(HealType type);
 
 // Put out things to take at once. A pearl raises a skill of chance.
 void GeneratePearl(Data::SkillType type);
+bool HasPearl(Data::SkillType type);
 void GeneratePearls(int num = 1);
 void GeneratePotions(int num = 1);
 void GenerateHeal(HealType type);

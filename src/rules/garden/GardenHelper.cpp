@@ -213,6 +213,12 @@ Data::Bird* GenerateBird(SkillType type, RarityType rarity)
     return bird;
 }
 
+int TitleOf(SkillType bird)
+{
+    auto kind = std::ranges::find(Birds, bird, &BirdKind::Skill);
+    return kind == std::end(Birds) ? 0 : kind->Title;
+}
+
 Data::ItemModifier* GenerateEssence(RarityType rarity)
 {
     auto* essence = New<Data::ItemModifier>();

@@ -70,6 +70,7 @@ CardInfo GetCard(WinterGardens::GardenRewardType type, Gardens::GardenRewardRari
 
 Data::Bird* GenerateBird(Data::SkillType type, Data::RarityType rarity); // null when no bird does such work
 Data::ItemModifier* GenerateEssence(Data::RarityType rarity);
+int TitleOf(Data::SkillType bird); // the text with its name; 0 when there is none
 
 // --- Opening gives it to the player. Answers the bird, or the essence as an ItemModifier
 

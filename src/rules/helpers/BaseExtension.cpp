@@ -184,6 +184,15 @@ bool IsCooldown(const Data::TimedEffect* effect)
     return !effect || (effect->CooldownStart < now && now < effect->CooldownEnd);
 }
 
+Data::TimedEffect* BeginEffect(TimeSpan active, TimeSpan cooldown)
+{
+    auto* effect = New<Data::TimedEffect>();
+    effect->EffectStart = ProjectedNow();
+    effect->EffectEnd = effect->CooldownStart = effect->EffectStart + active;
+    effect->CooldownEnd = effect->EffectEnd + cooldown;
+    return effect;
+}
+
 Engine::Sprite* GetIcon(const Data::IconInfo* icons)
 {
     return icons ? Data::Collection::FindIcon(icons->IconId, Data::Collection::Flavor) : nullptr;

@@ -74,6 +74,9 @@ bool IsActive(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect, DateTime time);
 bool IsCooldown(const Data::TimedEffect* effect);
 
+// One that begins now. It takes the place of the one before, which is never changed.
+Data::TimedEffect* BeginEffect(TimeSpan active, TimeSpan cooldown);
+
 // Null for an object without pictures.
 Engine::Sprite* GetIcon(const Data::IconInfo* icons);
 

@@ -3,6 +3,7 @@
 #include "scenes/events/Cupids.h"
 #include "scenes/garden/Gate.h"
 #include "scenes/island/Canvases.h"
+#include "scenes/shop/Boosters.h"
 #include "scenes/templates/Buildings.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/effects/FishTap.h"
@@ -42,6 +43,7 @@ void AddCamp(Node& root, const Cameras& cameras)
     camp.groupId = "build";
     camp.groupViewName = "CampItemView";
     AddGardenGate(island);
+    AddBoosters(canvas, island, camp);
     AddCupids(canvas);
 }
 

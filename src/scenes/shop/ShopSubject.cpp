@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Castaways, Counter, Missing, PartPopup;
-extern const Subject ShopSubject{&Castaways, &Counter, &Missing, &PartPopup};
+extern const Exhibit Boosters, CardPack, Castaways, Counter, Crate, Missing, PartPopup;
+extern const Subject ShopSubject{&Castaways, &Counter, &Missing, &PartPopup, &CardPack, &Crate, &Boosters};
 
 }

@@ -3,6 +3,10 @@
 #include "content/records/items/Item.h"
 #include "engine/core/Pool.h"
 #include "shop/PartPopupView.h"
+#include "shop/rewards/BottlePopupView.h"
+#include "shop/rewards/RewardBottle.h"
+#include "shop/rewards/SteamEnginePopupView.h"
+#include "shop/rewards/TimeMashineView.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/views/GameMember.h"
@@ -35,6 +39,20 @@ void PopupManagerView::CreatePartPopup(Data::Part* part)
 {
     if (!instance || !part) return;
     instance->Create<PartPopupView>(part->Id.View(), "PartPopupView")->SetTarget(part);
+    instance->Show();
+}
+
+void PopupManagerView::CreatePopupBottle(RewardBottle* bottle)
+{
+    if (!instance) return;
+    instance->Create<BottlePopupView>(bottle->Object->Name, "BottlePopupView")->Bottle = bottle;
+    instance->Show();
+}
+
+void PopupManagerView::CreatePopupSteamEngine(TimeMashineView* engine)
+{
+    if (!instance) return;
+    instance->Create<SteamEnginePopupView>(engine->Object->Name, "SteamEnginePopupView")->SteamEngine = engine;
     instance->Show();
 }
 

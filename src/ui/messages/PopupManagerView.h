@@ -15,6 +15,8 @@ class Part;
 
 class PartPopupView;
 class PopupView;
+class RewardBottle;
+class TimeMashineView;
 
 // The layer on which popups stand, each thing's at most once. It opens with the first and closes with the last.
 class PopupManagerView : public DialogView
@@ -25,6 +27,8 @@ public:
     Engine::Node* container = nullptr;
 
     static void CreatePartPopup(Data::Part* part);
+    static void CreatePopupBottle(RewardBottle* bottle);
+    static void CreatePopupSteamEngine(TimeMashineView* engine);
 
     void DestroyPopup(PopupView* popup);
 

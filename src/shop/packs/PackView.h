@@ -1,0 +1,52 @@
+#pragma once
+
+#include "ui/dialogs/DialogView.h"
+
+namespace Engine
+{
+class Button;
+class ClipPlayer;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// Base of the windows that sell a closed envelope for gems, and open it. What is in it belongs to the player as soon as it is paid;
+// then comes the show.
+class PackView : public DialogView
+{
+public:
+    // Set by the scene.
+    Engine::Node *buyContainer = nullptr, *packContainer = nullptr; // the envelope for sale, and the one that is opened
+    Engine::Label* buyText = nullptr;
+    Engine::Button *buyButton = nullptr, *okButton = nullptr;
+    Engine::ClipPlayer* envelope = nullptr;
+    Engine::Node* panel = nullptr; // what was in it
+    float height = 350;
+
+    void OnBuyClick();
+    virtual void Refresh(); // the offer anew
+
+    void Show() override;
+    void Hide() override; // not before all has been seen
+    void Unload() override;
+
+protected:
+    virtual int Price() const = 0;
+    virtual const char* Context() const = 0; // what it is booked under
+    virtual void Take() = 0;                 // draws a pack, gives it, and puts it on the panel
+    virtual bool CanBuyAgain() const { return false; }
+
+    void OnHideEnd() override;
+
+private:
+    Engine::Routine Flow();
+    void SetSelling(bool isSelling);
+
+    bool enableBuying = true;
+    bool done = true; // nothing is being opened
+    Engine::RoutineHandle opening;
+};
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+// A postcard on a parachute that is caught in a palm of the camp. Whoever looks at the whole card gets what is enclosed. Then it is
+// away for a while.
+class RewardButton : public Engine::Component
+{
+public:
+    // Set by the scene.
+    Engine::Node *button = nullptr, *bubble = nullptr;
+    Engine::Image* icon = nullptr; // what may be inside
+    Engine::Sprite *iconGems = nullptr, *iconSocks = nullptr;
+
+    void OnClick();
+    void SetSocks(bool areInside); // at Christmas
+
+    void OnEnable() override;
+
+private:
+    Engine::Routine Check();
+    void UpdateAvailability();
+    void SetShown(bool isShown);
+
+    Engine::RoutineHandle checking;
+};
+
+}

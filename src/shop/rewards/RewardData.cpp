@@ -1,0 +1,58 @@
+#include "shop/rewards/RewardData.h"
+
+#include "content/reading/Json.h"
+#include "content/store/Collection.h"
+#include "rules/work/Hourglass.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+using Data::Json;
+using Engine::DateTime;
+using Engine::TimeSpan;
+namespace Hourglass = Data::Hourglass;
+
+static constexpr const char* Key = "rewardData";
+static constexpr float Shortest = 15, Longest = 240, Idle = 1800;
+
+RewardData RewardData::Load()
+{
+    Collection::TryRemoveInt("rewards"); // from older games
+    RewardData data;
+    double now = Hourglass::ConvertToUnixTimestamp(Hourglass::ProjectedNow());
+    if (std::optional<Text> stored = Collection::TryGetString(Key)) Json::Read(stored->View()).Into(data);
+    if (data.ConvertedTime > now) data.Step(data.Delay); // one wrong date of the device would count for years
+    return data;
+}
+
+DateTime RewardData::Time() const
+{
+    return Hourglass::ConvertFromUnixTimestamp(ConvertedTime);
+}
+
+bool RewardData::CanShowAd() const
+{
+    return Delay <= 0 || Time() + TimeSpan::FromSeconds(Delay) <= Hourglass::ProjectedNow();
+}
+
+void RewardData::NextDelay()
+{
+    Step(std::clamp(Delay * 2, Shortest, Longest));
+}
+
+void RewardData::TryToReset()
+{
+    if (Delay > 0 && Time() + TimeSpan::FromSeconds(Idle) <= Hourglass::ProjectedNow()) Step(0);
+}
+
+void RewardData::Step(float delay)
+{
+    Delay = delay;
+    ConvertedTime = Hourglass::ConvertToUnixTimestamp(Hourglass::ProjectedNow());
+    Collection::TrySetString(Key, Json::Of(*this).Write());
+}
+
+}

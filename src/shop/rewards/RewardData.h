@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/values/DateTime.h"
+
+namespace ThornwakeIsland
+{
+
+// How long players wait between two postcards: 15 seconds after the first, then twice as long each time, up to four minutes. Half an
+// hour without any, and it begins anew. It belongs to the game that is played.
+class RewardData
+{
+public:
+    static RewardData Load();
+
+    bool CanShowAd() const;
+    void NextDelay(); // one is shown
+    void TryToReset();
+
+    template<class Io> void Fields(Io& field)
+    {
+        field("ConvertedTime", ConvertedTime);
+        field("Delay", Delay);
+    }
+
+    float Delay = 0; // seconds
+
+private:
+    void Step(float delay);
+    Engine::DateTime Time() const;
+
+    double ConvertedTime = 0; // of the last step, in milliseconds since 1970
+};
+
+}

@@ -1,0 +1,155 @@
+#include "shop/rewards/RewardView.h"
+
+#include "content/language/Localization.h"
+#include "content/reading/Json.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
+#include "engine/sound/Sound.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/ItemExtension.h"
+#include "services/gifts/GiftCommands.h"
+#include "shell/game/Game.h"
+#include "ui/messages/ToastView.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+using Data::Json;
+using Data::SkillType;
+
+static constexpr const char* Key = "paradrop";
+static constexpr float Height = 270;
+
+void RewardView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+    GiftCommands::Paradrop = &RewardView::Paradrop;
+    Collection::OnBeforeLoaded.Add(this, &RewardView::Forget);
+    Game::OnGameChanged.Add(this,
+                            [this](bool isReady)
+                            {
+                                if (isReady) ShowWaiting();
+                            });
+}
+
+std::optional<ParadropData> RewardView::Waiting()
+{
+    ParadropData crate;
+    std::optional<Text> stored = Collection::TryGetString(Key);
+    return stored && Json::Read(stored->View()).Into(crate) ? std::optional(crate) : std::nullopt;
+}
+
+void RewardView::Paradrop(const std::string& gift)
+{
+    std::optional<ParadropData> crate = ParadropData::Parse(gift);
+    if (!crate) return Log::Warn("Nothing is in this crate: " + gift);
+    Claim();
+    Collection::TrySetString(Key, Json::Of(*crate).Write());
+    if (instance) instance->ShowWaiting();
+}
+
+// ---- The window ----
+
+static const char* PearlOf(SkillType skill)
+{
+    switch (skill)
+    {
+    case SkillType::Forage: return "consumables_buffbeadgreen";
+    case SkillType::Build: return "consumables_buffbeadyellow";
+    case SkillType::Fight: return "consumables_buffbeadorange";
+    default: return "consumables_buffbead_white";
+    }
+}
+
+static Sprite* IconOf(const ParadropData& crate)
+{
+    switch (crate.type)
+    {
+    case ParadropType::Pearl: return Collection::GetIcon(PearlOf(crate.skillType));
+    case ParadropType::Potion: return Collection::GetIcon("consumables_potion_red");
+    default: return Collection::GetIcon(crate.item == ResourceId::GEM ? "gems_handful" : "store" + crate.item.substr(crate.item.find('_')));
+    }
+}
+
+void RewardView::ShowWaiting()
+{
+    std::optional<ParadropData> crate = Waiting();
+    if (!crate) return;
+    icon->Override = IconOf(*crate);
+    icon->SetNativeSize();
+    amount->SetText(std::to_string(crate->count));
+    Sound::Play("paradrop_land");
+    Grow(Height);
+}
+
+void RewardView::Hide()
+{
+    Claim();
+    DialogView::Hide();
+}
+
+void RewardView::Forget()
+{
+    if (IsVisible()) DialogView::Hide();
+}
+
+// ---- What is inside ----
+
+static int NameOf(SkillType pearl)
+{
+    switch (pearl)
+    {
+    case SkillType::Explore: return 143;
+    case SkillType::Forage: return 145;
+    case SkillType::Build: return 142;
+    default: return 144;
+    }
+}
+
+static void Tell(const std::string& what, bool enableWordWrap = true)
+{
+    constexpr int Enclosed = 782;
+    ToastView::AddToastMessage(Localization::Get(Enclosed) + " " + what, 2.5f, enableWordWrap);
+}
+
+static void Give(const ParadropData& crate)
+{
+    constexpr int Potion = 154;
+    if (crate.type == ParadropType::Resource)
+    {
+        Logic::PriceModifier gift = Data::ItemModifier();
+        auto& stock = std::get<Data::ItemModifier>(gift);
+        stock.Item = Collection::GetObject<Data::Item>(crate.item);
+        stock.Current = float(crate.count);
+        if (!stock.Item) return;
+        Logic::ItemExtension::Change(stock.Item, {.Current = stock.Current}, Logic::ResourceChangeType::Gain, "RewardedAd", "");
+        return Tell(DisplayUtil::ToString(ShopManager::GetPriceTag(gift)), false);
+    }
+    bool isPearl = crate.type == ParadropType::Pearl;
+    if (isPearl)
+        for (int i = 0; i < crate.count; ++i) Logic::BuffHelper::GeneratePearl(crate.skillType);
+    else
+        Logic::BuffHelper::GeneratePotions(crate.count);
+    Tell(fmt::format("{}x {}", crate.count, Localization::Get(isPearl ? NameOf(crate.skillType) : Potion)));
+}
+
+void RewardView::Claim()
+{
+    std::optional<ParadropData> crate = Waiting();
+    if (!crate) return;
+    Collection::TryRemoveString(Key);
+    Give(*crate);
+    Sound::Play("reward_collect");
+}
+
+}

@@ -1,0 +1,63 @@
+#include "shop/rewards/SteamEnginePopupView.h"
+
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedVideo.h"
+#include "shop/GemPayment.h"
+#include "shop/rewards/TimeMashineView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void SteamEnginePopupView::Init()
+{
+    PopupView::Init();
+    Refresh();
+}
+
+void SteamEnginePopupView::Refresh()
+{
+    textButton->SetText(WriteGems(TimeMashineView::IsFree() ? 0 : TimeMashineView::STEAM_ENGINE_GEMS_PRICE));
+}
+
+void SteamEnginePopupView::OnEnable()
+{
+    if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Add(this, &SteamEnginePopupView::OnLoaded);
+    OnLoaded();
+}
+
+void SteamEnginePopupView::OnDisable()
+{
+    if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &SteamEnginePopupView::OnLoaded);
+}
+
+void SteamEnginePopupView::OnLoaded()
+{
+    watchAddButton->Interactable = RewardedVideo::IsReady();
+}
+
+void SteamEnginePopupView::OnBuy()
+{
+    auto again = [self = Ref(this)]
+    {
+        if (self && self->Object->IsShown()) self->OnBuy();
+    };
+    if (!TimeMashineView::IsFree() && !PayGems(TimeMashineView::STEAM_ENGINE_GEMS_PRICE, "Island", "Island", again)) return;
+    SteamEngine->BeginGems();
+    OnClose();
+}
+
+void SteamEnginePopupView::OnWatchAd()
+{
+    RewardedVideo::Show("Steam Engine", "Steam Engine Activation",
+                        {SteamEngine, [engine = SteamEngine](bool isWatched)
+                         {
+                             if (isWatched) engine->BeginAds();
+                         }});
+    OnClose();
+}
+
+}

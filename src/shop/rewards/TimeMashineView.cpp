@@ -1,0 +1,92 @@
+#include "shop/rewards/TimeMashineView.h"
+
+#include "content/records/game/World.h"
+#include "content/store/Collection.h"
+#include "engine/draw/clips/ClipPlayer.h"
+#include "engine/letters/Label.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
+#include "shell/game/Game.h"
+#include "ui/messages/PopupManagerView.h"
+#include "ui/text/DisplayUtil.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+using Data::TimedEffect;
+namespace BaseExtension = Logic::BaseExtension;
+
+void TimeMashineView::OnEnable()
+{
+    state = State::Unknown;
+}
+
+bool TimeMashineView::IsFree()
+{
+    return !Collection::World()->SteamEngineGems;
+}
+
+void TimeMashineView::OnFrame()
+{
+    if (!Game::IsReady()) return;
+    const Data::World* world = Collection::World();
+    const TimedEffect* engines[] = {world->SteamEngineGems, world->SteamEngineAds};
+    DateTime now = Data::Hourglass::ProjectedNow();
+    for (const TimedEffect* engine : engines)
+        if (BaseExtension::IsActive(engine))
+        {
+            SetState(State::Active);
+            return ShowTime(engine->EffectEnd - now);
+        }
+    for (const TimedEffect* engine : engines)
+        if (engine && !BaseExtension::IsReady(engine))
+        {
+            SetState(State::Cooling);
+            return ShowTime(engine->CooldownEnd - now);
+        }
+    SetState(State::Ready);
+}
+
+void TimeMashineView::SetState(State value)
+{
+    if (state == value) return;
+    state = value;
+    bool isReady = state == State::Ready;
+    anim->Play(isReady ? "engine cold" : state == State::Active ? "engine runs" : "engine hisses");
+    time->SetActive(!isReady);
+    bubbleFree->SetActive(isReady && IsFree());
+    bubbleAds->SetActive(isReady && !IsFree());
+    bubbleGems->SetActive(isReady && !IsFree());
+}
+
+void TimeMashineView::ShowTime(TimeSpan left)
+{
+    int64_t whole = int64_t(left.TotalSeconds());
+    if (whole == seconds) return;
+    seconds = whole;
+    timeText->SetText(DisplayUtil::ToString(left, false, false, false));
+}
+
+void TimeMashineView::OnClick()
+{
+    if (state == State::Ready) PopupManagerView::CreatePopupSteamEngine(this);
+}
+
+void TimeMashineView::BeginGems()
+{
+    Collection::World()->SteamEngineGems =
+        BaseExtension::BeginEffect(TimeSpan::FromSeconds(STEAM_ENGINE_GEMS_DURATION), TimeSpan::FromSeconds(STEAM_ENGINE_GEMS_COOLDOWN));
+    Logic::Work::Tick();
+}
+
+void TimeMashineView::BeginAds()
+{
+    Collection::World()->SteamEngineAds =
+        BaseExtension::BeginEffect(TimeSpan::FromSeconds(STEAM_ENGINE_ADS_DURATION), TimeSpan::FromSeconds(STEAM_ENGINE_ADS_COOLDOWN));
+    Logic::Work::Tick();
+}
+
+}
