@@ -16,6 +16,7 @@
 #include "services/analytics/ConversionValueEncoder.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
+#include "shop/offers/ValuePackManager.h"
 #include "story/StoryManager.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/dialogs/DialogCanvas.h"
@@ -54,6 +55,7 @@ static void AddManagers(Node& root)
     managers.Add<Logic::LaborManager>();
     managers.Add<StoryManager>();
     managers.Add<PirateManager>();
+    managers.Add<ValuePackManager>();
     managers.Add<ConversionValueEncoder>();
     managers.Add<LocalizationManager>().ApiUrl = Addresses::LanguageUpdates;
 }

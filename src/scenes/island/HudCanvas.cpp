@@ -3,6 +3,7 @@
 #include "engine/input/Button.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/settings/SettingsKey.h"
+#include "scenes/shop/OfferPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
 #include "shell/game/Game.h"
@@ -41,6 +42,7 @@ void AddHud(Node& root, const Cameras& cameras, Game& game)
 
     AddSettingsKey(canvas, {18, -114}).SetAnchors({0, 1}, {0, 1});
     AddShopButtons(canvas);
+    OfferPieces::AddOfferButton(canvas);
 
     // Everybody is at work: time to look at the camp, without anything in front of it.
     auto toggle = [] { Game::ToggleHandles(true); };

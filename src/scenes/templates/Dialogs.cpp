@@ -19,6 +19,13 @@ Node& Body(DialogView& window)
     return *window.Object->Find("body");
 }
 
+Label& AddRibbon(Node& window, int title)
+{
+    Node& ribbon = Piece(window, "title", {0, -1}, {window.Size().X - 64, 24});
+    ribbon.SetAnchors({0.5f, 1}, {0.5f, 1});
+    return Words(ribbon, title, {0, 2}, {ribbon.Size().X - 36, 16}, Cream);
+}
+
 Button& FillPanel(Node& node, int title)
 {
     Node& panel = Piece(node, "panel", {}, {});
@@ -29,12 +36,7 @@ Button& FillPanel(Node& node, int title)
     body.SetSizeDelta({-12, -14});
     body.Add<RectMask>();
 
-    if (title)
-    {
-        Node& ribbon = Piece(node, "title", {0, -1}, {node.Size().X - 64, 24});
-        ribbon.SetAnchors({0.5f, 1}, {0.5f, 1});
-        Words(ribbon, title, {0, 2}, {ribbon.Size().X - 36, 16}, Cream);
-    }
+    if (title) AddRibbon(node, title);
     Button& close = RoundKey(node, "close", "icons_close", {-6, -4});
     close.Object->SetAnchors({1, 1}, {1, 1});
     return close;

@@ -22,6 +22,9 @@ DialogCanvas& AddDialogs(Engine::Node& root);
 template<class View> View& AddWindow(DialogCanvas& canvas, const char* name, int title, float width);
 Engine::Node& Body(DialogView& window);
 
+// The ribbon of a window, for those who write it themselves (0).
+Engine::Label& AddRibbon(Engine::Node& window, int title);
+
 // ----
 
 Button& FillPanel(Node& panel, int title); // answers its close button

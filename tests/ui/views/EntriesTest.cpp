@@ -4,7 +4,6 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/LayoutElement.h"
 #include "shop/ShopItemView.h"
-#include "shop/ValuePackContent.h"
 #include "support/Island.h"
 #include "ui/views/BasicTabView.h"
 #include "ui/views/LocationViews.h"
@@ -94,20 +93,6 @@ TEST_F(Entries, OfPlacesShowThatSomebodyWorksThere)
     card.SetSelected(true);
     EXPECT_TRUE(card.backSelected->IsActive());
     EXPECT_FALSE(card.backNormal->IsActive());
-}
-
-TEST_F(Entries, OfPacksKnowTheirOwnKind)
-{
-    struct Tools : ValuePackData
-    {
-    } tools;
-    ValuePackData other;
-    auto& content = Show<ValuePackContentOf<Tools>>();
-    content.UpdateContent(&tools);
-    EXPECT_EQ(content.Data(), &tools);
-    content.UpdateContent(&other);
-    EXPECT_EQ(content.Data(), nullptr);
-    EXPECT_EQ(content.RawData(), &other);
 }
 
 TEST_F(Entries, OfATabRowFinishOneMovementBeforeTheNext)

@@ -1,0 +1,48 @@
+#include "shop/offers/GemOfferItemView.h"
+
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+#include "rules/work/Hourglass.h"
+#include "shop/offers/OfferBuyButtonView.h"
+#include "shop/offers/PackItemView.h"
+#include "shop/offers/ValuePackGemData.h"
+#include "shop/store/BillingManager.h"
+#include "ui/stats/TimeStatView.h"
+
+namespace ThornwakeIsland
+{
+
+void GemOfferItemView::SetData(ValuePackGemData* pack)
+{
+    data = pack;
+    Object->SetActive(pack);
+    Refresh();
+}
+
+void GemOfferItemView::Refresh()
+{
+    if (!data) return;
+    title->SetText(data->BundleTitle());
+    std::vector<GemPackItemData> offers = data->GemItems();
+    std::vector<PackItemData> items = data->PackItems();
+    PackItemView::Resize(lines, items.size(), "GemPackItemView", itemContainer);
+    for (size_t i = 0; i < items.size(); ++i)
+    {
+        lines[i]->Show(items[i]);
+        OfferBuyButtonView* buy = lines[i]->buy;
+        buy->Show(offers[i].sku);
+        buy->button->Clicked.RemoveAll(this);
+        buy->button->Clicked.Add(this,
+                                 [sku = offers[i].sku]
+                                 {
+                                     if (BillingManager* store = BillingManager::Instance()) store->Purchase(sku);
+                                 });
+    }
+}
+
+void GemOfferItemView::OnFrame()
+{
+    if (data) timerView->SetTime(data->settings.start, data->settings.end, Data::Hourglass::ProjectedNow(), false);
+}
+
+}

@@ -1,0 +1,31 @@
+#include "shop/offers/OfferBuyButtonView.h"
+
+#include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
+#include "shop/store/BillingManager.h"
+#include "shop/tiles/PriceLabel.h"
+
+namespace ThornwakeIsland
+{
+
+// How a store writes the price of a product; nothing when it doesn't have it.
+static std::string PriceOf(const std::string& sku)
+{
+    BillingManager* store = BillingManager::Instance();
+    const BillingProduct* product = store && !sku.empty() ? store->GetProductWithSku(sku) : nullptr;
+    if (!product || !product->product) return "";
+    return product->product->Stamps ? std::to_string(product->product->Stamps) : product->product->Price;
+}
+
+void OfferBuyButtonView::Show(const std::string& sku, const std::string& fullPriceSku, const std::string& discount)
+{
+    price->Show(sku);
+    ground->Picture = !price->Stamps || price->IsInReach() ? affordable : tooDear;
+    std::string fullPrice = PriceOf(fullPriceSku);
+    before->SetActive(!fullPrice.empty());
+    beforeText->SetText(fullPrice);
+    badge->SetActive(!discount.empty());
+    badgeText->SetText(discount);
+}
+
+}

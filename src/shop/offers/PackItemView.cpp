@@ -1,0 +1,33 @@
+#include "shop/offers/PackItemView.h"
+
+#include "content/store/Collection.h"
+#include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
+#include "shop/offers/ValuePackData.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void PackItemView::Show(const PackItemData& item)
+{
+    description->SetText(item.description);
+    if (title) title->SetText(item.title);
+    if (!image) return;
+    image->Override = Data::Collection::GetIcon(item.iconId);
+    if (image->Override) image->SetNativeSize();
+}
+
+void PackItemView::Resize(std::vector<PackItemView*>& lines, size_t count, const char* name, Node* container)
+{
+    Pool& views = Pool::Named("views");
+    while (lines.size() > count)
+    {
+        views.Return(lines.back()->Object);
+        lines.pop_back();
+    }
+    while (lines.size() < count) lines.push_back(views.Spawn<PackItemView>(name, container));
+}
+
+}

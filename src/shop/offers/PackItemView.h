@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "engine/core/Pool.h"
+
+#include <vector>
+
+namespace Engine
+{
+class Image;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+class OfferBuyButtonView;
+struct PackItemData;
+
+// A line of an offer: what is in it, or one of several things that can be had.
+class PackItemView : public Engine::Component
+{
+public:
+    // Set by the template; all but the description may be missing.
+    Engine::Label* description = nullptr;
+    Engine::Label* title = nullptr;
+    Engine::Image* image = nullptr;
+    OfferBuyButtonView* buy = nullptr;
+
+    void Show(const PackItemData& item);
+
+    // Makes a list as long as it has to be. Lines that are there already stay.
+    static void Resize(std::vector<PackItemView*>& lines, size_t count, const char* name, Engine::Node* container);
+};
+
+}

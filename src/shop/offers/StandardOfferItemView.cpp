@@ -1,0 +1,53 @@
+#include "shop/offers/StandardOfferItemView.h"
+
+#include "content/store/Collection.h"
+#include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
+#include "rules/work/Hourglass.h"
+#include "shop/offers/OfferBuyButtonView.h"
+#include "shop/offers/PackItemView.h"
+#include "shop/offers/ValuePackManager.h"
+#include "ui/stats/TimeStatView.h"
+
+namespace ThornwakeIsland
+{
+
+void StandardOfferItemView::SetData(ValuePackData* pack)
+{
+    data = pack;
+    Object->SetActive(pack);
+    Refresh();
+}
+
+void StandardOfferItemView::Refresh()
+{
+    if (!data) return;
+    title->SetText(data->BundleTitle());
+    if (description) description->SetText(data->BundleDescription());
+    if (portrait) portrait->Override = Data::Collection::GetIcon(data->icon);
+    if (itemContainer)
+    {
+        std::vector<PackItemData> items = data->PackItems();
+        PackItemView::Resize(lines, items.size(), "PackItemView", itemContainer);
+        for (size_t i = 0; i < items.size(); ++i) lines[i]->Show(items[i]);
+    }
+    buyButton->Object->SetActive(!data->IsBought());
+    buyButton->Show(data->Sku(), data->FullPriceSku(), data->Discount());
+}
+
+void StandardOfferItemView::OnFrame()
+{
+    if (data) timerView->SetTime(data->settings.start, data->settings.end, Data::Hourglass::ProjectedNow(), false);
+}
+
+void StandardOfferItemView::OnMoreInfo()
+{
+    if (data) ValuePackManager::instance->View(*data);
+}
+
+void StandardOfferItemView::OnBuyClick()
+{
+    if (data) ValuePackManager::instance->Buy(*data, ValuePackUseType::BUY_FROM_STANDARD_OFFER_VIEW);
+}
+
+}

@@ -1,0 +1,33 @@
+#include "shop/offers/ValueOfferView.h"
+
+#include "engine/input/ScrollView.h"
+#include "shop/offers/DailyRewardItemView.h"
+#include "shop/offers/GemOfferItemView.h"
+#include "shop/offers/StandardOfferItemView.h"
+#include "shop/offers/ValuePackManager.h"
+
+namespace ThornwakeIsland
+{
+
+void ValueOfferView::OnCreate()
+{
+    DialogView::OnCreate();
+    instance = this;
+}
+
+void ValueOfferView::UpdateContent(const Offers& offers)
+{
+    dailyRewardView->SetData(offers.Reward);
+    standardView->SetData(offers.Standard);
+    dailyPackView->SetData(offers.Daily);
+    gemView->SetData(offers.Gems);
+}
+
+void ValueOfferView::Show()
+{
+    scrollRect->Content->SetPosition({0, 0});
+    scrollRect->Velocity = {};
+    Grow(428);
+}
+
+}

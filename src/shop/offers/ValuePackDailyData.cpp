@@ -1,0 +1,129 @@
+#include "shop/offers/ValuePackDailyData.h"
+
+#include "content/language/Localization.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
+#include "engine/sound/Sound.h"
+#include "rules/Show.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/ItemExtension.h"
+#include "shell/game/Game.h"
+#include "ui/messages/ToastView.h"
+#include "ui/text/DisplayUtil.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+ValuePackDailyData::ValuePackDailyData()
+{
+    settings.name = "vp_daily";
+    storeSKU = "daily";
+    discount = "-33%";
+    icon = "offer_post";
+    settings.hasDiscount = false;
+}
+
+std::vector<std::string> ValuePackDailyData::SkuList() const
+{
+    return {storeSKU + ".small", storeSKU + ".medium", storeSKU + ".big"};
+}
+
+std::string ValuePackDailyData::BundleTitle() const
+{
+    constexpr int TodaysPost = 737;
+    return Localization::Get(TodaysPost);
+}
+
+void ValuePackDailyData::SetData(const DailyRewardData& day)
+{
+    current = DailyPackData::LoadCurrent();
+    settings.ReadSettings();
+    settings.start = day.Start();
+    settings.end = settings.start + Engine::TimeSpan::FromDays(1);
+    if (!day.IsKnown() || day.timestamp == current.seed) return;
+    settings.isBought = false;
+    settings.WriteSettings();
+    current.Generate(day.timestamp, DailyPackData::AnySize);
+    current.SaveCurrent();
+    Game::ScheduleAutoSave();
+}
+
+// ---- What is in it ----
+
+// "252" and the picture of what it is.
+static std::string Amount(int amount, std::string_view id)
+{
+    return DisplayUtil::Format(amount) + " " + DisplayUtil::ToString(Collection::GetIcon(id, Collection::IconType::Group));
+}
+
+static std::string Extra(const DailyPackData& pack)
+{
+    constexpr int Pearls = 744, Potions = 745;
+    if (!pack.itemAmount) return "";
+    return fmt::format("{} {}", pack.itemAmount, Localization::Get(pack.itemType == DailyPackData::Pearls ? Pearls : Potions));
+}
+
+std::vector<PackItemData> ValuePackDailyData::PackItems() const
+{
+    std::vector<PackItemData> items;
+    if (std::string extra = Extra(current); !extra.empty()) items.push_back({"", extra, ""});
+    items.push_back(
+        {"", Amount(current.resourceOneAmount, current.resourceOneId) + "  " + Amount(current.resourceTwoAmount, current.resourceTwoId),
+         ""});
+    items.push_back({"", Amount(current.gemAmount, ResourceId::GEM), ""});
+    return items;
+}
+
+// ---- It has come ----
+
+// "Today's post: 4 potions, +1.4K gems, +252 food and +252 wood". The first and the last words stand in one text, with a comma
+// between them.
+std::string ValuePackDailyData::News(const DailyPackData& pack) const
+{
+    constexpr int BeginningAndAnd = 743;
+    const std::string& words = Localization::Get(BeginningAndAnd);
+    size_t comma = std::min(words.find(','), words.size());
+    std::string text = words.substr(0, comma), last = words.substr(std::min(comma + 1, words.size()));
+    std::string_view language = Localization::CurrentCode();
+    std::string separator = language == Localization::LANGUAGE_CHINESE ? "，" : ", ";
+
+    std::string extra = Extra(pack);
+    text += " " + extra + (extra.empty() ? "" : separator);
+    text += "+" + Amount(pack.gemAmount, ResourceId::GEM) + separator + "+" + Amount(pack.resourceOneAmount, pack.resourceOneId);
+    std::string two = "+" + Amount(pack.resourceTwoAmount, pack.resourceTwoId);
+    return text + (language == Localization::LANGUAGE_KOREAN ? ", " + two + " " + last : " " + last + " " + two);
+}
+
+void ValuePackDailyData::OnPurchase(const std::string& sku)
+{
+    DailyPackData pack = DailyPackData::LoadCurrent();
+    std::vector<std::string> sizes = SkuList();
+    size_t size = size_t(std::ranges::find(sizes, sku) - sizes.begin());
+    bool isTodays = size == size_t(pack.packType) || size == sizes.size();
+    if (!isTodays) pack.Generate(pack.seed, int(size)); // it was bought yesterday
+    if (pack.itemType == DailyPackData::Pearls) Logic::BuffHelper::GeneratePearls(pack.itemAmount);
+    if (pack.itemType == DailyPackData::Potions) Logic::BuffHelper::GeneratePotions(pack.itemAmount);
+    auto give = [](std::string_view id, int amount)
+    {
+        if (auto* item = Collection::GetObject<Data::Item>(id))
+            Logic::ItemExtension::Change(item, {.Current = float(amount)}, Logic::ResourceChangeType::Buy, "OfferView", id);
+    };
+    give(ResourceId::GEM, pack.gemAmount);
+    give(pack.resourceOneId, pack.resourceOneAmount);
+    give(pack.resourceTwoId, pack.resourceTwoAmount);
+    settings.isBought = settings.isBought || isTodays;
+    settings.WriteSettings();
+
+    Show::Places(Logic::Dial::Forage);
+    Show::Stocks();
+    ToastView::AddToastMessage(News(pack));
+    Engine::Sound::Play("reward_collect");
+}
+
+}

@@ -1,0 +1,177 @@
+#include "shop/offers/ValuePackManager.h"
+
+#include "content/records/game/World.h"
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/shop/StorePurchase.h"
+#include "rules/work/Hourglass.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/social/SocialManager.h"
+#include "shell/game/Game.h"
+#include "shop/DialogNewCharacterUnlocked.h"
+#include "shop/offers/ValueOfferView.h"
+#include "shop/offers/ValuePackButton.h"
+#include "shop/offers/ValuePackView.h"
+#include "shop/store/BillingManager.h"
+#include "ui/dialogs/GameNavigation.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+void ValuePackManager::OnCreate()
+{
+    instance = this;
+    GameMember::Join(Place::ValuePacks, this);
+    packs = MakeValuePacks();
+    for (auto& pack : packs) catalog.push_back(pack.get());
+    for (size_t i = 0; i < OfferedPacks; ++i) schedule.Packs.push_back(&packs[i]->settings);
+    catalog.push_back(&daily);
+    catalog.push_back(&gems);
+
+    GlobalSettings::OnUpdate.Add(this, &ValuePackManager::Load);
+    Game::OnGameChanged.Add(this, &ValuePackManager::Load);
+    reward.OnComplete = [this] { UpdateContent(); };
+    ShopManager::OnPurchaseValuePack = [self = Ref(this)](std::string_view sku) { return self && self->OnPurchase(sku); };
+}
+
+// ---- When it looks ----
+
+void ValuePackManager::Load()
+{
+    if (Collection::IsGameDataLoaded) Run(updateTime, UpdateTime());
+}
+
+void ValuePackManager::Unload()
+{
+    updateTime.Stop();
+    isInitialized = false;
+    offers = {};
+}
+
+void ValuePackManager::OnPause(bool isPaused)
+{
+    isPaused ? updateTime.Stop() : Load();
+}
+
+bool ValuePackManager::CheckConditions()
+{
+    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    return Game::IsReady() && Collection::World()->UseNewBuyerPack && backend && backend->IsLoggedIn() && backend->IsIAPCatalogDownloaded();
+}
+
+Routine ValuePackManager::UpdateTime()
+{
+    if (!CheckConditions()) co_await Until(&CheckConditions);
+    isInitialized = true;
+    while (true)
+    {
+        TimeSpan left = UpdateContent();
+        co_await Wait(left >= TimeSpan::FromHours(1) ? 60 : 1);
+    }
+}
+
+// ---- What is offered ----
+
+TimeSpan ValuePackManager::UpdateContent()
+{
+    reward.Load();
+    schedule.TryToResetTimers(false);
+    daily.SetData(reward.Data());
+    gems.SetData(reward.Data());
+
+    const ValuePackSettings* cheaper = schedule.Current();
+    auto standard = std::ranges::find_if(packs, [cheaper](const auto& pack) { return &pack->settings == cheaper; });
+    bool isDayKnown = reward.Data().IsKnown();
+    offers = {
+        .Standard = standard == packs.end() ? nullptr : standard->get(),
+        .Daily = isDayKnown ? &daily : nullptr,
+        .Gems = isDayKnown ? &gems : nullptr,
+        .Reward = &reward,
+    };
+    Show();
+    return cheaper ? cheaper->end - Data::Hourglass::ProjectedNow() : TimeSpan::FromHours(3);
+}
+
+void ValuePackManager::Show()
+{
+    ValueOfferView& view = *ValueOfferView::instance;
+    if (view.IsVisible()) view.UpdateContent(offers);
+    UpdateButton(view.IsVisible());
+}
+
+// What is new since the player last looked, counts on the button.
+static int CountNew(const std::string& kind, const std::string& offer, bool seen)
+{
+    std::string key = "btn_seen_" + kind + "_value";
+    if (offer.empty()) return 0;
+    if (seen) Collection::TrySetString(key, offer);
+    return Collection::TryGetString(key) != offer;
+}
+
+void ValuePackManager::UpdateButton(bool seen)
+{
+    std::string day = std::to_string(reward.Data().timestamp);
+    ValuePackButton::instance->UpdateContent(CountNew("standard", offers.Standard ? offers.Standard->settings.name : "", seen) +
+                                             CountNew("daily", offers.Daily && !daily.IsBought() ? day : "", seen) +
+                                             CountNew("gems", offers.Gems ? day : "", seen) + !reward.State().isCollected);
+}
+
+void ValuePackManager::ShowOfferView()
+{
+    if (!isInitialized) return;
+    ValueOfferView::instance->UpdateContent(offers);
+    ValueOfferView::instance->Show();
+    UpdateButton(true);
+}
+
+void ValuePackManager::View(ValuePackData& pack)
+{
+    ValuePackView::instance->Show(pack);
+}
+
+// ---- What was bought ----
+
+ValuePackData* ValuePackManager::GetValuePackBySku(std::string_view sku)
+{
+    auto found = std::ranges::find_if(catalog, [sku](const ValuePackData* pack) { return std::ranges::count(pack->SkuList(), sku) > 0; });
+    return found == catalog.end() ? nullptr : *found;
+}
+
+void ValuePackManager::Buy(ValuePackData& pack, ValuePackUseType from)
+{
+    BillingManager* store = BillingManager::Instance();
+    if (!store || pack.Sku().empty()) return;
+    pack.UseType = from;
+    store->Purchase(pack.Sku());
+}
+
+bool ValuePackManager::OnPurchase(std::string_view sku)
+{
+    ValuePackData* pack = GetValuePackBySku(sku);
+    if (!pack) return false;
+    pack->settings.ReadSettings(); // it may come before anything was offered in this game
+    pack->OnPurchase(std::string(sku));
+    Welcome(*pack);
+    if (!isInitialized) return true;
+    schedule.TryToResetTimers(true);
+    UpdateContent();
+    return true;
+}
+
+// Whoever was asked for comes ashore before the player's eyes.
+void ValuePackManager::Welcome(ValuePackData& pack)
+{
+    bool isExpected = std::exchange(pack.UseType, ValuePackUseType::NONE) != ValuePackUseType::NONE;
+    if (!isExpected || !pack.Person()) return;
+    ValueOfferView& view = *ValueOfferView::instance;
+    if (view.IsVisible()) GameNavigation::Back(view.Object);
+    DialogNewCharacterUnlocked::Animate(pack.Person(), ValuePackButton::instance->Object);
+}
+
+}
