@@ -85,6 +85,7 @@ void GameGarden::Stop()
 {
     StopRoutines();
     RemoveHand();
+    isClosing = true;
     if (model) model->running = false;
 }
 
@@ -276,7 +277,7 @@ void GameGarden::Buy(int price, const char* item, int* owned, std::function<void
         return use();
     }
     auto isWanted = [self = Ref<GameGarden>(this), level = Level()]
-    { return self && self->model && self->Level() == level && !self->isWinning; };
+    { return self && self->model && self->Level() == level && !self->isWinning && !self->isClosing; };
     auto answer = [isWanted, use](bool isPaid)
     {
         if (isPaid && isWanted()) use();

@@ -136,7 +136,7 @@ private:
     Engine::Node* fingerPlace = nullptr; // where it leads to
     bool isHint = false;                 // the hand is one, and not the first level's
     Engine::RoutineHandle hinting;
-    bool isWinning = false, isLost = false;
+    bool isWinning = false, isLost = false, isClosing = false;
 };
 
 }

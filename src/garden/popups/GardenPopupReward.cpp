@@ -3,7 +3,6 @@
 #include "engine/layout/LayoutElement.h"
 #include "garden/GameGarden.h"
 #include "garden/board/effects/GardenGenieItem.h"
-#include "garden/board/effects/ParticleView.h"
 #include "garden/board/pool/Pooler.h"
 #include "garden/hud/GardenHeader.h"
 
@@ -37,7 +36,7 @@ void GardenPopupReward::Animate(std::function<void()> whenGone)
 
 Routine GardenPopupReward::Fly(std::function<void()> whenGone)
 {
-    if (auto* genie = Pooler::Spawn<GardenGenieItem>("GardenGenieItem", garden->particles->holder))
+    if (auto* genie = Pooler::Spawn<GardenGenieItem>("GardenGenieItem", garden->Object))
         genie->Init(*garden, *go, garden->header->rewardGenieTarget);
     go->SetActive(false);
     co_await Wait(1);

@@ -83,9 +83,6 @@ public:
 
     // What each piece of a harvest is worth.
     void SetRewardPoints(GardenProduceType type, int points);
-
-private:
-    friend class GrowthReader;
 };
 
 }
