@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Confirmation, Popups, Toasts;
-extern const Subject DialogSubject{&Confirmation, &Popups, &Toasts};
+extern const Exhibit Confirmation, LogWindow, Popups, Toasts;
+extern const Subject DialogSubject{&Confirmation, &LogWindow, &Popups, &Toasts};
 
 }

@@ -12,6 +12,7 @@
 #include "shell/dev/Debugger.h"
 #include "shell/dev/GetMarbleDev.h"
 #include "shell/dev/ResourceTester.h"
+#include "shell/dev/RuntimeLog.h"
 #include "shell/dev/SaveGameManager.h"
 #include "shell/dev/StoryTester.h"
 #include "shell/dev/TimeSkip.h"
@@ -94,7 +95,7 @@ void AddTools(Node& root, const Cameras& cameras)
 
     TimeSkip& time = panel.Add<TimeSkip>();
     time.slider = &AddSlider(panel, {-28, 65}, 180);
-    time.durationText = &Words(panel, "", {Fourth, 43}, {62, 70}, Ink, 9);
+    time.durationText = &Words(panel, "", {Fourth, 48}, {62, 62}, Ink, 8);
     AddTool(panel, "+ day", {First, 37}).Add(&time, &TimeSkip::SkipDay);
     AddTool(panel, "+ hour", {Second, 37}).Add(&time, &TimeSkip::SkipHour);
     AddTool(panel, "+ minute", {Third, 37}).Add(&time, &TimeSkip::SkipMinute);
@@ -114,6 +115,7 @@ void AddTools(Node& root, const Cameras& cameras)
     log.text = &AddSheet(panel, "log lines");
     log.go = log.text->Object->Parent();
     AddTool(panel, "log", {Fourth, -44}).Add(&log, &Debugger::Toggle);
+    AddTool(panel, "pop up", {Fourth, 10}).Add(&RuntimeLog::Listen);
 
     StoryTester& tester = panel.Add<StoryTester>();
     AddTool(panel, "gift", {First, -67}).Add(&TestParadropAd);
