@@ -14,19 +14,22 @@ void FriendItemView::SetConnection(FriendConnection* person)
     StopWaiting();
     connection = person;
     rawImage->Object->SetActive(false);
-    SocialManager* network = SocialManager::Instance();
-    if (!network || !person) return;
+    if (!person) return;
     if (person->image) return OnImageUpdated(*person);
-    network->onImageLoad.Add(this, &FriendItemView::OnImageUpdated);
-    network->LoadImage(*person);
+    if (SocialManager* network = SocialManager::Instance())
+    {
+        network->onImageLoad.Add(this, &FriendItemView::OnImageUpdated);
+        network->LoadImage(*person);
+    }
 }
 
 void FriendItemView::OnImageUpdated(FriendConnection& person)
 {
     if (&person != connection) return;
     StopWaiting();
-    rawImage->Picture = person.image.get(); // the network keeps it
-    rawImage->Object->SetActive(person.image != nullptr);
+    picture = person.image;
+    rawImage->Picture = picture.get();
+    rawImage->Object->SetActive(picture != nullptr);
 }
 
 void FriendItemView::StopWaiting()

@@ -2,8 +2,11 @@
 
 #include "island/map/ExploreView.h"
 
+#include <memory>
+
 namespace Engine
 {
+class PixelTexture;
 class RawImage;
 }
 
@@ -28,6 +31,7 @@ private:
     void StopWaiting();
 
     FriendConnection* connection = nullptr;
+    std::shared_ptr<Engine::PixelTexture> picture;
 };
 
 }

@@ -1,9 +1,12 @@
 #include "content/records/game/World.h"
+#include "content/records/places/Map.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/pictures/Bitmap.h"
 #include "engine/draw/pictures/Texture.h"
 #include "island/map/FriendItemView.h"
+#include "rules/helpers/SlotExtension.h"
+#include "rules/places/ExploreHelper.h"
 #include "scenes/Subjects.h"
 #include "services/social/FriendConnection.h"
 
@@ -42,16 +45,16 @@ static void ShowFriends(Node& screen)
 {
     static FriendConnection cora; // of the network, which keeps them
     cora.image = std::make_shared<PixelTexture>(Bitmap{1, 1, {0xf6, 0xc0, 0x92, 0xff}});
+    auto* island = Collection::GetObject<Data::FriendExplore>("explore_social_1_cora");
+    if (!island) island = Logic::ExploreHelper::GenerateFriendExplore("explore_social_1_cora");
+    Logic::SlotExtension::SetOwner(Collection::CookBook()->Map->DynamicSlots.begin()->Value, island);
     for (FriendConnection* person : {static_cast<FriendConnection*>(nullptr), &cora})
     {
-        auto* island = New<Data::FriendExplore>();
-        island->SlotId = -1;
         FriendItemView& marker = *Pool::Named("views").Spawn<FriendItemView>("FriendItemView", &screen);
         marker.Init();
         marker.SetModel(island);
         marker.SetConnection(person);
         marker.Object->SetPosition({person ? 200.0f : 100.0f, -180});
-        marker.Object->SetActive(true);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "garden/board/GardenBoard.h"
 #include "garden/board/effects/GardenButton.h"
 #include "garden/board/pieces/GardenStorage.h"
+#include "garden/board/pool/Pooler.h"
 #include "scenes/Subjects.h"
 #include "scenes/garden/Bed.h"
 
@@ -84,6 +85,7 @@ private:
 
 void ShowBed(Node& screen, Season season, int level)
 {
+    Pooler::Destroy(); // the page before this one goes only at the end of the frame
     screen.AddChild("garden", [](Node& node) { node.Stretch(); }).Add<LooseBed>().Open(season, level);
 }
 

@@ -170,6 +170,7 @@ static void Open(Engine::Node& screen, Season season, int level)
     GardenSaveGame save;
     save.season = season;
     save.levelId = level;
+    Pooler::Destroy(); // the page before this one goes only at the end of the frame
     AddGame(screen, season).Init(save);
 }
 

@@ -73,6 +73,7 @@ static void BuildFriendItemView(Node& node)
     face.SetSize({20, 20});
     marker.rawImage = &face.Add<RawImage>();
     marker.rawImage->CatchesInput = false;
+    face.SetActive(false);
 }
 
 static void Register()
