@@ -1,8 +1,10 @@
 #include "Playing.h"
 
 #include "content/records/Amount.h"
+#include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/core/Random.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
@@ -11,7 +13,12 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/IsleWords.h"
 #include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
 #include "shell/game/Game.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "story/StoryPage.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -55,6 +62,28 @@ protected:
         Hourglass::AddOffset(time);
         stage.Run(3);
     }
+
+    // Somebody goes there, comes back, and gives all kinds of answers to what is told then.
+    void Visit(const char* place)
+    {
+        auto* site = Collection::GetObject<Data::Explore>(place);
+        auto* person = Collection::GetObject<Data::Person>("person_adam");
+        person->Energy->RawCurrent = person->Energy->Max;
+        Work::Add(site, person);
+        Work::Send(site);
+        stage.Run(65);
+        for (int quiet = 0, answers = 0; quiet < 3 && answers < 50; ++quiet, stage.Run(0.5))
+        {
+            const StoryBook* book = StoryManager::instance->Current();
+            std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
+            if (!page) continue;
+            page->Choices[size_t(chance.Range(0, int(page->Choices.size())))]->Select();
+            ++answers;
+            quiet = 0;
+        }
+    }
+
+    Random chance{3};
 
     static bool IsClosed(const char* place) { return LockExtension::IsBlacklisted(Collection::GetObject(place)); }
     static DamselManager& Damsel() { return *DamselManager::instance; }
@@ -103,6 +132,26 @@ TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
     EXPECT_TRUE(IsClosed("explore_damsel"));
     Pass(TimeSpan::FromDays(30));
     EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
+}
+
+TEST_F(IslesOffTheCoast, WhoeverBringsMarbleAndAnswersHasANeighbourInTheEnd)
+{
+    Begin();
+    Know("explore_waterfall", 1);
+    Know("explore_valley", 1);
+    LockExtension::Unlock(Collection::GetObject("part_damsel_marble"));
+    int visits = 0;
+    for (; visits < 40 && !Damsel().IsCompleted(); ++visits)
+    {
+        SetStock("part_damsel_marble", 20);
+        Visit("explore_damsel");
+    }
+    EXPECT_TRUE(Damsel().IsCompleted()) << "stage " << Damsel().Data().currentStage;
+    EXPECT_GE(visits, 8) << "one part at a time";
+    stage.Run(3);
+    AnswerStories();
+    EXPECT_NE(LockExtension::IsLocked(Collection::GetObject("person_damsel_witch")),
+              LockExtension::IsLocked(Collection::GetObject("person_damsel_princess")));
 }
 
 TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)

@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/language/Texts.h"
 #include "content/records/game/World.h"
+#include "content/records/items/Item.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
@@ -39,6 +40,7 @@ void ExploreHandleView::Init()
     amountStatView->showSign = false;
     title = mainStats->Add<CostTitleStatView>();
     itemAmountView = mainStats->Add<ItemAmountStatView>();
+    stockView = mainStats->Add<ItemModifierStatView>();
     partsView->Object->ToBack();
     rushButton->Object->ToFront();
     Logic::LocationManager<Data::Explore>::OnAfterWork.Add(this, &ExploreHandleView::ForceTimerTickReset);
@@ -69,13 +71,24 @@ void ExploreHandleView::Refresh()
     if (handleTitle) handleTitle->GetBelow<Label>()->SetText(words);
 }
 
+// The damsel's tower is built of marble, and at the temple's counter they take corals.
+static const Data::Item* PaidAt(const Data::Explore& site)
+{
+    return Data::Collection::GetObject<Data::Item>(site.Id == "explore_damsel"    ? "part_damsel_marble"
+                                                   : site.Id == "explore_chamber" ? "part_temple_sharp_coral"
+                                                                                  : "");
+}
+
 // What is left to discover; and once there are parts to be found, those.
 void ExploreHandleView::ShowWork(const Data::Explore& site)
 {
     bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
     ChangeIcon(nullptr);
     partsView->Object->SetActive(searchParts);
-    amountStatView->Object->SetActive(!searchParts);
+    const Data::Item* stock = PaidAt(site);
+    stockView->Object->SetActive(stock);
+    if (stock) stockView->SetStock(*stock);
+    amountStatView->Object->SetActive(!searchParts && !stock);
     if (searchParts) partsView->SetParts(&site.Search->Parts);
     if (HasDiscover(&site)) amountStatView->SetAmount(site.Discover->Amount);
     amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));

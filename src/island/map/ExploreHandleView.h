@@ -18,6 +18,7 @@ class Explore;
 }
 
 class ItemAmountStatView;
+class ItemModifierStatView;
 class LocationPartsView;
 
 // The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
@@ -51,7 +52,8 @@ private:
 
     StatView* title = nullptr; // "costs"
     ItemAmountStatView* itemAmountView = nullptr;
-    std::optional<Enemy> enemy; // of the first story that waits there
+    ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
+    std::optional<Enemy> enemy;                // of the first story that waits there
 };
 
 }

@@ -33,6 +33,12 @@ void ItemModifierStatView::SetItemModifier(const Data::ItemModifier& modifier)
     statText->SetText(DisplayUtil::ToString(modifier.Current, 0, true, false, true));
 }
 
+void ItemModifierStatView::SetStock(const Data::Item& item)
+{
+    SetIconSprite(Collection::GetIcon(&item, Collection::IconType::Group));
+    statText->SetText(DisplayUtil::ToString(item.Amount->Current(), 0, true, false, false));
+}
+
 void LaborProductionStatView::SetItemModifier(const Data::ItemModifier& modifier)
 {
     SetIconSprite(Collection::GetIcon(modifier.Item, Collection::IconType::Group));

@@ -25,12 +25,13 @@ private:
     Logic::ResourceChangeType type = Logic::ResourceChangeType::Cost;
 };
 
-// One item that was gained.
+// One item that was gained, or how much of it there is.
 class ItemModifierStatView : public StatView
 {
 public:
     static constexpr const char* Template = "ItemModifierStatView";
     void SetItemModifier(const Data::ItemModifier& modifier);
+    void SetStock(const Data::Item& item);
 };
 
 // What a building makes in an hour.
