@@ -5,6 +5,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
@@ -176,4 +177,28 @@ TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)
     for (int i = 0; i < 3; ++i) Temple().OnIsleClick();
     EXPECT_EQ(Stock(TempleManager::Coral), 100) << "300 and 500; not 700";
     EXPECT_EQ(Stock("resource_gem"), gems + 3);
+}
+
+TEST_F(IslesOffTheCoast, TheTangleAndTheClockworkIsleAreTold)
+{
+    Begin();
+    Know("explore_swamp", 0.7f);
+    EXPECT_TRUE(LockExtension::IsSealed(Collection::GetObject("explore_tangle")));
+    Know("explore_swamp", 0.9f);
+    EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("explore_tangle")));
+
+    auto picture = []
+    {
+        std::vector<MapChunk> chunks;
+        MechIslandManager::instance->DrawIsland(chunks);
+        return chunks.front().Sprite->Name;
+    };
+    EXPECT_EQ(picture(), "isle_clockwork");
+    EXPECT_TRUE(LockExtension::IsLocked(Collection::GetObject("explore_MEH_settlement")));
+    Data::Amount* lighthouse = Collection::GetObject<Data::Location>("build_lighthouse")->Amount;
+    lighthouse->RawCurrent = lighthouse->Max;
+    Know("explore_strand", 1);
+    EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("explore_MEH_settlement")));
+    Collection::GetObject("explore_MEH_settlement")->Memory.Add("volcano_general_meet_killswitch_done");
+    EXPECT_EQ(picture(), "isle_clockwork_crater");
 }
