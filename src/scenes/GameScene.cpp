@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "events/pirates/PirateManager.h"
+#include "hunt/HuntManager.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/managers/ForageManager.h"
@@ -56,6 +57,7 @@ static void AddManagers(Node& root)
     managers.Add<StoryManager>();
     managers.Add<PirateManager>();
     managers.Add<ValuePackManager>();
+    managers.Add<HuntManager>();
     managers.Add<ConversionValueEncoder>();
     managers.Add<LocalizationManager>().ApiUrl = Addresses::LanguageUpdates;
 }

@@ -3,12 +3,12 @@
 namespace ThornwakeIsland
 {
 
-extern const Subject DialogSubject, EventSubject, GardenSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject, ShopSubject,
-    StorySubject;
+extern const Subject DialogSubject, EventSubject, GardenSubject, HuntSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject,
+    ShopSubject, StorySubject;
 
 static constexpr const Subject* Subjects[] = {
-    &DialogSubject,  &EventSubject,   &GardenSubject, &IslandSubject, &PeopleSubject,
-    &ServiceSubject, &SettingSubject, &ShopSubject,   &StorySubject,
+    &DialogSubject, &EventSubject,   &GardenSubject,  &HuntSubject, &IslandSubject,
+    &PeopleSubject, &ServiceSubject, &SettingSubject, &ShopSubject, &StorySubject,
 };
 
 void RegisterTemplates()

@@ -82,9 +82,13 @@ bool BuildDialView::CreationChecker(Build* build)
 
 const std::string& BuildDialView::TemplateOf(const Build* build) const
 {
-    static const std::string washingLine = "PirateCollectionView";
-    bool isWashingLine = build->Tier && build->Tier->Category == Data::BuildCategory::FlagCollection;
-    return isWashingLine ? washingLine : groupViewName;
+    static const std::string washingLine = "PirateCollectionView", census = "CollectionView";
+    switch (build->Tier ? build->Tier->Category : Data::BuildCategory::None)
+    {
+    case Data::BuildCategory::FlagCollection: return washingLine;
+    case Data::BuildCategory::Collection: return census;
+    default: return groupViewName;
+    }
 }
 
 void BuildDialView::ProcessModels()

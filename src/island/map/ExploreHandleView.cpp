@@ -4,12 +4,16 @@
 #include "content/language/Texts.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/RawImage.h"
 #include "engine/letters/Label.h"
+#include "hunt/HuntManager.h"
+#include "hunt/HuntScoreView.h"
 #include "island/map/ExploreMapView.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/LocationManager.h"
 #include "shell/game/Game.h"
@@ -44,6 +48,7 @@ void ExploreHandleView::Init()
     partsView->Object->ToBack();
     rushButton->Object->ToFront();
     Logic::LocationManager<Data::Explore>::OnAfterWork.Add(this, &ExploreHandleView::ForceTimerTickReset);
+    HuntManager::onStateChange.Add(this, &ExploreHandleView::OnHunt);
 }
 
 void ExploreHandleView::Refresh()
@@ -54,10 +59,16 @@ void ExploreHandleView::Refresh()
     DisplayUtil::WriteName(*nameText, DisplayUtil::ToUpper(site->DescriptionInfo));
 
     changableStats->Clear(); // they show the opponent who was here before
+    huntTime = nullptr;
     enemy = GetEnemy(site);
     bool hasGarden = !enemy && GetGarden(site);
     statsContainer->SetActive(!enemy && !hasGarden);
-    if (enemy)
+    const Logic::HuntState& hunt = HuntManager::GetState();
+    bool isHunt = enemy && Is<Data::HuntExplore>(site) && hunt.Data;
+    huntScoreView->SetTier(isHunt ? hunt.Data->Tier : 0);
+    if (isHunt && hunt.Type != Logic::HuntStateType::Active)
+        ShowWaiting(hunt);
+    else if (enemy)
         ShowEnemy();
     else if (hasGarden)
         ChangeIcon(Sprites::Get("snowman_garden_icon"));
@@ -102,9 +113,43 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
 
 void ExploreHandleView::ShowEnemy()
 {
+    huntType = HuntManager::GetState().Type;
     ChangeIcon(enemy->person ? Data::Collection::GetIcon(enemy->person) : nullptr);
     changableStats->Add<EnergyView>()->SetEnergy(&enemy->energy, true);
     changableStats->Add<SkillView>()->SetSkill(&enemy->skill);
+}
+
+// Who can't wait pays for it.
+void ExploreHandleView::ShowWaiting(const Logic::HuntState& state)
+{
+    huntType = state.Type;
+    nameText->SetText("???");
+    ChangeIcon(Data::Collection::GetIcon("hunt_map_shield_ui"));
+    if (state.Type != Logic::HuntStateType::Waiting) return;
+    huntTime = changableStats->Add<TimeStatView>();
+    huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
+    auto price = [cost = state.Settings->rushCost]() -> RushStatView::Price
+    {
+        Data::ItemModifier gems;
+        gems.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
+        gems.Current = -cost;
+        return gems;
+    };
+    auto rush = [](const Data::ItemModifier& gems)
+    {
+        Logic::ItemExtension::Change(gems.Item, {.Current = gems.Current}, Logic::ResourceChangeType::Gain, "Hunt", ResourceId::GEM);
+        HuntManager::RushFull();
+    };
+    RushStatView* button = changableStats->Add<RushStatView>();
+    button->Offer(model, price, rush);
+    button->Show();
+}
+
+void ExploreHandleView::OnHunt(const Logic::HuntState& state)
+{
+    if (!Is<Data::HuntExplore>(model)) return;
+    if (state.Type != huntType) return Refresh();
+    if (huntTime) huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
 }
 
 void ExploreHandleView::ChangeIcon(Sprite* picture)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "rules/fight/Enemy.h"
+#include "rules/hunt/HuntData.h"
 #include "ui/dials/WorkHandleView.h"
 
 namespace Engine
@@ -17,9 +18,11 @@ namespace Data
 class Explore;
 }
 
+class HuntScoreView;
 class ItemAmountStatView;
 class ItemModifierStatView;
 class LocationPartsView;
+class TimeStatView;
 
 // The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
 // fight, it shows them instead, and so it does with a garden.
@@ -33,6 +36,7 @@ public:
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
     LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land
+    HuntScoreView* huntScoreView = nullptr;  // beside it, the fights of a hunt
 
     ExploreHandleView() : WorkHandleView(Data::SkillType::Explore) {}
 
@@ -48,11 +52,15 @@ protected:
 private:
     void ShowWork(const Data::Explore& site);
     void ShowEnemy();
+    void ShowWaiting(const Logic::HuntState& state); // for the next hunt
+    void OnHunt(const Logic::HuntState& state);
     void ChangeIcon(Engine::Sprite* picture); // null: the map
 
     StatView* title = nullptr; // "costs"
     ItemAmountStatView* itemAmountView = nullptr;
     ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
+    TimeStatView* huntTime = nullptr;          // until then
+    Logic::HuntStateType huntType{};           // as it is shown
     std::optional<Enemy> enemy;                // of the first story that waits there
 };
 

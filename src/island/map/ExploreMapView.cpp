@@ -74,7 +74,7 @@ void ExploreMapView::Unload()
 
 bool ExploreMapView::VisibiltyChecker(Data::Explore* site)
 {
-    return !LockExtension::IsLocked(site) && !LockExtension::IsBlacklisted(site);
+    return !LockExtension::IsLocked(site) && (!LockExtension::IsBlacklisted(site) || Is<Data::HuntExplore>(site));
 }
 
 void ExploreMapView::ProcessModels()
@@ -82,28 +82,34 @@ void ExploreMapView::ProcessModels()
     ExploreManager::Prepare();
 }
 
-// Friends' islands come and go while one plays.
+// Friends' islands and hunts come and go while one plays. They have no landmark of their own.
+static bool IsVisitor(const Data::Base* object)
+{
+    return Is<Data::FriendExplore>(object) || Is<Data::HuntExplore>(object);
+}
+
 void ExploreMapView::OnAdded(Data::Base* object)
 {
-    if (!models || !Is<Data::FriendExplore>(object)) return;
+    if (!models || !IsVisitor(object)) return;
     models->push_back(As<Data::Explore>(object));
     Refresh();
 }
 
 void ExploreMapView::OnRemoved(Data::Base* object)
 {
-    auto* island = As<Data::FriendExplore>(object);
-    if (!models || !island) return;
-    friends.Release(island);
-    std::erase(*models, island);
-    Drop(island);
+    if (!models || !IsVisitor(object)) return;
+    auto* site = As<Data::Explore>(object);
+    if (auto* island = As<Data::FriendExplore>(object)) friends.Release(island);
+    std::erase(*models, site);
+    Drop(site);
+    if (site == currentModel) Select();
     Refresh();
 }
 
 const std::string& ExploreMapView::TemplateOf(const Data::Explore* site) const
 {
-    static const std::string Friend = "FriendItemView";
-    return Is<Data::FriendExplore>(site) ? Friend : Dial::TemplateOf(site);
+    static const std::string Friend = "FriendItemView", Hunt = "HuntItemView";
+    return Is<Data::FriendExplore>(site) ? Friend : Is<Data::HuntExplore>(site) ? Hunt : Dial::TemplateOf(site);
 }
 
 void ExploreMapView::ProcessViews()
@@ -143,7 +149,8 @@ void ExploreMapView::AutoSelect()
     auto isOrdinary = [](ExploreView* marker)
     {
         const Data::Explore* site = marker->Model();
-        return site->Id != "explore_xmas" && site->Id != "explore_pi2" && !(site->IsNew && TempleManager::IsPlace(site->Id.View()));
+        return !Is<Data::HuntExplore>(site) && site->Id != "explore_xmas" && site->Id != "explore_pi2" &&
+               !(site->IsNew && TempleManager::IsPlace(site->Id.View()));
     };
     if (auto first = std::ranges::find_if(viewList, isOrdinary); first != viewList.end()) Select((*first)->Model());
 }
@@ -152,9 +159,11 @@ void ExploreMapView::AutoSelect()
 void ExploreMapView::UpdateTags()
 {
     auto isNew = [](ExploreView* marker) { return marker->Model()->IsNew; };
-    if (isDialClosed && std::ranges::any_of(viewList, isNew))
+    auto typeOf = [](ExploreView* marker) { return Is<Data::HuntExplore>(marker->Model()) ? TagType::Hunt : TagType::Normal; };
+    auto news = std::ranges::find_if(viewList, isNew);
+    if (isDialClosed && news != viewList.end())
     {
-        if (Tag* tag = handleTagManager.AddTag(TagType::Normal, nullptr, handleView->Object))
+        if (Tag* tag = handleTagManager.AddTag(typeOf(*news), nullptr, handleView->Object))
         {
             tag->SetOrientation(type);
             tag->SetOffset({-78, 0}); // below the picture: the handle's title comes out in the middle
@@ -167,7 +176,7 @@ void ExploreMapView::UpdateTags()
     for (ExploreView* marker : viewList)
         if (!isNew(marker))
             groupTagManager.RemoveTag(marker);
-        else if (Tag* tag = groupTagManager.AddTag(TagType::Normal, marker, marker->GetTagParent()))
+        else if (Tag* tag = groupTagManager.AddTag(typeOf(marker), marker, marker->GetTagParent()))
         {
             tag->SetOrientation(GroupOrientation::Bottom);
             tag->SetPadding(12, 17);
@@ -374,8 +383,8 @@ Routine ExploreMapView::CloseHandleAnimation()
 void ExploreMapView::FindNewLocationAndHideIt()
 {
     if (NewIsle()) return;
-    auto isNews = [](ExploreView* marker) { return marker->Model()->IsNew && !Is<Data::FriendExplore>(marker->Model()); };
-    auto found = std::ranges::find_if(viewList, isNews);
+    auto isNewPlace = [](ExploreView* marker) { return marker->Model()->IsNew && !IsVisitor(marker->Model()); };
+    auto found = std::ranges::find_if(viewList, isNewPlace);
     if (found == viewList.end()) return;
     newExploreView = *found;
     newExploreView->Hide();

@@ -86,15 +86,17 @@ Node* ExploreView::GetTagParent() const
     return tagHolder->Object;
 }
 
+bool ExploreView::FindSlot()
+{
+    if (!slot) slot = SlotExtension::GetSlotBySlotId(model);
+    if (slot) Object->SetPosition({Round(slot->PosX), Round(slot->PosY)});
+    return slot;
+}
+
 void ExploreView::Refresh()
 {
     hiding ? Hide() : SetToNormal();
-    if (!slot) slot = SlotExtension::GetSlotBySlotId(model);
-    if (slot)
-    {
-        Object->SetPosition({Round(slot->PosX), Round(slot->PosY)});
-        Object->SetSize({Round(slot->SizeX), Round(slot->SizeY)});
-    }
+    if (FindSlot()) Object->SetSize({Round(slot->SizeX), Round(slot->SizeY)});
     ShowSelector();
 
     image->SetEnabled(!ShowFigure());
@@ -106,6 +108,11 @@ void ExploreView::Refresh()
     case ExploreStage::None: image->Override = nullptr; break;
     }
 
+    ShowPeople();
+}
+
+void ExploreView::ShowPeople()
+{
     bool isOccupied = IsOccupied(model);
     peopleStatView->Object->SetActive(isOccupied);
     if (isOccupied) peopleStatView->SetText(model->Assignment->People.Count(), PeopleStatType::Person);

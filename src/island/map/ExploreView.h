@@ -47,7 +47,7 @@ public:
     void Hide();
     void PlayShowNewAnimation();
 
-    Engine::Node* GetTagParent() const;
+    virtual Engine::Node* GetTagParent() const;
 
     void Init() override;
     void Clear() override;
@@ -58,9 +58,12 @@ public:
 protected:
     void OnModelChange() override { slot = nullptr; }
 
+    bool FindSlot(); // false as long as it has no place on the map
+    void ShowSelector();
+    void ShowPeople(); // how many are there
+
 private:
     void SetToNormal();
-    void ShowSelector();
     bool ShowFigure(); // whether somebody waits there, or a garden
 
     Data::Slot* slot = nullptr;

@@ -8,6 +8,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/hunt/HuntData.h"
 #include "rules/managers/PartSearch.h"
 #include "rules/managers/Task.h"
 
@@ -40,6 +41,7 @@ std::optional<Refusal> ExploreManager::Refuse(Data::Explore* site, Data::Person*
     bool isDiscovered = HasDiscover(site) && BaseExtension::IsFull(site->Discover->Amount);
 
     if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
+    if (Is<Data::HuntExplore>(site) && HuntState::Current.Type != HuntStateType::Active) return Refusal{Dial::Explore}; // nobody is at home
     if (!PersonExtension::CanExplore(person)) return Refusal{Dial::Explore, Refusal::CantDoThat};
     if (IsBusyWorking(site)) return Refusal{Dial::Explore, Refusal::SomebodyIsThere};
     if (HasStories(site)) return std::nullopt;

@@ -11,6 +11,7 @@
 #include "island/map/ExploreMapView.h"
 #include "scenes/events/Isles.h"
 #include "scenes/events/Pirates.h"
+#include "scenes/hunt/Hunt.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Map.h"
@@ -56,6 +57,7 @@ static ExploreHandleView& AddHandle(Node& container)
                            title.SetActive(false);
                            handle->handleTitle = &title;
 
+                           handle->huntScoreView = &AddHuntScore(node);
                            Node& card = Piece(node, "card", {}, {});
                            card.Stretch();
                            Node& window = Piece(card, "well", {-78, 0}, {46, 56}).AddChild("window");

@@ -18,7 +18,7 @@ using namespace Engine;
 using namespace Pieces;
 
 // A stamp on a stick, below the landmark on which the marker's place lies. Fingers may touch either.
-static void FillMarker(ExploreView& marker, Vec2 below)
+void FillMarker(ExploreView& marker, Vec2 below)
 {
     Node& node = *marker.Object;
     node.SetAnchors({0, 1}, {0, 1});

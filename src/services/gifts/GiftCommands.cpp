@@ -12,6 +12,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "events/pirates/PirateManager.h"
+#include "hunt/HuntManager.h"
 #include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/garden/GardenHelper.h"
@@ -118,6 +119,15 @@ Outcome Lock(const Json& parameters, const CatalogItem&)
 {
     Data::Base* object = ObjectOf(parameters);
     if (object && !Logic::LockExtension::IsLocked(object)) Logic::LockExtension::Lock(object);
+    return Outcome::Given;
+}
+
+Outcome Hunt(const Json& parameters, const CatalogItem&)
+{
+    if (!HuntManager::GetState().Data) return Outcome::Ends;
+    if (std::optional<int> level = WholeOf(parameters["level"])) HuntManager::SetLevel(*level);
+    const Json& monster = parameters["monster"];
+    if (std::optional<int> amount = WholeOf(monster["amount"])) HuntManager::AddMonsterKills(monster["id"].AsText(), *amount);
     return Outcome::Given;
 }
 
@@ -237,7 +247,7 @@ constexpr Command Commands[] = {
     {"paradrop", &Paradrop},     {"paying_user", &PayingUser},
     {"addMemory", &AddMemory},   {"gardenReward", &GardenReward},
     {"unlock", &Unlock},         {"lock", &Lock},
-    {"hunt", nullptr},           {"pearls", &Pearls, true},
+    {"hunt", &Hunt, true},       {"pearls", &Pearls, true},
     {"potions", &Potions, true}, {"garden", &Garden},
     {"pirates", &Pirates},       {"flag", &Flag},
     {"fillRes", &FillResource},  {"bird", &Bird},

@@ -1,0 +1,87 @@
+#include "hunt/CollectionView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/draw/Image.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/letters/Label.h"
+#include "hunt/HuntManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void CollectableView::SetContent(const Logic::EnemySpawn& enemy, int killCount)
+{
+    const auto* person = Data::Collection::GetObject<Data::Person>(enemy.Id);
+    bool isMet = killCount > 0;
+    for (Image* image : {shadowImage, mainImage})
+    {
+        image->Picture = Data::Collection::GetIcon(enemy.Id);
+        image->SetNativeSize();
+    }
+    shadowImage->Object->SetActive(!isMet);
+    mainImage->Object->SetActive(isMet);
+    nameText->SetText(person && person->DescriptionInfo ? person->DescriptionInfo->Title.Or("") : "");
+    nameText->Color = isMet ? metColor : unknownColor;
+    flagContainer->SetActive(killCount > 1);
+    countText->SetText("×" + std::to_string(killCount));
+}
+
+void CollectionView::Init()
+{
+    HuntManager::onStateChange.RemoveAll(this);
+    HuntManager::onStateChange.Add(this, &CollectionView::OnStateChange);
+    OnStateChange(HuntManager::GetState());
+}
+
+void CollectionView::Clear()
+{
+    HuntManager::onStateChange.RemoveAll(this);
+    for (CollectableView* each : collectables) Pool::Named("views").Return(each->Object);
+    collectables.clear();
+    shown.clear();
+}
+
+void CollectionView::Refresh()
+{
+    shown.clear(); // names follow the language
+    OnStateChange(HuntManager::GetState());
+}
+
+// Most seconds bring nobody new.
+void CollectionView::OnStateChange(const Logic::HuntState& state)
+{
+    constexpr int Counted = 40240;
+    if (!state.Settings || !state.Data || !face->IsActive()) return;
+    const std::vector<Logic::EnemySpawn>& all = state.Settings->AllEnemies();
+    const std::vector<int>& kills = state.Data->KillCount;
+    std::vector<int> counts;
+    for (const Logic::EnemySpawn& enemy : all)
+        counts.push_back(enemy.Uid >= 0 && size_t(enemy.Uid) < kills.size() ? kills[size_t(enemy.Uid)] : 0);
+    if (counts == shown) return;
+    shown = std::move(counts);
+    while (collectables.size() < all.size())
+        collectables.push_back(Pool::Named("views").Spawn<CollectableView>("CollectableView", container->Object));
+    for (size_t i = 0; i < all.size(); ++i) collectables[i]->SetContent(all[i], shown[i]);
+    auto met = std::ranges::count_if(shown, [](int count) { return count > 0; });
+    collectionTitle->SetText(Localization::Format(Counted, {std::to_string(met), std::to_string(all.size())}));
+}
+
+// As many to a row as there is room for, and all of the room.
+void CollectionView::OnResize()
+{
+    constexpr float Narrowest = 63;
+    float width = container->Object->Size().X;
+    float columns = std::max(std::floor(width / Narrowest), 1.0f);
+    container->CellSize.X = std::floor(width / columns);
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "island/map/ExploreView.h"
+#include "rules/hunt/HuntData.h"
+
+namespace Engine
+{
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// The marker of the hunt on the map: who is at home, or when somebody will be.
+class HuntItemView : public ExploreView
+{
+public:
+    // Set by the template.
+    Engine::Sprite* fight = nullptr; // the stamp, while somebody is there
+    Engine::Image* enemyImage = nullptr;
+    Engine::Label* timerText = nullptr;
+    Engine::Node* timerIcon = nullptr;
+
+    void SetState(const Logic::HuntState& state);
+
+    Engine::Node* GetTagParent() const override { return Object; }
+    void Refresh() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnPointerDown(Engine::PointerEvent& event) override; // only while it is known what time it is
+    void OnPointerClick(Engine::PointerEvent& event) override;
+};
+
+}

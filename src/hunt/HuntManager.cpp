@@ -1,0 +1,348 @@
+#include "hunt/HuntManager.h"
+
+#include "content/records/Amount.h"
+#include "content/records/Duration.h"
+#include "content/records/game/CookBook.h"
+#include "content/records/game/World.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/device/App.h"
+#include "hunt/HuntStories.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/achievements/AchievementManager.h"
+#include "rules/fight/Enemy.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/SlotExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
+#include "shell/game/Game.h"
+#include "story/ChoiceHandler.h"
+#include "story/StoryBook.h"
+#include "story/StoryManager.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using Data::Collection;
+using enum HuntStateType;
+namespace Hourglass = Data::Hourglass;
+
+static constexpr const char* HUNT_SAVE_KEY = "huntSettings"; // also what the settings from outside are called
+
+// Once the player knows so much of this place, the census begins. It opens its book, and what can be built of its premiums.
+static constexpr const char* UnlockLocation = "explore_refuge";
+static constexpr float UnlockPercent = 0.2f;
+static constexpr const char* Book = "build_collection";
+
+static void ShowMap()
+{
+    if (ExploreMapView* map = Game::ExploreView()) map->Refresh();
+}
+
+static void Unlock(const char* id)
+{
+    Data::Base* object = Collection::GetObject(id);
+    if (LockExtension::IsLocked(object)) LockExtension::Unlock(object);
+}
+
+// ---- Games that come and go ----
+
+void HuntManager::OnCreate()
+{
+    instance = this;
+    HuntState::Current = {}; // it speaks of the one before
+    GameMember::Join(Place::Hunt, this);
+    GlobalSettings::OnUpdate.Add(this, &HuntManager::UpdateSettings);
+    StoryManager::onChoice.Add(this, &HuntManager::OnStoryChoice);
+    StoryManager::AddInteruptable(this,
+                                  [this](const StoryBook& book)
+                                  {
+                                      const Data::Location* place = book.Location();
+                                      return isLoaded && Is<Data::HuntExplore>(place) && (GetState().Type == None || place != site);
+                                  });
+}
+
+void HuntManager::UpdateSettings()
+{
+    if (std::optional<HuntSettings> now = HuntSettings::FromJson(GlobalSettings::GetString(HUNT_SAVE_KEY)))
+        settings = *now;
+    else
+        Log::Error("the settings of the hunt can't be read; they stay as they were");
+}
+
+void HuntManager::Load()
+{
+    UpdateSettings();
+    Run(leading, Lead());
+}
+
+void HuntManager::Unload()
+{
+    leading.Stop();
+    Despawn();
+    isLoaded = false;
+    data = {};
+    HuntState::Current = {};
+}
+
+void HuntManager::Save()
+{
+    if (isLoaded) Collection::TrySetString(HUNT_SAVE_KEY, data.ToJson());
+}
+
+Routine HuntManager::Lead()
+{
+    co_await Until([] { return Game::IsReady() && Hourglass::IsChecked() && !Collection::IsUpgrading; });
+    if (!Collection::GetObject(Book)) co_return; // this island has no census
+    if (!Collection::World()->UseHunt) co_await WaitForTheBook();
+    for (const char* building : HuntStories::RewardBuildings) Unlock(building);
+    Unlock(Book);
+    LoadData();
+    for (;; co_await Wait(1)) Tick();
+}
+
+Routine HuntManager::WaitForTheBook()
+{
+    auto* place = Collection::GetObject<Data::Explore>(UnlockLocation);
+    co_await Until(
+        [place]
+        {
+            return Hourglass::IsEnforced() && place && place->Discover && BaseExtension::Progress(place->Discover->Amount) >= UnlockPercent;
+        });
+    Collection::World()->UseHunt = true;
+    StoryManager::CreateStory("story_hunt_intro", Collection::GetObject<Data::Location>(Book));
+}
+
+void HuntManager::LoadData()
+{
+    DateTime now = Hourglass::ProjectedNow();
+    std::optional<HuntData> stored;
+    if (auto text = Collection::TryGetString(HUNT_SAVE_KEY)) stored = HuntData::FromJson(text->View(), settings, now);
+    data = stored.value_or(HuntData());
+    if (!stored)
+    {
+        data.ChangeLevel(CalculateLevelFromVanilla() - data.Level, settings);
+        data.MarkTime(settings, now, true);
+    }
+    isLoaded = true;
+    Process();
+}
+
+// ---- The clock ----
+
+void HuntManager::ChangeState(HuntState state)
+{
+    HuntState::Current = state;
+    onStateChange.Raise(state);
+}
+
+void HuntManager::Tick()
+{
+    HuntStateType before = GetState().Type;
+    HuntState state = HuntState::Create(data, settings, Hourglass::ProjectedNow(), Hourglass::IsEnforced());
+    if (state.Type == Over) return EndHunt();
+    if (before == Waiting && state.Type == Active)
+    {
+        if (!site) Process();
+        if (site) site->IsNew = true;
+        ShowMap();
+    }
+    Close(state.Type == None && !Hourglass::IsEnforced());
+    ChangeState(state);
+}
+
+// Nobody was there in time. Whoever won a fight before falls back. After a long time away the next one has begun already.
+void HuntManager::EndHunt()
+{
+    constexpr int Fall = -2;
+    DateTime now = Hourglass::ProjectedNow();
+    data.ChangeLevel(data.TriedToFight ? Fall : 0, settings);
+    data.TriedToFight = false;
+    data.MarkTime(settings, now, data.HuntEnd + settings.HuntCooldown() < now);
+    ChangeState(HuntState::Create(data, settings, now, Hourglass::IsEnforced()));
+    Save();
+    Despawn();
+    Process();
+}
+
+void HuntManager::Close(bool isClosed)
+{
+    if (!site || LockExtension::IsBlacklisted(site) == isClosed) return;
+    if (isClosed) Work::Cancel(site);
+    LockExtension::Blacklist(site, isClosed);
+    ShowMap();
+}
+
+void HuntManager::RushFull()
+{
+    if (!instance || GetState().Type != Waiting) return;
+    instance->data.Rush(GetState().TimeRemaining + TimeSpan{1}); // exactly at its start a hunt hasn't begun
+    instance->Save();
+    instance->Tick();
+}
+
+// ---- Where somebody is at home ----
+
+static void Remove(Data::HuntExplore* home)
+{
+    Work::Cancel(home);
+    if (!LockExtension::IsLocked(home)) LocationExtension::Lock(home);
+    for (Data::Story* story : std::vector(home->Stories.begin(), home->Stories.end())) Collection::RemoveStory(story->Id.View());
+    Data::Slot* place = SlotExtension::GetSlotBySlotId(home);
+    if (place && SlotExtension::IsOwner(place, home)) place->Owner = nullptr;
+    Collection::RemoveObject(home);
+}
+
+void HuntManager::Despawn()
+{
+    if (site) Remove(std::exchange(site, nullptr));
+}
+
+void HuntManager::Process()
+{
+    site = nullptr;
+    for (Data::HuntExplore* home : Collection::GetGroup<Data::HuntExplore>("explore"))
+    {
+        std::optional<Enemy> enemy = LocationExtension::GetEnemy(home);
+        if (!site && enemy && enemy->person && enemy->person->Id == data.Enemy.Id)
+            site = home;
+        else
+            Remove(home);
+    }
+    if (!site) Spawn();
+    ShowMap();
+}
+
+// Free places near those that the player has found.
+static std::vector<Data::Slot*> FreePlaces()
+{
+    constexpr float Near = 150;
+    std::vector<Data::Slot*> all;
+    for (Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
+    {
+        if (!place->Generated.IsEmpty() || LockExtension::IsLocked(place)) continue;
+        const Data::Slot* slot = SlotExtension::GetSlotByOwnerId(place);
+        if (!slot) continue;
+        for (Data::Slot* free : SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, slot, Near)) all.push_back(free);
+    }
+    return all;
+}
+
+static Data::HuntExplore* MakeHome(const std::string& enemy)
+{
+    auto* home = New<Data::HuntExplore>();
+    home->Id = "hunt_" + App::NewId();
+    home->Group = "explore";
+    home->Generated = "hunt";
+    home->Type = Data::ExploreType::Hunt;
+    home->Discover = New<Data::Discover>();
+    home->Discover->Amount = New<Data::Amount>();
+    home->Discover->Amount->Max = 15;
+    home->Discover->Lock = New<Data::Lock>();
+    home->Discover->Duration = New<Data::Duration>();
+    home->Amount = home->Discover->Amount;
+    home->Lock = home->Discover->Lock;
+    home->Duration = New<Data::Duration>();
+    if (auto* person = Collection::GetObject<Data::Person>(enemy)) home->DescriptionInfo = person->DescriptionInfo;
+    home->IsNew = true;
+    return home;
+}
+
+// Nobody moves in where there is no room, or nothing to tell: there is no hunt then.
+void HuntManager::Spawn()
+{
+    std::vector<Data::Slot*> places = FreePlaces();
+    if (data.Enemy.Id.empty() || places.empty()) return Log::Warn("nobody can be at home anywhere: there is no hunt now");
+    Data::HuntExplore* home = MakeHome(data.Enemy.Id);
+    if (!HuntStories::CreateStory(settings, data.Level, data.Tier, data.Enemy.Id, home)) return;
+    Data::Slot* place = places[size_t(Random::Shared().Range(0, int(places.size())))];
+    SlotExtension::SetOwner(place, home);
+    home->SlotId = place->SlotId;
+    Collection::AddObject(home);
+    LocationExtension::Unlock(home);
+    site = home;
+    Save();
+}
+
+// ---- What comes of fights ----
+
+// As the answer has it that ends one.
+static std::optional<StoryRewardItem> RewardOf(StoryChoice& choice)
+{
+    if (const StoryChoice::Attributes* meta = choice.FindMeta("huntEnd"))
+    {
+        auto attribute = [meta](const char* name)
+        {
+            auto found = meta->find(name);
+            return found == meta->end() ? std::string() : found->second;
+        };
+        return StoryRewardItem{.Type = Data::ReadEnum<StoryRewardType>(attribute("type")).value_or(StoryRewardType::Resource),
+                               .Chance = Data::Numbers::ReadInt(attribute("chance")).value_or(0),
+                               .Amount = Data::Numbers::ReadInt(attribute("amount")).value_or(0),
+                               .Id = attribute("id")};
+    }
+    if (const auto* payload = choice.GetContent<StoryRewardItem>(ChoiceHandler::HUNT_PAYLOAD)) return *payload;
+    return std::nullopt;
+}
+
+void HuntManager::OnStoryChoice(StoryChoice& choice)
+{
+    Data::Story* story = choice.HasFlag(ChoiceType::End) ? choice.Story() : nullptr;
+    if (!story || !site || story->Location != site) return;
+    if (std::optional<StoryRewardItem> reward = RewardOf(choice)) OnWin(*reward, {story->People.begin(), story->People.end()});
+}
+
+void HuntManager::OnWin(const StoryRewardItem& reward, const StoryManager::People& people)
+{
+    HuntStories::GainReward(reward);
+    data.TriedToFight = true;
+    data.Next();
+    if (data.IsComplete)
+        Complete();
+    else if (Data::Story* next = HuntStories::CreateStory(settings, data.Level, data.Tier, data.Enemy.Id, site, people))
+        StoryManager::CreateStory(next, site, people, next->Progress, next->IgnoreInterupt, "Hunt");
+    Save();
+    Process();
+    Game::ScheduleAutoSave();
+}
+
+void HuntManager::Complete()
+{
+    DateTime now = Hourglass::ProjectedNow();
+    data.HuntLastCompleted = now;
+    AchievementManager::TriggerEvent(EventTrigger::HUNT, {}, float(data.UniqueKills()), false);
+    data.ChangeLevel(1, settings);
+    data.MarkTime(settings, now, false);
+    data.TriedToFight = false;
+    Despawn();
+}
+
+// ---- Gifts ----
+
+bool HuntManager::SetLevel(int level)
+{
+    if (!instance || !instance->isLoaded) return false;
+    instance->data.Level = std::max(level, 1);
+    return true;
+}
+
+void HuntManager::AddMonsterKills(std::string_view id, int kills)
+{
+    if (!instance || !instance->isLoaded) return;
+    const std::vector<EnemySpawn>& known = instance->settings.Enemies;
+    auto found = std::ranges::find(known, id, &EnemySpawn::Id);
+    if (found != known.end()) instance->data.AddKills(found->Uid, kills);
+}
+
+}

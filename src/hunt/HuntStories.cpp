@@ -1,0 +1,210 @@
+#include "hunt/HuntStories.h"
+
+#include "content/language/Localization.h"
+#include "content/reading/Factory.h"
+#include "content/reading/Xml.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/device/App.h"
+#include "engine/draw/pictures/Sprites.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/shop/ShopManager.h"
+#include "rules/stories/StoryTemplate.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <numeric>
+#include <stdexcept>
+
+namespace ThornwakeIsland::HuntStories
+{
+
+using namespace Logic;
+using Data::Collection;
+using Engine::Random;
+using enum StoryRewardType;
+
+namespace
+{
+
+// ---- The story ----
+
+pugi::xml_node Need(const pugi::xml_node& above, const char* path)
+{
+    pugi::xml_node found = above.select_node(path).node();
+    if (!found) throw std::runtime_error(std::string("a hunt is told without ") + path);
+    return found;
+}
+
+void Set(pugi::xml_node node, const char* name, const std::string& value)
+{
+    pugi::xml_attribute attribute = node.attribute(name);
+    (attribute ? attribute : node.append_attribute(name)) = value.c_str();
+}
+
+void WriteEnemy(const pugi::xml_node& story, const EnemySettings& stats, const std::string& id)
+{
+    pugi::xml_node enemy = Need(story, "//fight/enemy");
+    auto write = [&](const char* path, float max, float current)
+    {
+        Set(Need(enemy, path), "max", fmt::format("{}", max));
+        Set(Need(enemy, path), "current", fmt::format("{}", current));
+    };
+    Set(enemy, "id", id);
+    write("./power", stats.FightSkillMax, stats.FightSkillCurrent);
+    write("./toughness", stats.EnergyMax, stats.EnergyCurrent);
+    Set(Need(enemy, "./settings"), "roll", fmt::format("{}", stats.Chance / 100));
+    Set(enemy, "level", std::to_string(stats.Level));
+    Set(enemy, "tier", std::to_string(stats.Tier));
+}
+
+void WriteReward(const pugi::xml_node& story, const StoryRewardItem& reward)
+{
+    for (const char* path : {"//huntend", "//meta"})
+    {
+        pugi::xml_node node = Need(story, path);
+        Set(node, "type", std::string(Data::NameOf(reward.Type)));
+        Set(node, "chance", std::to_string(reward.Chance));
+        Set(node, "amount", std::to_string(reward.Amount));
+        Set(node, "id", reward.Id.Value());
+    }
+    Set(Need(story, "//meta"), "key", "huntEnd");
+}
+
+std::string TitleOf(const Text& id)
+{
+    const auto* item = Collection::GetObject<Data::Item>(id.View());
+    return item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "";
+}
+
+std::string Words(const StoryRewardItem& reward)
+{
+    constexpr int Potions = 154, Pearls = 676;
+    switch (reward.Type)
+    {
+    case Potion: return fmt::format("{}x {}", reward.Amount, Localization::Get(Potions));
+    case Pearl: return fmt::format("{}x {}", reward.Amount, Localization::Get(Pearls));
+    case Part: return fmt::format("{}x {}", reward.Amount, TitleOf(reward.Id));
+    default: return fmt::format("+{} {}", reward.Amount, TitleOf(reward.Id));
+    }
+}
+
+void WriteWin(const pugi::xml_node& story, const StoryRewardItem& reward)
+{
+    constexpr const char* Prize = "0"; // where it stands in the text
+    pugi::xml_node won = story.select_node("//win/story/textBlock").node();
+    StoryTemplate::Fill(won, Prize, Words(reward));
+    if (pugi::xml_attribute picture = won.child("image").attribute("id"))
+        if (const Engine::Sprite* icon = Collection::GetIcon(reward.Id.View())) picture = icon->Name.c_str();
+}
+
+// ---- The reward ----
+
+bool IsBuilt(const char* id)
+{
+    const auto* build = Collection::GetObject<Data::Build>(id);
+    return !build || BaseExtension::IsFull(build->Amount);
+}
+
+// One of the pieces that somebody can still use.
+const char* RandomPart()
+{
+    std::vector<const char*> wanted;
+    for (size_t i = 0; i < std::size(RewardParts); ++i)
+        if (!IsBuilt(RewardBuildings[i])) wanted.push_back(RewardParts[i]);
+    if (wanted.empty()) wanted.assign(std::begin(RewardParts), std::end(RewardParts));
+    return wanted[size_t(Random::Shared().Range(0, int(wanted.size())))];
+}
+
+StoryRewardItem Draw(std::vector<StoryRewardItem> prizes)
+{
+    bool allBuilt = std::ranges::all_of(RewardBuildings, &IsBuilt);
+    std::erase_if(
+        prizes, [&](const StoryRewardItem& prize)
+        { return prize.Chance <= 0 || (prize.Type == Essence && !Collection::World()->UseEssence) || (prize.Type == Part && allBuilt); });
+    double left = Random::Shared().Range(0.0f, 1.0f) *
+                  std::accumulate(prizes.begin(), prizes.end(), 0.0, [](double sum, const auto& prize) { return sum + prize.Chance; });
+    for (const StoryRewardItem& prize : prizes)
+        if ((left -= prize.Chance) <= 0) return prize;
+    return {.Type = Resource, .Chance = 100, .Amount = 10};
+}
+
+}
+
+Data::Story* CreateStory(const HuntSettings& settings, int level, int tier, const std::string& enemyId, Data::HuntExplore* location,
+                         const std::vector<Data::Person*>& people)
+{
+    try
+    {
+        pugi::xml_document document = StoryTemplate::Read(fmt::format("story_hunt_template_{}", tier));
+        StoryRewardItem reward = GenerateReward(settings, tier);
+        Set(Need(document, "//image"), "id", enemyId);
+        WriteEnemy(document, settings.Create(tier, level), enemyId);
+        WriteReward(document, reward);
+        WriteWin(document, reward);
+        Data::Story* story = StoryTemplate::Make(document.first_child(), "story_" + Engine::App::NewId());
+        if (!story) return nullptr;
+        story->Generated = "Hunt";
+        story->Location = location;
+        story->Progress = 0;
+        story->People = List(people);
+        LocationExtension::AddStory(location, story);
+        return story;
+    }
+    catch (const std::exception& failure)
+    {
+        Engine::Log::Error(fmt::format("fight {} of the hunt can't be told: {}", tier, failure.what()));
+        return nullptr;
+    }
+}
+
+StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
+{
+    StoryRewardItem reward = Draw(settings.Reward[size_t(tier - 1)].Rewards);
+    switch (reward.Type)
+    {
+    case Resource:
+        if (const Data::Resource* resource = BuffHelper::GetRandomResource(); resource && resource->Amount)
+        {
+            reward.Id = resource->Id;
+            reward.Amount = int(resource->Amount->Max * float(reward.Amount) / 100 * ShopManager::GetResourceWeight(resource));
+        }
+        break;
+    case Part: reward.Id = RandomPart(); break;
+    case Essence: reward.Id = ResourceId::ESSENCE; break;
+    case Gem: reward.Id = ResourceId::GEM; break;
+    case Potion: reward.Id = "consumables_potion_red"; break;
+    case Pearl: reward.Id = "consumables_buffbeadorange"; break;
+    case NormalSock: reward.Id = "part_normal_sock"; break;
+    case GoldenSock: reward.Id = "part_golden_sock"; break;
+    case Flag: break;
+    }
+    return reward;
+}
+
+void GainReward(const StoryRewardItem& reward)
+{
+    switch (reward.Type)
+    {
+    case Potion: return BuffHelper::GeneratePotions(reward.Amount);
+    case Pearl: return BuffHelper::GeneratePearls(reward.Amount);
+    case Flag: return;
+    default:
+        if (auto* item = Collection::GetObject<Data::Item>(reward.Id.View()))
+            ItemExtension::Change(item, {.Current = float(reward.Amount)}, ResourceChangeType::Gain, "Hunt", item->Id.View());
+    }
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "rules/hunt/HuntSettings.h"
+
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland::Data
+{
+class HuntExplore;
+class Person;
+class Story;
+}
+
+// What is told in a hunt: one story for each of its three fights. The content has written them but for who is met, how strong they are
+// and what they give.
+namespace ThornwakeIsland::HuntStories
+{
+
+// The story of a fight, which waits at the place from then on. Null when the content has none that will do.
+Data::Story* CreateStory(const Logic::HuntSettings& settings, int level, int tier, const std::string& enemyId, Data::HuntExplore* location,
+                         const std::vector<Data::Person*>& people = {});
+
+StoryRewardItem GenerateReward(const Logic::HuntSettings& settings, int tier);
+void GainReward(const StoryRewardItem& reward);
+
+// What monsters pay for these buildings with, one for one.
+inline constexpr const char* RewardParts[] = {"part_tuft", "part_button", "part_feather", "part_tooth"};
+inline constexpr const char* RewardBuildings[] = {"build_bolster", "build_shields", "build_duster", "build_milk_gate"};
+
+}

@@ -1,0 +1,115 @@
+#include "engine/core/Pool.h"
+#include "engine/draw/Mask.h"
+#include "engine/layout/FitToContent.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/LayoutElement.h"
+#include "hunt/CollectionView.h"
+#include "scenes/Subjects.h"
+#include "scenes/templates/Dialogs.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+static constexpr float Window = 52, Row = 84;
+
+// The upper part of a picture is enough to know somebody by.
+static Image* AddPortrait(Node& window)
+{
+    Node& picture = window.AddChild("portrait");
+    picture.SetAnchors({0.5f, 1}, {0.5f, 1});
+    picture.SetPivot({0.5f, 1});
+    picture.SetPosition({0, -2});
+    return &picture.Add<Image>();
+}
+
+static void BuildCollectableView(Node& node)
+{
+    node.SetSize({66, Row});
+    CollectableView& entry = node.Add<CollectableView>();
+    Node& well = Piece(node, "well", {}, {});
+    well.SetAnchors({0, 1}, {1, 1});
+    well.SetPivot({0.5f, 1});
+    well.SetSizeDelta({-2, Window + 4});
+    Node& window = well.AddChild("window");
+    window.Stretch();
+    window.SetSizeDelta({-4, -4});
+    window.Add<RectMask>();
+    entry.shadowImage = AddPortrait(window);
+    entry.shadowImage->Color = {0, 0, 0, 0.27f};
+    entry.mainImage = AddPortrait(window);
+
+    Node& badge = Piece(well, "badge", {-9, -7}, {22, 15});
+    badge.SetAnchors({1, 1}, {1, 1});
+    entry.flagContainer = &badge;
+    entry.countText = &Words(badge, "", {}, {22, 13}, Cream, 8);
+
+    entry.nameText = &Words(node, "", {}, {}, Ink, 8);
+    Node& name = *entry.nameText->Object;
+    name.SetAnchors({0, 0}, {1, 0});
+    name.SetPivot({0.5f, 0});
+    name.SetPosition({0, 3});
+    name.SetSizeDelta({0, 24});
+    entry.metColor = Ink;
+    entry.unknownColor = Putty;
+}
+
+// As wide as the list, and as high as its rows.
+static void BuildCollectionView(Node& node)
+{
+    constexpr float Top = 40, Rows = 6;
+    node.SetSize({334, Top + Rows * Row + 8});
+    node.SetPivot({0.5f, 1});
+    CollectionView& book = node.Add<CollectionView>();
+    Node& face = node.AddChild("face");
+    face.Stretch();
+    book.face = &face;
+    Piece(face, "card", {}, {}).Stretch();
+    book.selectorImage = &face.AddChild("selected");
+    book.tagContainer = &face.AddChild("tag");
+
+    Node& sign = Picture(face, "build_collection", {24, -20});
+    sign.SetAnchors({0, 1}, {0, 1});
+    auto line = [&](Label& label, float y)
+    {
+        label.Alignment = Align::Left;
+        label.Object->SetAnchors({0, 1}, {1, 1});
+        label.Object->SetPosition({20, y});
+        label.Object->SetSizeDelta({-56, 14});
+        return &label;
+    };
+    constexpr int TheCensus = 40200;
+    line(Words(face, TheCensus, {}, {}), -13);
+    book.collectionTitle = line(Words(face, "", {}, {}, Claret, 9), -27);
+
+    Node& grid = face.AddChild("householders");
+    grid.Stretch();
+    grid.SetPosition({0, (8 - Top) / 2});
+    grid.SetSizeDelta({-4, -Top - 8});
+    book.container = &grid.Add<GridLayout>();
+    book.container->CellSize = {66, Row};
+    book.container->Alignment = Align::Top;
+}
+
+static void Register()
+{
+    Pool::Named("views").Register("CollectableView", &BuildCollectableView);
+    Pool::Named("views").Register("CollectionView", &BuildCollectionView);
+}
+
+// As somebody has it who has called at a few doors.
+static void ShowCensus(Node& screen)
+{
+    static Logic::HuntSettings settings;
+    static Logic::HuntData data;
+    data.KillCount = {4, 2, 1, 0, 1, 3, 0, 1, 0, 1, 2};
+    auto* book = Pool::Named("views").Spawn<CollectionView>("CollectionView", &screen);
+    book->Object->SetPosition({0, book->Object->Size().Y / 2});
+    book->OnStateChange({Logic::HuntStateType::Active, {}, {}, &data, &settings});
+}
+
+extern const Exhibit Census{.Register = &Register, .Pages = {{"CollectionView CollectableView", &ShowCensus}}};
+
+}

@@ -1,0 +1,81 @@
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/draw/Image.h"
+#include "hunt/HuntItemView.h"
+#include "hunt/HuntScoreView.h"
+#include "scenes/Subjects.h"
+#include "scenes/hunt/Hunt.h"
+#include "scenes/templates/Map.h"
+#include "scenes/templates/Pieces.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Pieces;
+
+HuntScoreView& AddHuntScore(Node& handle)
+{
+    constexpr float Width = 22, Step = 17;
+    Node& edge = handle.AddChild("fights");
+    edge.SetAnchors({0, 0.5f}, {0, 0.5f});
+    edge.SetPosition({4 - Width, 0});
+    edge.SetSize({});
+    Node& drawer = Piece(edge, "card", {}, {Width, 58});
+    drawer.SetPivot({0, 0.5f});
+    HuntScoreView& score = drawer.Add<HuntScoreView>();
+    score.emptySprite = Sprites::Get("icons_star_empty");
+    score.fullSprite = Sprites::Get("icons_star");
+    for (int fight = 0; fight < 3; ++fight)
+        score.backgrounds.push_back(Picture(drawer, "icons_star_empty", {0, Step * float(fight - 1)}).Get<Image>());
+    return score;
+}
+
+static void BuildHuntItemView(Node& node)
+{
+    HuntItemView& marker = node.Add<HuntItemView>();
+    FillMarker(marker, {0, 0});
+    marker.fight = Sprites::Get("marker_fight");
+
+    Node& enemy = node.AddChild("enemy"); // behind the stamp
+    enemy.SetPivot({0.5f, 0});
+    enemy.SetPosition({0, -4});
+    marker.enemyImage = &enemy.Add<Image>();
+    marker.enemyImage->CatchesInput = false;
+    enemy.ToBack();
+
+    Node& time = Piece(node, "slot", {0, -26}, {96, 16});
+    time.Name = "time";
+    marker.timerIcon = &Picture(time, "icons_clock", {-27, 0});
+    marker.timerText = &Words(time, "", {4, 0}, {}, Cream, 8);
+    marker.timerText->Object->SetAnchors({0, 0}, {1, 1});
+    marker.timerText->Object->SetSizeDelta({-16, -4});
+    for (Image* image : time.AllBelow<Image>()) image->CatchesInput = false;
+}
+
+static void Register()
+{
+    Pool::Named("views").Register("HuntItemView", &BuildHuntItemView);
+}
+
+// Somebody is at home, will be, or nobody knows what time it is.
+static void ShowMarkers(Node& screen)
+{
+    static Logic::HuntData data;
+    data.Enemy.Id = "hunt_golem";
+    float x = 70;
+    for (Logic::HuntStateType type : {Logic::HuntStateType::Active, Logic::HuntStateType::Waiting, Logic::HuntStateType::None})
+    {
+        auto* marker = Pool::Named("views").Spawn<HuntItemView>("HuntItemView", &screen);
+        marker->Init();
+        marker->SetModel(New<Data::HuntExplore>());
+        marker->Object->SetPosition({x, -300});
+        marker->SetState({type, TimeSpan::FromMinutes(134), {}, &data, nullptr});
+        x += 110;
+    }
+}
+
+extern const Exhibit HuntMarker{.Register = &Register, .Pages = {{"HuntItemView", &ShowMarkers}}};
+
+}

@@ -1,0 +1,154 @@
+#include "Playing.h"
+
+#include "content/records/game/World.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Map.h"
+#include "content/records/places/Slot.h"
+#include "content/store/Collection.h"
+#include "hunt/HuntManager.h"
+#include "hunt/HuntStories.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/SlotExtension.h"
+#include "rules/work/Hourglass.h"
+#include "services/outside/Outside.h"
+#include "shell/game/Game.h"
+#include "story/ChoiceHandler.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "story/StoryPage.h"
+#include "support/FaultyBackend.h"
+
+#include <fmt/format.h>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using namespace Logic;
+using Data::Collection;
+
+namespace
+{
+
+// A player to whom the census has just come. A hunt lasts 12 hours, and the rest after it 3.
+class Hunts : public Playing
+{
+protected:
+    ~Hunts() override { Outside::Reset(); }
+
+    void Begin()
+    {
+        stage.SetUtc(*DateTime::Of(2026, 7, 1));
+        Resume();
+        stage.Run(3);
+        AnswerStories();
+    }
+
+    void Resume()
+    {
+        Outside::Backend = &backend;
+        ASSERT_EQ(Start(), "");
+        ASSERT_TRUE(stage.RunUntil([] { return Data::Hourglass::IsEnforced(); }, 5));
+        stage.Run(2);
+    }
+
+    // Tells how things stand: "level 2, tier 1, active 11h", and where somebody is at home.
+    static std::string Now()
+    {
+        const HuntState& state = HuntManager::GetState();
+        if (!state.Data) return "no hunts";
+        constexpr const char* Names[] = {"nobody knows", "waiting", "active", "over"};
+        return fmt::format("level {}, tier {}, {} {}h", state.Data->Level, state.Data->Tier, Names[int(state.Type)],
+                           std::lround(state.TimeRemaining.TotalHours()));
+    }
+    static std::string Home() { return HuntManager::GetCurrentHunt() ? HuntManager::GetCurrentHunt()->Id.Value() : ""; }
+
+    void Pass(double hours)
+    {
+        stage.SetUtc(Engine::Clocks::UtcNow() + TimeSpan::FromHours(hours));
+        Data::Hourglass::EnforceServerTime(true, Engine::Clocks::UtcNow());
+        stage.Run(2.5);
+    }
+
+    static void Win() { HuntManager::instance->OnWin({.Type = StoryRewardType::Gem, .Chance = 1, .Amount = 15, .Id = "resource_gem"}, {}); }
+
+    FaultyBackend backend;
+};
+
+}
+
+TEST_F(Hunts, GoOnForAWeek)
+{
+    Begin();
+    EXPECT_EQ(Now(), "no hunts");
+    auto* refuge = Collection::GetObject<Data::Explore>("explore_refuge");
+    refuge->Discover->Amount->RawCurrent = refuge->Discover->Amount->Max * 0.2f;
+    stage.Run(3);
+    EXPECT_TRUE(Collection::World()->UseHunt);
+    EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("build_collection")));
+    AnswerStories();
+    EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "the first one begins at once";
+
+    std::string home = Home();
+    int gems = Stock("resource_gem");
+    Win();
+    EXPECT_EQ(Now(), "level 1, tier 2, active 12h");
+    EXPECT_EQ(Home(), home) << "the next question is asked at the same door";
+    Pass(4);
+    Quit();
+    Resume();
+    EXPECT_EQ(Now(), "level 1, tier 2, active 8h") << "a restart ends no hunt";
+    EXPECT_EQ(Home(), home);
+    Win();
+    Win();
+    stage.Run(1);
+    EXPECT_EQ(Stock("resource_gem"), gems + 3 * 15);
+    EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
+    EXPECT_EQ(HuntManager::GetState().Data->UniqueKills(), 1);
+    EXPECT_NE(Home(), home) << "somebody else, somewhere else";
+
+    Pass(1);
+    Quit();
+    Resume();
+    EXPECT_EQ(Now(), "level 2, tier 1, waiting 2h") << "nor does it end a rest";
+    HuntManager::RushFull();
+    EXPECT_EQ(Now(), "level 2, tier 1, active 12h");
+    home = Home();
+    Pass(12.5);
+    EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h") << "nobody came: nothing is lost";
+    EXPECT_NE(Home(), home);
+
+    Pass(3.5);
+    Win();
+    stage.SetNetwork(Network::None);
+    stage.Run(3);
+    EXPECT_EQ(HuntManager::GetState().Type, HuntStateType::None);
+    EXPECT_TRUE(LockExtension::IsBlacklisted(HuntManager::GetCurrentHunt())) << "who is offline can't go there";
+    stage.SetNetwork(Network::Local);
+    stage.Run(8);
+    EXPECT_EQ(Now(), "level 2, tier 2, active 11h");
+    EXPECT_FALSE(LockExtension::IsBlacklisted(HuntManager::GetCurrentHunt()));
+
+    Quit();
+    stage.SetUtc(Engine::Clocks::UtcNow() + TimeSpan::FromDays(3));
+    Resume();
+    EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "begun and not finished: back to the first level; and the next one has come";
+}
+
+TEST_F(Hunts, NeedRoom)
+{
+    Begin();
+    auto free = Collection::CookBook()->Map->DynamicSlots;
+    std::vector<Data::Slot*> taken;
+    for (const auto& [number, slot] : free)
+        if (SlotExtension::CanOwn(slot)) taken.push_back(slot);
+    for (Data::Slot* slot : taken) slot->Owner = Collection::GetObject("explore_beach");
+    Collection::World()->UseHunt = true;
+    HuntManager::instance->Load();
+    stage.Run(3);
+    EXPECT_EQ(Home(), "") << "there is no hunt then, and the game goes on";
+    EXPECT_TRUE(Game::IsReady());
+    for (Data::Slot* slot : taken) slot->Owner = nullptr;
+    Pass(12.5);
+    EXPECT_NE(Home(), "");
+}
