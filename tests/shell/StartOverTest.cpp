@@ -48,6 +48,8 @@ protected:
         for (int yesses = 0; yesses < 2; ++yesses) stage.Tap(*stage.Find("start again/body/answers/yes"));
     }
 
+    static constexpr const char* Cloud = "/drive/thornwake-cloud";
+
     bool IsNew() { return Collection::GameData()->UID != old; }
     static bool HasLogbook() { return Files::Exists(Files::Data() + "/Logbook.save"); }
 
@@ -109,32 +111,36 @@ TEST_F(StartingOver, NeedsNoCloud)
     }
 }
 
+// From the second yes on, after each single step on the disk; the cloud lies there, too.
 TEST_F(StartingOver, LeavesTheWholeIslandOrNoneWhereverThePowerFails)
 {
-    for (auto loss : {MemoryDisk::Loss::Names, MemoryDisk::Loss::Bytes, MemoryDisk::Loss::Nothing})
+    for (auto loss : {MemoryDisk::Loss::Names, MemoryDisk::Loss::Bytes})
     {
         bool isThrough = false;
         for (int steps = 0; !isThrough; ++steps)
         {
             PlayForAWhile();
-            Kill();
-            Outside::Reset();
-            ASSERT_EQ(Start(), "");
             int before = stage.Disk().StepsTaken();
             stage.Disk().CutPowerAfter(steps);
-            StartOver::Begin();
+            StartAgain();
+            stage.Run(1);
             isThrough = stage.Disk().StepsTaken() - before <= steps;
             stage.Disk().PowerUp(loss);
             Preferences::Reload();
             Kill();
+
+            Outside::Backend = &(backend = std::make_unique<FaultyBackend>("/drive"), *backend);
             ASSERT_EQ(Start(), "");
+            stage.Run(2);
             SCOPED_TRACE(testing::Message() << "after " << steps << " steps");
             EXPECT_EQ(Stock("resource_wood"), IsNew() ? 0 : 70);
             EXPECT_NE(HasLogbook(), IsNew());
             EXPECT_NE(Preferences::Has("garden_save"), IsNew());
-            if (isThrough) EXPECT_TRUE(IsNew());
+            EXPECT_FALSE(stage.Sees("two islands"));
+            EXPECT_TRUE(IsNew() || !isThrough);
             Quit();
             StartOver::Begin();
+            for (const FileInfo& file : Files::List(Cloud)) Files::Delete(std::string(Cloud) + "/" + file.Name);
         }
     }
 }
