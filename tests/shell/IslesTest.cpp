@@ -113,6 +113,21 @@ TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
     LookAtMap();
     EXPECT_EQ(Damsel().Data().currentStage, 4);
 
+    for (int i = 0; i < 2; ++i) // the network goes, and comes back
+    {
+        Hourglass::EnforceServerTime(false, Hourglass::ProjectedNow());
+        Game::OnGameChanged.Raise(true);
+        EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::None);
+        EXPECT_TRUE(IsClosed("explore_damsel"));
+        EXPECT_EQ(Collection::GetStoryCount(), i == 0) << "told once";
+        AnswerStories();
+        Hourglass::EnforceServerTime(true, Hourglass::ProjectedNow());
+        Game::OnGameChanged.Raise(true);
+        stage.Run(3);
+        EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Active);
+        EXPECT_FALSE(IsClosed("explore_damsel"));
+    }
+
     Quit();
     Begin();
     EXPECT_EQ(Damsel().Data().currentStage, 4);

@@ -138,6 +138,7 @@ void DamselManager::Load()
     UpdateSettings(false);
     if (Data::Hourglass::IsChecked() && !Data::Hourglass::IsEnforced())
     {
+        if (state == Active && !std::exchange(hasToldOffline, true)) Tell("story_damsel_offline", Tease, 0);
         state = None;
         if (data.isStarted) CloseAll();
         onStateChange.Raise(state);
@@ -287,6 +288,7 @@ void DamselManager::ResetData()
         for (const char* quarry : Quarries)
             if (Data::Explore* place = Find(quarry)) LocationExtension::RemoveStory(place, story);
     }
+    hasToldOffline = false;
     data.isInitiated = true;
     data.currentStage = 1;
     data.isShownQuarries = false;

@@ -63,6 +63,7 @@ private:
     Engine::Ref<DamselIsleView> isle;
     Engine::RoutineHandle starting, ticking;
     bool isLoaded = false;
+    bool hasToldOffline = false; // in this visit: the network may come and go
 };
 
 }
