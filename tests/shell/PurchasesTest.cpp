@@ -1,9 +1,11 @@
 #include "Playing.h"
 
 #include "content/reading/Json.h"
+#include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
@@ -75,6 +77,17 @@ protected:
     static bool HasOrder() { return Entries("store.json", "orders") > 0; }
     static bool HasItem() { return Entries("gifts.json", "") > 0; }
     static int Gold() { return Stock("resource_gem"); }
+
+    // Everything that is open to the player, and how much there is of it.
+    static std::string Belongings()
+    {
+        std::string all;
+        for (const char* group : {"resource", "part", "person", "forage", "labor"})
+            for (const Data::Base* object : Collection::GetGroup<Data::Base>(group))
+                if (!Logic::LockExtension::IsLocked(object))
+                    all += object->Id.Value() + " " + (Is<Data::Item>(object) ? std::to_string(Stock(object->Id.Value())) : "") + "\n";
+        return all;
+    }
 
     std::unique_ptr<FaultyBackend> backend;
     std::unique_ptr<DeskStore> store;
@@ -160,6 +173,26 @@ TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
     stage.Run(1);
     EXPECT_FALSE(StampSheet::Instance()->IsShown());
     EXPECT_EQ(*store->Stamps(), 59);
+}
+
+// Whoever buys something has something, whatever it is.
+TEST_F(Purchases, AllBringSomething)
+{
+    for (const BillingProduct& product : IAPCatalog().Products)
+    {
+        SCOPED_TRACE(product.sku);
+        Kill();
+        for (const std::string& save : Saves()) Files::Delete(Files::Data() + "/island/autosave/" + save);
+        Files::WriteWhole(StoreFile(), R"({"stamps": 60, "day": 1})");
+        StartAnew();
+        stage.Run(1);
+        std::string before = Belongings();
+        Buy(product.sku.c_str());
+        stage.Run(4);
+        EXPECT_NE(Belongings(), before);
+        EXPECT_EQ(*store->Stamps(), 60 - BillingManager::Instance()->GetProductWithSku(product.sku)->product->Stamps);
+        EXPECT_FALSE(HasOrder() || HasItem());
+    }
 }
 
 // What nobody can deliver now may be known to a later version.

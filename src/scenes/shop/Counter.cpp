@@ -52,7 +52,7 @@ static void ShowParcel(Node&)
 
 static void ShowTooDear(Node&)
 {
-    StampSheet::Instance()->Show({.Id = "person.first", .Price = "", .Currency = "", .Stamps = 9}, 6, [](bool) {});
+    StampSheet::Instance()->Show({.Id = "valuepack.first", .Price = "", .Currency = "", .Stamps = 16}, 6, [](bool) {});
 }
 
 extern const Exhibit Counter{.AddTo = &AddCounter, .Pages = {{"StampSheet", &ShowParcel}, {"StampSheet few stamps", &ShowTooDear}}};

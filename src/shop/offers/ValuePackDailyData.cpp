@@ -105,8 +105,9 @@ void ValuePackDailyData::OnPurchase(const std::string& sku)
     DailyPackData pack = DailyPackData::LoadCurrent();
     std::vector<std::string> sizes = SkuList();
     size_t size = size_t(std::ranges::find(sizes, sku) - sizes.begin());
-    bool isTodays = size == size_t(pack.packType) || size == sizes.size();
-    if (!isTodays) pack.Generate(pack.seed, int(size)); // it was bought yesterday
+    bool isDrawn = !pack.resourceOneId.empty(); // a new island has seen no offers yet
+    bool isTodays = isDrawn && (size == size_t(pack.packType) || size == sizes.size());
+    if (!isTodays) pack.Generate(pack.seed, int(size)); // it was bought yesterday, or elsewhere
     if (pack.itemType == DailyPackData::Pearls) Logic::BuffHelper::GeneratePearls(pack.itemAmount);
     if (pack.itemType == DailyPackData::Potions) Logic::BuffHelper::GeneratePotions(pack.itemAmount);
     auto give = [](std::string_view id, int amount)

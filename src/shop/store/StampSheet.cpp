@@ -11,6 +11,7 @@
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Label.h"
 #include "rules/shop/ShopManager.h"
+#include "shop/offers/ValuePackManager.h"
 #include "shop/store/Store.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/text/DisplayUtil.h"
@@ -58,30 +59,38 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
     Tweens::MoveY(window, place, Seconds).SetEase(Ease::OutCubic);
 }
 
-// Gems look the more, the more they take. Value packs are a surprise until they are opened at the offers.
-static const char* ParcelOf(const StoreProduct& product)
+// Gems look the more, the more they take.
+static const char* PileFor(int stamps)
 {
-    constexpr std::pair<int, const char*> Gems[] = {{1, "gems_handful"}, {4, "gems_bag"},    {6, "gems_sack"}, {10, "gems_bucket"},
-                                                    {25, "gems_box"},    {50, "gems_chest"}, {60, "gems_safe"}};
-    if (!product.Id.starts_with("gem")) return "parcel_rare";
-    auto pile = std::ranges::find_if(Gems, [&](const auto& each) { return product.Stamps <= each.first; });
-    return pile == std::end(Gems) ? "gems_safe" : pile->second;
+    constexpr std::pair<int, const char*> Piles[] = {{1, "gems_handful"}, {4, "gems_bag"},    {6, "gems_sack"}, {10, "gems_bucket"},
+                                                     {25, "gems_box"},    {52, "gems_chest"}, {60, "gems_safe"}};
+    auto pile = std::ranges::find_if(Piles, [stamps](const auto& each) { return stamps <= each.first; });
+    return pile == std::end(Piles) ? "gems_safe" : pile->second;
 }
 
 void StampSheet::ShowContents(const StoreProduct& product)
 {
     const Logic::ShopCostGain* offer = ShopManager::Get(ShopManager::GetBySku(product.Id));
     const Data::Base* gained = offer ? Data::Collection::GetObject(offer->GainId.View()) : nullptr;
-    const auto* person = As<Data::Person>(gained);
-    picture->Picture = person ? Data::Collection::GetIcon(person) : Sprites::Get(ParcelOf(product));
-    picture->SetNativeSize();
-    if (person)
+    const ValuePackData* pack = ValuePackManager::instance ? ValuePackManager::instance->GetValuePackBySku(product.Id) : nullptr;
+    if (const auto* person = As<Data::Person>(gained))
+    {
+        picture->Picture = Data::Collection::GetIcon(person);
         contents->SetText(person->DescriptionInfo ? person->DescriptionInfo->Title.Or("") : "");
+    }
     else if (gained)
-        contents->SetText(DisplayUtil::Format(int(offer->GainItemModifier->Current)) + " " +
+    {
+        picture->Picture = Sprites::Get(PileFor(product.Stamps));
+        contents->SetText(DisplayUtil::ToStringWhole(offer->GainItemModifier->Current) + " " +
                           DisplayUtil::ToString(Data::Collection::GetIcon(gained, Data::Collection::IconType::Group)));
+    }
     else
-        contents->SetText("");
+    {
+        bool areGems = product.Id.starts_with("gem");
+        picture->Picture = areGems ? Sprites::Get(PileFor(product.Stamps)) : Data::Collection::GetIcon(pack ? pack->icon : "parcel_rare");
+        contents->SetText(pack ? pack->BundleTitle() : "");
+    }
+    picture->SetNativeSize();
 }
 
 void StampSheet::End(bool isWanted)
