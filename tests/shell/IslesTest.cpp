@@ -64,15 +64,21 @@ protected:
         stage.Run(3);
     }
 
-    // Somebody goes there, comes back, and gives all kinds of answers to what is told then.
-    void Visit(const char* place)
+    void SendTo(const char* place) // and back
     {
         auto* site = Collection::GetObject<Data::Explore>(place);
         auto* person = Collection::GetObject<Data::Person>("person_adam");
         person->Energy->RawCurrent = person->Energy->Max;
         Work::Add(site, person);
         Work::Send(site);
-        stage.Run(65);
+        Work::Rush(site);
+        stage.Run(3);
+    }
+
+    // Somebody goes there, and gives all kinds of answers to what is told then.
+    void Visit(const char* place)
+    {
+        SendTo(place);
         for (int quiet = 0, answers = 0; quiet < 3 && answers < 50; ++quiet, stage.Run(0.5))
         {
             const StoryBook* book = StoryManager::instance->Current();
@@ -216,4 +222,31 @@ TEST_F(IslesOffTheCoast, TheTangleAndTheClockworkIsleAreTold)
     EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("explore_MEH_settlement")));
     Collection::GetObject("explore_MEH_settlement")->Memory.Add("volcano_general_meet_killswitch_done");
     EXPECT_EQ(picture(), "isle_clockwork_crater");
+}
+
+TEST_F(IslesOffTheCoast, TheTemplesStoryLeadsToItsCounterAndToAnEnd)
+{
+    Begin();
+    Know("explore_valley", 1);
+    Quit();
+    Begin();
+    LookAtMap();
+    for (const char* place : {"explore_pier", "explore_court", "explore_gate", "explore_tree", "explore_tower"})
+    {
+        ASSERT_FALSE(LockExtension::IsLocked(Collection::GetObject(place))) << place;
+        for (float share : {0.6f, 0.999f})
+        {
+            Data::Amount* amount = Collection::GetObject<Data::Explore>(place)->Discover->Amount;
+            amount->RawCurrent = amount->Max * share;
+            Visit(place);
+        }
+        LookAtMap();
+    }
+    ASSERT_FALSE(LockExtension::IsLocked(Collection::GetObject("explore_chamber")));
+    LockExtension::Unlock(Collection::GetObject(TempleManager::Coral));
+    SetStock(TempleManager::Coral, 400);
+    SendTo("explore_chamber");
+    AnswerStories(); // pays; the other way is a fight
+    EXPECT_TRUE(Temple().IsCompleted());
+    EXPECT_TRUE(LockExtension::IsLocked(Collection::GetObject("explore_chamber")));
 }
