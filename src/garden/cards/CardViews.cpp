@@ -43,6 +43,13 @@ static std::array<int, 3> TextsOf(const CardInfo& card)
     }
 }
 
+const std::string& LineOf(const CardInfo& card)
+{
+    static const std::string None;
+    int text = TextsOf(card).at(size_t(card.rarityType));
+    return text ? Localization::Get(text) : None;
+}
+
 void ShowToasts(std::span<const CardInfo> cards)
 {
     float delay = 0;
@@ -55,7 +62,7 @@ void ShowToasts(std::span<const CardInfo> cards)
 
 void ShowToast(const CardInfo& card, float delay)
 {
-    if (int text = TextsOf(card).at(size_t(card.rarityType))) ToastView::AddToastMessageDelayed(Localization::Get(text), delay);
+    if (const std::string& line = LineOf(card); !line.empty()) ToastView::AddToastMessageDelayed(line, delay);
 }
 
 }

@@ -10,10 +10,13 @@
 #include "engine/letters/Label.h"
 #include "garden/GameGarden.h"
 #include "garden/board/pool/Pooler.h"
+#include "garden/cards/CardViews.h"
 #include "garden/popups/GardenPopupLevelStart.h"
 #include "garden/popups/GardenPopupReward.h"
+#include "garden/popups/GardenPopupScore.h"
 #include "garden/popups/GardenPopupText.h"
 #include "garden/popups/GardenPopupTileIcons.h"
+#include "rules/garden/GardenHelper.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -159,6 +162,8 @@ bool GardenPopup::Add(Content element)
     if (type == "recipes") AddRecipes(text);
     if (type == "levelstart") AddLevelStart();
     if (type == "reward") AddReward(text);
+    if (type == "score")
+        if (auto* score = AddPrefab<GardenPopupScore>("GardenPopupScore")) score->Init(*garden);
     if (type == "button") ShowOk(text);
     if (type == "buttonStory")
     {
@@ -242,12 +247,14 @@ void GardenPopup::AddLevelStart()
     if (auto* reward = AddPrefab<GardenPopupLevelStart>("GardenPopupLevelStart")) reward->AddReward(*garden);
 }
 
-// The card flies to the header, and the note goes after it.
+// The card with a line about it. It flies to the header, and the note goes after it.
 void GardenPopup::AddReward(const std::string& button)
 {
     auto* reward = AddPrefab<GardenPopupReward>("GardenPopupReward");
     if (!reward) return;
     reward->Init(*garden, data);
+    const GardenReward& won = garden->model->level->reward;
+    if (data) AddText(CardViews::LineOf(Logic::GardenHelper::GetCard(won.type, won.rarity)));
     ShowOk(button);
     callback = [this, reward]
     {

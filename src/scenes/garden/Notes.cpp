@@ -10,6 +10,7 @@
 #include "garden/popups/GardenPopup.h"
 #include "garden/popups/GardenPopupLevelStart.h"
 #include "garden/popups/GardenPopupReward.h"
+#include "garden/popups/GardenPopupScore.h"
 #include "garden/popups/GardenPopupText.h"
 #include "garden/popups/GardenPopupTileIcons.h"
 #include "scenes/templates/Pieces.h"
@@ -21,6 +22,11 @@ using namespace Engine;
 using namespace Pieces;
 
 // ---- What stands on them ----
+
+static Image* Mark(Node& node, const char* picture, Vec2 place)
+{
+    return Picture(node, picture, place).Get<Image>();
+}
 
 static void BuildText(Node& node)
 {
@@ -38,14 +44,18 @@ static void BuildReward(Node& node)
     node.Add<GardenPopupReward>().layoutElement = &node.Add<LayoutElement>();
 }
 
+static void BuildScore(Node& node)
+{
+    constexpr int Most = 8;
+    node.SetSize({216, 20});
+    node.Add<LayoutElement>().Preferred.Y = 20;
+    GardenPopupScore& score = node.Add<GardenPopupScore>();
+    for (int i = 0; i < Most; ++i) score.entries.push_back({Mark(node, "icons_star", {}), &Words(node, "", {}, {18, 14})});
+}
+
 static void BuildChain(Node& node)
 {
     node.Add<GardenPopupTileIcons>().room = &node.Add<LayoutElement>();
-}
-
-static Image* Mark(Node& node, const char* picture, Vec2 place)
-{
-    return Picture(node, picture, place).Get<Image>();
 }
 
 static void BuildChainIcon(Node& node)
@@ -82,6 +92,7 @@ std::vector<PoolDefinition> NotePools()
     return {
         {"GardenPopupText", &BuildText, 2, 10},
         {"GardenPopupReward", &BuildReward, 1, 1},
+        {"GardenPopupScore", &BuildScore, 1, 1},
         {"GardenPopupTileIcons", &BuildChain, 1, 8},
         {"GardenChainIcon", &BuildChainIcon, 4, 40},
         {"GardenPopupLevelStart", &BuildLevelStart, 2, 2},
