@@ -180,13 +180,21 @@ Routine GameGarden::Introduce()
     AddPopup("level_start", nullptr,
              [this]
              {
-                 if (GardenTile* tile = Level() == 1 ? board->GetTile(1, 2) : nullptr; tile && !hand)
-                 {
-                     hand = Pooler::Spawn<GardenHand>("GardenHand", board->Object);
-                     AnimateHand(*storageMain->Object, *tile->Object);
-                 }
+                 if (Level() == 1) Teach();
                  model->StartLevel();
              });
+}
+
+// From then on each new piece leads the hand to where it belongs.
+void GameGarden::Teach()
+{
+    const GardenLevel& level = *model->level;
+    GardenTile* first = board->GetTile(1, 2);
+    hand = Pooler::Spawn<GardenHand>("GardenHand", board->Object);
+    if (first && level.moves == level.movesMax)
+        AnimateHand(*storageMain->Object, *first->Object);
+    else
+        storageMain->DiscardTile(); // somebody has begun before
 }
 
 void GameGarden::ShowBackground()
@@ -276,6 +284,7 @@ void GameGarden::Buy(int price, const char* item, int* owned, std::function<void
         --*owned;
         return use();
     }
+    if (price < 0) return;
     auto isWanted = [self = Ref<GameGarden>(this), level = Level()]
     { return self && self->model && self->Level() == level && !self->isWinning && !self->isClosing; };
     auto answer = [isWanted, use](bool isPaid)

@@ -111,6 +111,7 @@ private:
 
     void OnLevelUpdate();
     Engine::Routine Introduce();
+    void Teach();
     void ShowBackground();
     void Park();
     void SlideIn();

@@ -19,6 +19,20 @@ static GardenSaveGame Saved(const char* row, const char* tiles, int moves)
     return save;
 }
 
+// What the hand does, and nothing else.
+static void Follow(OpenGarden& open)
+{
+    const Node& hand = *open.stage.Find("GardenHand");
+    const Vec2 from = open.Main().Object->WorldPosition();
+    Vec2 furthest = from;
+    for (int frame = 0; frame < 180; ++frame)
+    {
+        open.stage.Step();
+        if ((hand.WorldPosition() - from).Length() > (furthest - from).Length()) furthest = hand.WorldPosition();
+    }
+    open.Drag(furthest);
+}
+
 // Whoever does what the hand does, and nothing else, wins.
 TEST(GameGarden, ItsHandTeachesTheFirstLevel)
 {
@@ -28,22 +42,30 @@ TEST(GameGarden, ItsHandTeachesTheFirstLevel)
         open.CloseNote(); // welcome
         EXPECT_EQ(open.Level().level, 1);
         open.CloseNote(); // what it is about
-        for (int move = 0; move < 12 && open.garden->model->running; ++move)
+        for (int move = 0; move < 12 && open.garden->model->running && open.stage.Sees("GardenHand"); ++move)
         {
-            const Node* hand = open.stage.Find("GardenHand");
-            if (!hand || !hand->IsShown()) break;
-            Vec2 furthest = hand->WorldPosition();
-            const Vec2 from = open.Main().Object->WorldPosition();
-            for (int frame = 0; frame < 180; ++frame)
-            {
-                open.stage.Step();
-                if ((hand->WorldPosition() - from).Length() > (furthest - from).Length()) furthest = hand->WorldPosition();
-            }
-            open.Drag(furthest);
+            Follow(open);
             open.stage.Run(1);
         }
         EXPECT_GT(open.Level().goals[0].amount, 0) << "something ripens under the hand";
     }
+}
+
+TEST(GameGarden, ItsHandGoesOnWhereTheLevelWasLeft)
+{
+    GardenSaveGame save;
+    save.levelId = 1;
+    save.data = "1,C,U5,N,,,,1,,,,,,100,,,,40,30,,30,,,,,";
+    save.boardState = ",,,,,,,,E,E,E,H1,E,E,E,E,,,,,,,,";
+    save.moves = -1;
+    OpenGarden open(Season::Summer, save);
+    open.CloseNote();
+    for (int move = 0; move < 2; ++move)
+    {
+        Follow(open);
+        open.stage.Run(2);
+    }
+    EXPECT_EQ(open.Level().goals[0].amount, 1);
 }
 
 // A garden is saved whenever the game is, and the game may end at any moment.
