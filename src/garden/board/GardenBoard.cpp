@@ -140,13 +140,6 @@ GardenTile* GardenBoard::GetTileWithState(std::string_view state) const
     return nullptr;
 }
 
-GardenTile* GardenBoard::GetRandomTile() const
-{
-    std::vector<GardenTile*> all;
-    std::ranges::copy_if(tiles, std::back_inserter(all), [](GardenTile* tile) { return tile; });
-    return all.empty() ? nullptr : all[size_t(Random::Shared().Range(0, int(all.size())))];
-}
-
 // ---- Saved games ----
 
 std::string GardenBoard::EntryOf(const GardenTile& tile) const
@@ -232,26 +225,24 @@ bool GardenBoard::CanDropAnywhere(const GardenPiece& piece) const
     return false;
 }
 
-Droppable GardenBoard::CanDrop(const GardenPiece& piece, bool addVermin)
+bool GardenBoard::CanDrop(const GardenPiece& piece) const
 {
     const GardenLevel* level = garden->model->level.get();
-    if (!level || !level->HasMoves()) return Droppable::NO;
+    return level && level->HasMoves() && Fits(piece, AnchorOf(piece));
+}
+
+void GardenBoard::ShowAlerts(const GardenPiece& piece)
+{
     const Anchor at = AnchorOf(piece);
     const PieceGrid& cells = piece.Tiles();
-    const bool fits = Fits(piece, at);
-    if (garden->growth.IsWinter()) return fits ? Droppable::YES : Droppable::NO;
-
-    bool wakesVermin = false;
     for (int i = 0; i < int(tiles.size()); ++i)
     {
-        GardenTile* tile = tiles[size_t(i)];
+        if (!tiles[size_t(i)]) continue;
         const int x = i % sizeX - at.X, y = i / sizeX - at.Y;
-        const GardenTileAddition* cell = tile && fits && cells.Has(x, y) ? cells.At(x, y) : nullptr;
-        const bool attracts = cell && tile->GetTransition(cell->Addition().type)->state == GardenStateIds::VERMIN;
-        wakesVermin = wakesVermin || attracts;
-        if (tile && addVermin) tile->SetHasAlert(attracts);
+        const GardenStateTransition* transition =
+            cells.Has(x, y) ? tiles[size_t(i)]->GetTransition(cells.At(x, y)->Addition().type) : nullptr;
+        tiles[size_t(i)]->SetHasAlert(transition && transition->state == GardenStateIds::VERMIN);
     }
-    return !fits ? Droppable::NO : wakesVermin ? Droppable::YES_WITH_VERMIN : Droppable::YES;
 }
 
 void GardenBoard::ClearAlerts()
@@ -264,7 +255,7 @@ void GardenBoard::ClearAlerts()
 
 void GardenBoard::Drop(GardenPiece& piece)
 {
-    if (CanDrop(piece, false) == Droppable::NO) return;
+    if (!CanDrop(piece)) return;
     ClearAlerts();
     std::vector<Fall> falls;
     const Anchor at = AnchorOf(piece);
@@ -454,11 +445,6 @@ void GardenBoard::RemoveTrees()
 {
     for (GardenTile* tile : tiles)
         if (tile && (tile->state->id == "T1" || tile->state->id == "T2")) tile->TransitionToState(garden->growth.transitionReset);
-}
-
-void GardenBoard::AddSpecialTile(GardenAdditionType type, GardenTile& tile)
-{
-    if (const GardenStateTransition* transition = garden->growth.GetSpecialTransition(type)) tile.TransitionToState(*transition);
 }
 
 GardenPiece* GardenBoard::HeldPiece() const

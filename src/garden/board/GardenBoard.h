@@ -25,14 +25,6 @@ class GardenTile;
 struct GardenStateReward;
 struct GardenStateTransition;
 
-// Whether a piece may fall where it is.
-enum class Droppable
-{
-    NO,
-    YES,
-    YES_WITH_VERMIN
-};
-
 // The bed. It lays out the tiles of a level, says where a piece may fall and lets it fall, makes weather, and finds out when
 // nothing more can be done. A drag that begins anywhere on it moves the piece that comes next. This is the summer's; that of the
 // winter derives from it.
@@ -63,9 +55,10 @@ public:
     std::vector<GardenStateReward> Owed() const; // harvests that are still on their way
 
     // ---- Pieces ----
-    Droppable CanDrop(const GardenPiece& piece, bool addVermin); // where it is; `addVermin` shows who would settle
+    bool CanDrop(const GardenPiece& piece) const; // where it is
     bool CanDropAnywhere(const GardenPiece& piece) const;
     void Drop(GardenPiece& piece);
+    void ShowAlerts(const GardenPiece& piece); // vermin that it would attract
     void ClearAlerts();
 
     // ---- The end of a level ----
@@ -79,11 +72,9 @@ public:
     void SpecialRainbow();
     void RemoveVermin();
     void RemoveTrees(); // winter
-    void AddSpecialTile(GardenAdditionType type, GardenTile& tile);
 
     GardenTile* GetTile(int x, int y) const; // null where there is none
     GardenTile* GetTileWithState(std::string_view state) const;
-    GardenTile* GetRandomTile() const;
     bool HasState(std::string_view state) const { return GetTileWithState(state) != nullptr; }
 
 protected:

@@ -45,7 +45,6 @@ void GardenPiece::Build(GardenPieceBuildType type)
     switch (type)
     {
     case GardenPieceBuildType::RANDOM: return Deal();
-    case GardenPieceBuildType::SHOVEL: return Put(0, 0, GardenAdditionType::SHOVEL);
     case GardenPieceBuildType::TUTORIAL: return DealTutorial();
     case GardenPieceBuildType::CUSTOM: return;
     }
@@ -231,8 +230,8 @@ void GardenPiece::Follow()
 
 void GardenPiece::ShowWhether()
 {
-    bool fits = Board().CanDrop(*this, true) != Droppable::NO;
-    if (!fits) Board().ClearAlerts();
+    const bool fits = Board().CanDrop(*this);
+    fits ? Board().ShowAlerts(*this) : Board().ClearAlerts();
     Board().border->SetRed(!fits && std::ranges::none_of(garden->storage, [this](GardenStorage* slot) { return slot->CanDrop(*this); }));
 }
 
@@ -255,7 +254,7 @@ void GardenPiece::OnEndDrag(PointerEvent& pointer)
     if (!garden->model->running) return GoHome(); // the level ended under the finger
     for (GardenStorage* slot : garden->storage)
         if (slot->CanDrop(*this)) return slot->Drop(*this);
-    if (Board().CanDrop(*this, false) != Droppable::NO)
+    if (Board().CanDrop(*this))
         Board().Drop(*this);
     else
         GoHome();

@@ -24,7 +24,6 @@ class GardenStorage;
 enum class GardenPieceBuildType
 {
     RANDOM,
-    SHOVEL,
     TUTORIAL, // what the first level needs next
     CUSTOM    // empty, for Decode
 };
