@@ -12,7 +12,7 @@ import glob, os, re, sys
 TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}, "IconId =": {0: "picture"},
           "Sound::Play": {0: "sound"}, "Sound::Loop": {0: "sound"}, "Sound::Music": {0: "sound"}, "Add<SoundSource>(": {0: "sound"},
           "Material::Make": {0: "shader"}, "Spawn": {0: "template"}, "StoryTemplate::Fill": {}}
-NONE = {"mech_predator", "gems_spent", "captain_1_3", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
+NONE = {"mech_predator", "gems_spent", "captain_1_3", "halloween_done", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
 EVENTS = {"fight_end", "fight_tier", "fight_level", "garden_start", "garden_end"} # what those who collect events are told
 PREFERENCES = {"garden_save", "garden_winter_save", "temple_reward_0", "temple_reward_1", "temple_reward_2"}
 PURCHASES = {"garden_discard_tile", "garden_buy_bugspray", "garden_buy_bugspray_end", "garden_buy_moves_5", "garden_buy_moves_5_end",

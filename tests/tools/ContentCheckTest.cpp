@@ -107,8 +107,6 @@ TEST(ContentCheck, NamesFileLineElementAndId)
                      "data:21: <one> of want_lit: picks a build, which means nothing to <locationForaged>"},
              Mistake{"<check/>", "<check><personDead><all id=\"resource\"/></personDead></check>",
                      "data:21: <all> of want_lit: picks a resource, which means nothing to <personDead>"},
-             Mistake{"<check/>", "<check><liveEvent name=\"xmas\" state=\"active\"/></check>",
-                     "data:21: <liveEvent> of want_lit: this word waits for a feature that isn't built yet"},
              Mistake{"<unlock><one id=\"person_bo\"/></unlock>", "<unlok><one id=\"person_bo\"/></unlok>",
                      "data:21: <unlok> of want_lit: unknown element in <gain>"},
              Mistake{"<unlock><one id=\"person_bo\"/></unlock>", "<gardenReward type=\"bom\" amount=\"1\"/>",

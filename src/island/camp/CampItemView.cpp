@@ -20,16 +20,30 @@ void CampItemView::Place(const Data::Slot& plot, bool isNew)
 }
 
 // Pictures hang from the point that stands on the plot's corner.
+static void Hang(Image& image, Sprite* picture)
+{
+    image.Picture = picture;
+    image.SetEnabled(picture);
+    if (!picture) return;
+    image.SetNativeSize();
+    image.Object->SetPivot(picture->Pivot / picture->Size);
+}
+
 void CampItemView::Refresh()
 {
     Sprite* icon = Data::Collection::GetIcon(model);
+    LetItSnow();
     if (!icon || icon == shown) return;
     shown = icon;
-    image->Picture = icon;
-    image->SetNativeSize();
-    image->Object->SetPivot(icon->Pivot / icon->Size);
-    image->SetEnabled(true);
+    Hang(*image, icon);
     fire->SetEnabled(model->IconInfo->IconId == "build_campfire");
+}
+
+// Where somebody has drawn it.
+void CampItemView::LetItSnow()
+{
+    const std::string name = "snow_" + model->IconInfo->IconId.Value();
+    Hang(*snow, IsWinter ? Data::Collection::FindIcon(name, "") : nullptr);
 }
 
 void CampItemView::Clear()

@@ -22,6 +22,9 @@ public:
     // Set by the template.
     Engine::Image* image = nullptr;
     AnimationView* fire = nullptr; // plays on the same picture
+    Engine::Image* snow = nullptr; // lies on it in winter
+
+    static inline bool IsWinter = false;
 
     void Place(const Data::Slot& plot, bool isNew);
 
@@ -30,6 +33,7 @@ public:
 
 private:
     Engine::Routine RaiseDust();
+    void LetItSnow();
 
     Engine::Sprite* shown = nullptr;
     Engine::Ref<Engine::Node> cloud;

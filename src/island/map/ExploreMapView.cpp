@@ -9,6 +9,7 @@
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
 #include "events/isles/TempleManager.h"
+#include "events/seasons/MapSeasons.h"
 #include "island/map/FriendItemView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
@@ -238,6 +239,7 @@ void ExploreMapView::UpdateFogOfWar()
     if (sequel && !sequel->HasFow()) revealed.Add(sequel->Fow.Place, sequel->Fow.Size);
     if (auto& damsel = DamselManager::instance; damsel && (damsel->IsTeased() || damsel->IsCompleted())) revealed.Add({360, 742}, 300);
     if (auto& temple = TempleManager::instance; temple && temple->IsInitialized()) revealed.Add({1435, 550}, 300);
+    MapSeasons::Reveal(revealed);
     camera.Bounds = revealed.Bounds();
 }
 

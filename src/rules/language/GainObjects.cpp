@@ -9,6 +9,7 @@
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "rules/Show.h"
+#include "rules/events/LiveEvents.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -88,12 +89,20 @@ template<class F> static Effect ForEachStock(const xml_node& element, F change)
     };
 }
 
+// Elves find more socks where stories give some.
+static float SockFactor(const Data::Item* item)
+{
+    if (item->Id == XmasLiveEvent::NORMAL_SOCK) return float(LiveEvents::Xmas.rewards.GetStoryRewardNormalFactor());
+    return item->Id == XmasLiveEvent::GOLDEN_SOCK ? float(LiveEvents::Xmas.rewards.GetStoryRewardGoldFactor()) : 1;
+}
+
 static Effect GainItemModifier(const xml_node& element)
 {
     return ForEachStock(element,
                         [](Data::Item* item, Data::ItemModifier& modifier, Base* origin)
                         {
                             Data::Change change = BaseExtension::Add(modifier);
+                            if (change.Current > 0) change.Current *= SockFactor(item);
                             ResourceChangeType type = change.Current > 0 ? ResourceChangeType::Gain : ResourceChangeType::Cost;
                             if (Is<Data::ShopItem>(origin)) type = ResourceChangeType::Buy;
                             ItemExtension::Change(item, change, type, "Island", item->Id.View());

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit CupidCards, IslePages, WashingLine;
-extern const Subject EventSubject{&CupidCards, &IslePages, &WashingLine};
+extern const Exhibit CupidCards, IslePages, Seasons, WashingLine;
+extern const Subject EventSubject{&CupidCards, &IslePages, &Seasons, &WashingLine};
 
 }

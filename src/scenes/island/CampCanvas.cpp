@@ -1,6 +1,7 @@
 #include "engine/draw/Image.h"
 #include "island/camp/CampView.h"
 #include "scenes/events/Cupids.h"
+#include "scenes/events/Seasons.h"
 #include "scenes/garden/Gate.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/shop/Boosters.h"
@@ -44,6 +45,7 @@ void AddCamp(Node& root, const Cameras& cameras)
     camp.groupViewName = "CampItemView";
     AddGardenGate(island);
     AddBoosters(canvas, island, camp);
+    AddCampSeasons(island, camp);
     AddCupids(canvas);
 }
 

@@ -11,6 +11,7 @@
 #include "island/map/ExploreMapView.h"
 #include "scenes/events/Isles.h"
 #include "scenes/events/Pirates.h"
+#include "scenes/events/Seasons.h"
 #include "scenes/hunt/Hunt.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
@@ -147,6 +148,7 @@ void AddMap(Node& root, const Cameras& cameras)
 
                         map.signs = AddIsles(*map.content);
                         map.signs.push_back(AddPirates(*map.content));
+                        for (Node* sign : AddMapSeasons(*map.content)) map.signs.push_back(sign);
                         AddSequel(*map.content);
 
                         Button& close = Heard(RoundKey(viewport, "close", "icons_close", {-18, -18}));

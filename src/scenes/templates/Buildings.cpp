@@ -45,6 +45,11 @@ static void BuildCampItemView(Node& node)
     item.fire->image = item.image;
     item.fire->fps = 8;
     item.fire->SetEnabled(false);
+    Node& snow = node.AddChild("snow");
+    atCorner(snow);
+    item.snow = &snow.Add<Image>();
+    item.snow->CatchesInput = false;
+    item.snow->SetEnabled(false);
 }
 
 // ---- The card of what can be built ----

@@ -55,7 +55,7 @@ Routine PackView::Flow()
     constexpr float BeforeCards = 1.2f, Growing = 0.5f;
     okButton->Object->SetActive(false);
     envelope->Object->SetActive(true);
-    envelope->Play("card pack");
+    envelope->Play(clip);
     Sound::Play("card_pack_open");
     co_await Wait(BeforeCards);
     panel->SetActive(true);

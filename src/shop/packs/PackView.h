@@ -24,6 +24,7 @@ public:
     Engine::ClipPlayer* envelope = nullptr;
     Engine::Node* panel = nullptr; // what was in it
     float height = 350;
+    const char* clip = "card pack"; // in which the envelope opens
 
     void OnBuyClick();
     virtual void Refresh(); // the offer anew

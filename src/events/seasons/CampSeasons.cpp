@@ -1,0 +1,63 @@
+#include "events/seasons/CampSeasons.h"
+
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
+#include "engine/sound/Sound.h"
+#include "island/camp/CampItemView.h"
+#include "rules/events/LiveEvents.h"
+#include "rules/helpers/BaseExtension.h"
+#include "shop/rewards/RewardButton.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::LiveEventState;
+namespace LiveEvents = Logic::LiveEvents;
+
+void CampSeasons::OnCreate()
+{
+    LiveEvents::OnUpdate.Add(this, &CampSeasons::SetLiveEvent);
+    for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
+}
+
+void CampSeasons::Show(Dress dress, bool isOn)
+{
+    for (Node* part : dresses[dress]) part->SetActive(isOn);
+}
+
+// The night has holes for what shines at it: the campfire and the lamp.
+static bool HasLight()
+{
+    auto isBuilt = [](const char* id)
+    {
+        const auto* build = Data::Collection::GetObject<Data::Build>(id);
+        return build && Logic::BaseExtension::IsFull(build->Amount);
+    };
+    return isBuilt("build_campfire") && isBuilt("build_lighthouse");
+}
+
+static void PlayAmbience(LiveEventState state)
+{
+    constexpr const char* Ambience = "ambient_overtrack_halloween";
+    const bool isPlaying = Sound::IsPlaying(Ambience);
+    if (state == LiveEventState::Active && !isPlaying) Sound::Loop(Ambience);
+    if (state != LiveEventState::Active && state != LiveEventState::None && isPlaying) Sound::StopNamed(Ambience);
+}
+
+void CampSeasons::SetLiveEvent(const Logic::LiveEventTrigger& event)
+{
+    auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
+    if (&event == &LiveEvents::Halloween) PlayAmbience(event.GetState());
+    const bool isHalloween = isOn(LiveEvents::Halloween);
+    Show(Halloween, isHalloween);
+    Show(Evening, isHalloween && HasLight());
+    CampItemView::IsWinter = isOn(LiveEvents::Xmas) || isOn(LiveEvents::Winter);
+    Show(Winter, CampItemView::IsWinter);
+    Show(Valentines, isOn(LiveEvents::Valentines));
+    package->SetSocks(LiveEvents::Xmas.IsOn());
+}
+
+}

@@ -1,0 +1,88 @@
+#include "events/seasons/LiveEventManager.h"
+
+#include "content/store/Collection.h"
+#include "rules/events/LiveEvents.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+#include "services/backend/PlayfabConnection.h"
+#include "services/social/SocialManager.h"
+#include "shell/game/Game.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+using Data::LiveEventState;
+using Logic::LiveEventTrigger;
+namespace LiveEvents = Logic::LiveEvents;
+
+void LiveEventManager::OnCreate()
+{
+    GameMember::Join(Place::LiveEvents, this);
+    Game::OnGameChanged.Add(this, &LiveEventManager::Load);
+    GlobalSettings::OnUpdate.Add(this, &LiveEventManager::Load);
+}
+
+void LiveEventManager::OnPause(bool isPaused)
+{
+    if (!isPaused) Load();
+}
+
+void LiveEventManager::Load()
+{
+    Run(watching, Watch());
+}
+
+void LiveEventManager::Unload()
+{
+    watching.Stop();
+}
+
+static bool CanAct()
+{
+    return Game::IsReady() && !Game::IsSaving() && Collection::IsGameDataLoaded && !Collection::DoUpgrade && Data::Hourglass::IsChecked();
+}
+
+Routine LiveEventManager::Watch()
+{
+    while (true)
+    {
+        co_await Until(&CanAct);
+        Update();
+        co_await Wait(UntilNextDate());
+        if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->UpdateTitleData({"liveEvents"});
+    }
+}
+
+void LiveEventManager::Update()
+{
+    auto look = []
+    {
+        std::string states = Collection::Flavor;
+        for (const LiveEventTrigger* event : LiveEvents::All()) states += char('0' + int(event->GetState()));
+        return states;
+    };
+    const std::string before = look();
+    LiveEvents::Update();
+    if (look() != before) Game::Refresh(); // pictures, places and people
+}
+
+float LiveEventManager::UntilNextDate()
+{
+    constexpr double Longest = 60;
+    double wait = Longest;
+    for (const LiveEventTrigger* event : LiveEvents::All())
+    {
+        if (!event->IsAvailable()) continue;
+        const Data::LiveEvent& record = *event->Record();
+        const DateTime next = event->GetState() == LiveEventState::Waiting ? record.Start : record.End;
+        const double seconds = (next - Data::Hourglass::ProjectedNow()).TotalSeconds();
+        if (seconds > 0) wait = std::min(wait, seconds + 0.1);
+    }
+    return float(wait);
+}
+
+}

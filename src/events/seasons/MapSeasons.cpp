@@ -1,0 +1,41 @@
+#include "events/seasons/MapSeasons.h"
+
+#include "island/map/RevealedArea.h"
+#include "rules/events/LiveEvents.h"
+
+namespace ThornwakeIsland
+{
+
+namespace LiveEvents = Logic::LiveEvents;
+
+void MapSeasons::OnCreate()
+{
+    LiveEvents::OnUpdate.Add(this, &MapSeasons::SetLiveEvent);
+    for (Engine::Node* figure : {monster, dragon, village}) figure->SetActive(false);
+}
+
+void MapSeasons::SetLiveEvent(const Logic::LiveEventTrigger&)
+{
+    monster->SetActive(LiveEvents::Halloween.IsComplete());
+    const bool isWinter = LiveEvents::Winter.IsActive();
+    dragon->SetActive(isWinter && LiveEvents::Winter.HaveDragon());
+    village->SetActive(isWinter && LiveEvents::Winter.HaveYeti());
+}
+
+void MapSeasons::Reveal(RevealedArea& area)
+{
+    struct Part
+    {
+        const Logic::LiveEventTrigger& Event;
+        RevealedArea::Point Area;
+    };
+    static const Part Parts[] = {{LiveEvents::Halloween, {{1500, 1200}, 320}},
+                                 {LiveEvents::Winter, {{1230, 1680}, 320}},
+                                 {LiveEvents::Christmas, {{1065, 1630}, 150}},
+                                 {LiveEvents::Xmas, {{1065, 1630}, 150}},
+                                 {LiveEvents::Valentines, {{1040, 1096}, 150}}};
+    for (const Part& part : Parts)
+        if (part.Event.Record() && !part.Event.HasFogOfWar()) area.Add(part.Area.Place, part.Area.Size);
+}
+
+}

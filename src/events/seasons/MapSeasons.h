@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+namespace ThornwakeIsland
+{
+
+class RevealedArea;
+namespace Logic
+{
+class LiveEventTrigger;
+}
+
+// Who stays on the map in each season, and how much of it is seen for one.
+class MapSeasons : public Engine::Component
+{
+public:
+    Engine::Node *monster = nullptr, *dragon = nullptr, *village = nullptr; // set by the scene
+
+    static void Reveal(RevealedArea& area);
+
+    void OnCreate() override;
+
+private:
+    void SetLiveEvent(const Logic::LiveEventTrigger& event);
+};
+
+}

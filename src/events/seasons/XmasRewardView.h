@@ -1,0 +1,62 @@
+#pragma once
+
+#include "ui/dialogs/DialogView.h"
+
+#include <array>
+
+namespace Engine
+{
+class Button;
+class Image;
+class Label;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+namespace Data
+{
+class Person;
+class ShopItem;
+}
+
+class CharacterTile;
+
+// Hires one elf after the other, for socks. It tells how many there are, and how many more each elf finds.
+class XmasRewardView : public DialogView
+{
+public:
+    static inline Engine::Ref<XmasRewardView> instance;
+
+    // Set by the scene.
+    Engine::Label *normalSockCount = nullptr, *goldenSockCount = nullptr;
+    CharacterTile *previous = nullptr, *current = nullptr; // who came last, and who could
+    Engine::Node* previousCard = nullptr;
+    Engine::Node* skills = nullptr;             // between the two cards
+    std::array<Engine::Label*, 4> skillTexts{}; // exploring, foraging, building, fighting
+    Engine::Label *prevGainsText = nullptr, *currGainsText = nullptr;
+    Engine::Label* timerDescription = nullptr; // what the last one has told the next
+    Engine::Label *priceText = nullptr, *packText = nullptr;
+    Engine::Image *buyImage = nullptr, *packImage = nullptr; // the deed that is next is in honey
+    Engine::Sprite *leads = nullptr, *waits = nullptr;
+
+    void Show() override; // nothing happens while Christmas isn't on
+    void Open();
+    void OnBuyClick();
+    void ShowBuyPack();
+
+    void OnCreate() override;
+
+protected:
+    void OnHideEnd() override;
+
+private:
+    Engine::Routine Count();
+    void Refresh();
+    void ShowOffer(const Data::ShopItem& item);
+
+    const Data::ShopItem* currentShopItem = nullptr;
+    Engine::RoutineHandle counting;
+};
+
+}

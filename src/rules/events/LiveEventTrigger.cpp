@@ -1,0 +1,150 @@
+#include "rules/events/LiveEventTrigger.h"
+
+#include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "rules/events/LiveEvents.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/stories/Stories.h"
+#include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
+
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Collection;
+using Data::LiveEvent;
+using Data::LiveEventState;
+using Engine::DateTime;
+namespace Hourglass = Data::Hourglass;
+
+static DateTime ReadDate(std::string_view text)
+{
+    return DateTime::Read(text, "dd/MM/yyyy HH:mm:ss").value_or(DateTime());
+}
+
+DateTime LiveEventSetting::InitDate() const
+{
+    return ReadDate(init);
+}
+
+DateTime LiveEventSetting::StartDate() const
+{
+    return ReadDate(start);
+}
+
+DateTime LiveEventSetting::EndDate() const
+{
+    return ReadDate(end);
+}
+
+LiveEvent* LiveEventTrigger::Record() const
+{
+    return Collection::GameData()->LiveEvents.Get(name);
+}
+
+LiveEventState LiveEventTrigger::GetState() const
+{
+    using enum LiveEventState;
+    const LiveEvent* record = Record();
+    if (!record || !Hourglass::IsEnforced() || !HasConditions()) return None;
+    const DateTime now = Hourglass::ProjectedNow(), init = entry ? entry->InitDate() : record->Start;
+    if (init <= now && now <= record->Start) return Waiting;
+    if (init <= now && now < record->End) return Active;
+    return now > record->End ? Ended : None;
+}
+
+bool LiveEventTrigger::IsAvailable() const
+{
+    const LiveEventState state = GetState();
+    return entry && (state == LiveEventState::Waiting || state == LiveEventState::Active);
+}
+
+bool LiveEventTrigger::IsAnnounced() const
+{
+    const DateTime now = Hourglass::ProjectedNow();
+    return entry && entry->InitDate() <= now && now < entry->EndDate();
+}
+
+void LiveEventTrigger::Refresh()
+{
+    if (entry)
+    {
+        LiveEvent* record = Record();
+        if (!record)
+        {
+            record = New<LiveEvent>();
+            record->Name = entry->name;
+            Collection::TryAddLiveEvent(name, record);
+        }
+        record->Start = entry->StartDate();
+        record->End = entry->EndDate();
+        const bool isNoted = !record->Reset.IsAbsent() && record->Reset == entry->reset;
+        if (!isNoted && IsAnnounced() && Hourglass::IsEnforced()) OnReset(entry->reset);
+    }
+    if (Record()) SwitchState(GetState());
+}
+
+void LiveEventTrigger::SwitchState(LiveEventState state)
+{
+    LiveEvent* record = Record();
+    const bool isNew = record->State != state;
+    record->State = state;
+    UpdateState();
+    LiveEvents::OnUpdate.Raise(*this);
+    if (isNew && state == LiveEventState::Active) OnEventActive();
+    if (isNew && state == LiveEventState::Ended) OnEventEnded();
+}
+
+void LiveEventTrigger::BeginAnew(std::string_view reset) const
+{
+    LiveEvent* record = Record();
+    record->Reset = Text(reset);
+    record->State = LiveEventState::None;
+}
+
+bool LiveEventTrigger::HasConditions() const
+{
+    return IsFound(unlockLocationId);
+}
+
+bool LiveEventTrigger::DisplayCondition() const
+{
+    return !*displayLocationId || IsFound(displayLocationId);
+}
+
+std::string LiveEventTrigger::GetConditionsText() const
+{
+    constexpr int ExploreFirst = 644;
+    const auto* place = Collection::GetObject<Data::Location>(unlockLocationId);
+    return place ? Localization::Format(ExploreFirst, {place->DescriptionInfo->Title.View()}) : "";
+}
+
+// ---- For the seasons ----
+
+void LiveEventTrigger::Blacklist(bool isClosed) const
+{
+    for (const char* id : locations)
+    {
+        Data::Base* object = Collection::GetObject(id);
+        LockExtension::Blacklist(object, isClosed);
+        if (auto* place = As<Data::Location>(object); place && isClosed) Work::Cancel(place);
+    }
+}
+
+bool LiveEventTrigger::Tell(const Telling& telling, bool ignoreInterupt)
+{
+    auto* place = Collection::GetObject<Data::Location>(telling.Place);
+    if (place) Stories::CreateStory(telling.Story, place, {}, 1, ignoreInterupt);
+    return place;
+}
+
+bool LiveEventTrigger::IsFound(std::string_view place)
+{
+    const auto* site = Collection::GetObject<Data::Explore>(place);
+    return site && site->Discover && BaseExtension::IsFull(site->Discover->Amount);
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "rules/events/ChristmasLiveEvent.h"
+#include "rules/events/HalloweenLiveEvent.h"
+#include "rules/events/ValentinesLiveEvent.h"
+#include "rules/events/WinterLiveEvent.h"
+#include "rules/events/XmasLiveEvent.h"
+
+#include <array>
+#include <string_view>
+
+// The five seasons of the island. They belong to the program; how the player stands in them belongs to the game.
+namespace ThornwakeIsland::Logic::LiveEvents
+{
+
+extern XmasLiveEvent Xmas;
+extern HalloweenLiveEvent Halloween;
+extern WinterLiveEvent Winter;
+extern ChristmasLiveEvent Christmas;
+extern ValentinesLiveEvent Valentines;
+
+const std::array<LiveEventTrigger*, 5>& All();
+LiveEventTrigger* GetByName(std::string_view name); // or null
+
+// Reads the calendar, the remote setting "liveEvents", when it is another one, and lets each season see what follows.
+void Update();
+
+// Hands a season something that it gives its own way. Any part of its name will do.
+void Reward(std::string_view event, std::string_view reward, Data::Base* origin);
+
+extern Engine::Event<const LiveEventTrigger&> OnUpdate; // one has put things in order; most of the time nothing is new
+
+}

@@ -1,0 +1,65 @@
+#include "rules/events/ValentinesLiveEvent.h"
+
+#include "content/records/people/Person.h"
+#include "content/store/Collection.h"
+#include "rules/Show.h"
+#include "rules/helpers/LockExtension.h"
+
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Collection;
+using Data::LiveEventState;
+
+ValentinesLiveEvent::ValentinesLiveEvent() : LiveEventTrigger("valentines")
+{
+    locations = {"explore_rose_path", "explore_spring_of_life"};
+    intro = {"story_valentines_intro", "explore_cavern"};
+    fail = {"story_valentines_fail", "explore_cavern"};
+    unlockLocationId = "explore_jungle";
+    displayLocationId = "explore_cavern";
+}
+
+bool ValentinesLiveEvent::IsComplete() const
+{
+    const Data::Base* spring = Collection::GetObject("explore_spring_of_life");
+    return spring && !LockExtension::IsSealed(spring);
+}
+
+void ValentinesLiveEvent::UpdateState()
+{
+    Blacklist(Record()->State != LiveEventState::Active);
+    LetJennyCome();
+}
+
+// At any time of the year, but not among the first steps on the beach.
+void ValentinesLiveEvent::LetJennyCome() const
+{
+    Data::Base* jenny = Collection::GetObject("person_jenny");
+    if (!LockExtension::IsLocked(jenny) || !DisplayCondition()) return;
+    LockExtension::Unlock(jenny);
+    Show::People();
+}
+
+void ValentinesLiveEvent::OnEventActive()
+{
+    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
+}
+
+void ValentinesLiveEvent::OnEventEnded()
+{
+    Data::LiveEvent& record = *Record();
+    if (IsComplete())
+        record.SeenOutroStory = true;
+    else if (record.SeenIntroStory && !record.SeenOutroStory)
+        record.SeenOutroStory = Tell(fail);
+}
+
+void ValentinesLiveEvent::OnReset(std::string_view reset)
+{
+    if (reset.empty() || IsComplete()) return;
+    Record()->SeenIntroStory = Record()->SeenOutroStory = false;
+    BeginAnew(reset);
+}
+
+}

@@ -1,0 +1,63 @@
+#include "rules/events/XmasLiveEvent.h"
+
+#include "content/store/Collection.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/stories/Stories.h"
+
+namespace ThornwakeIsland::Logic
+{
+
+using Data::Collection;
+using Data::LiveEventState;
+
+XmasLiveEvent::XmasLiveEvent() : LiveEventTrigger("xmas")
+{
+    locations = {"explore_xmas"};
+    intro = {"story_xmas_intro", "explore_palms"};
+    fail = {"story_xmas_fail", "explore_palms"};
+    unlockLocationId = "explore_clearing";
+    displayLocationId = "explore_palms";
+}
+
+void XmasLiveEvent::ReadRewards()
+{
+    std::string text = GlobalSettings::GetString("xmasRewards");
+    if (text == read) return;
+    rewards = XmasRewards::Read(text);
+    read = std::move(text);
+}
+
+bool XmasLiveEvent::IsComplete() const
+{
+    return !LockExtension::IsSealed(Collection::GetObject("person_elf_10"));
+}
+
+void XmasLiveEvent::UpdateState()
+{
+    const bool isActive = Record()->State == LiveEventState::Active;
+    if (isActive && Collection::Flavor.empty()) Collection::Flavor = TAG;
+    if (!isActive && Collection::Flavor == TAG) Collection::Flavor.clear();
+    Blacklist(true); // the tree is there to be looked at
+}
+
+void XmasLiveEvent::OnEventActive()
+{
+    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
+}
+
+void XmasLiveEvent::OnEventEnded()
+{
+    Data::LiveEvent& record = *Record();
+    if (!IsComplete() && record.SeenIntroStory && !record.SeenOutroStory) Tell(fail);
+    record.SeenOutroStory = true;
+}
+
+void XmasLiveEvent::OnReset(std::string_view reset)
+{
+    Record()->SeenIntroStory = false;
+    Record()->SeenOutroStory = IsComplete();
+    BeginAnew(reset);
+}
+
+}

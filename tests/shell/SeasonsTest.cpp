@@ -1,0 +1,176 @@
+#include "Playing.h"
+
+#include "content/records/Amount.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/draw/driver/Drawing.h"
+#include "events/seasons/XmasButton.h"
+#include "events/seasons/XmasRewardView.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/events/LiveEvents.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/language/Gain.h"
+#include "shell/game/Game.h"
+#include "services/outside/Outside.h"
+#include "shop/packs/CardPackXmasView.h"
+#include "support/FaultyBackend.h"
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+using Data::Collection;
+namespace LockExtension = Logic::LockExtension;
+namespace LiveEvents = Logic::LiveEvents;
+
+// Somebody who has been everywhere, and stays for a year.
+class YearOnTheIsland : public Playing
+{
+protected:
+    YearOnTheIsland() { Outside::Backend = &backend; }
+    ~YearOnTheIsland() override { Outside::Reset(); }
+
+    void Begin(int year, int month, int day)
+    {
+        GoTo(year, month, day);
+        ASSERT_EQ(Start(), "");
+        AnswerStories();
+    }
+
+    static void Know(std::initializer_list<const char*> places)
+    {
+        for (const char* place : places)
+        {
+            auto* site = Collection::GetObject<Data::Explore>(place);
+            if (LockExtension::IsLocked(site)) Logic::LocationExtension::Unlock(site);
+            site->Discover->Amount->RawCurrent = site->Discover->Amount->Max;
+        }
+    }
+
+    void GoTo(int year, int month, int day) { stage.SetUtc(*DateTime::Of(year, month, day, 12, 30)); }
+
+    // The season of that day is there, or has gone, within two minutes.
+    void Live(int year, int month, int day)
+    {
+        GoTo(year, month, day);
+        stage.Run(125);
+    }
+
+    static bool IsTold(const char* story) { return Collection::GameData()->Stories.Get(story) != nullptr; }
+    static bool IsOpen(const char* place)
+    {
+        const Data::Base* site = Collection::GetObject(place);
+        return !LockExtension::IsLocked(site) && !LockExtension::IsBlacklisted(site);
+    }
+    bool Sees(const char* node) { return stage.Find(node) && stage.Find(node)->IsShown(); }
+
+    void Shoot(const char* name)
+    {
+        if (!getenv("SHOTS")) return;
+        Drawing::Current().IsBlind = false;
+        stage.Run(0.1);
+        stage.Picture(std::string(getenv("SHOTS")) + "/" + name + ".png");
+        Drawing::Current().IsBlind = true;
+    }
+
+    FaultyBackend backend; // has a calendar
+};
+
+TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
+{
+    Begin(2026, 12, 1);
+    Know({"explore_palms", "explore_clearing", "explore_meadow", "explore_cavern"});
+    Live(2026, 12, 2);
+    EXPECT_FALSE(XmasButton::instance->Object->IsActive());
+    EXPECT_TRUE(Collection::Flavor.empty());
+    AnswerStories();
+
+    // Christmas: two elves are hired, and one bag is bought.
+    Live(2026, 12, 12);
+    EXPECT_TRUE(IsTold("story_xmas_intro"));
+    AnswerStories();
+    EXPECT_TRUE(XmasButton::instance->Object->IsShown());
+    EXPECT_TRUE(Sees("camp_winter"));
+    EXPECT_EQ(Collection::Flavor, "chr");
+    Shoot("xmas");
+    SetStock("part_normal_sock", 90);
+    XmasButton::instance->ShowInfo();
+    stage.Run(1);
+    Shoot("xmas_window");
+    XmasRewardView::instance->OnBuyClick();
+    EXPECT_EQ(Stock("part_normal_sock"), 50);
+    EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("person_elf_1")));
+    stage.Run(1);
+    Shoot("xmas_window2");
+    SetStock("resource_gem", 300);
+    XmasRewardView::instance->OnBuyClick(); // too few for the next: the bag is offered instead
+    stage.Run(1);
+    Shoot("socks");
+    CardPackXmasView::instance->OnBuyClick();
+    EXPECT_GE(Stock("part_normal_sock"), 50 + 64) << "the first elf finds more of them";
+    stage.Run(3);
+    Shoot("socks2");
+    EXPECT_LT(Stock("resource_gem"), 300);
+    CardPackXmasView::instance->Hide();
+    stage.Run(1);
+    XmasRewardView::instance->Hide();
+    stage.Run(1);
+
+    Live(2027, 1, 7);
+    EXPECT_TRUE(IsTold("story_xmas_fail"));
+    EXPECT_FALSE(XmasButton::instance->Object->IsActive());
+    EXPECT_FALSE(Sees("camp_winter"));
+    EXPECT_TRUE(Collection::Flavor.empty());
+    AnswerStories();
+
+    // Winter comes when the jungle has been found, and the yeti goes home content.
+    Live(2027, 1, 12);
+    EXPECT_FALSE(IsTold("story_winter_intro"));
+    Know({"explore_jungle", "explore_waterfall"});
+    stage.Run(65);
+    EXPECT_TRUE(IsTold("story_winter_intro"));
+    AnswerStories();
+    EXPECT_TRUE(IsOpen("explore_weald"));
+    Game::ExploreView()->Open();
+    stage.Run(4);
+    Shoot("winter_map");
+    Game::ExploreView()->Close();
+    stage.Run(2);
+    Logic::Gain::Parse("<gain><itemModifier id='key_yeti' current='1'/></gain>", nullptr);
+    Live(2027, 2, 1);
+    EXPECT_FALSE(IsTold("story_winter_fail"));
+    EXPECT_TRUE(IsOpen("explore_weald")) << "the way there stays open";
+    EXPECT_TRUE(stage.Find("map_village_1")->IsActive());
+
+    // Valentine's is over before somebody has found the spring.
+    Live(2027, 2, 12);
+    EXPECT_TRUE(IsTold("story_valentines_intro"));
+    EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("person_jenny")));
+    AnswerStories();
+    EXPECT_TRUE(IsOpen("explore_rose_path"));
+    Shoot("valentines");
+    Live(2027, 2, 25);
+    EXPECT_TRUE(IsTold("story_valentines_fail"));
+    EXPECT_FALSE(IsOpen("explore_rose_path"));
+    AnswerStories();
+
+    // Halloween is left with a wing, and goes on there a year later.
+    Live(2027, 10, 21);
+    EXPECT_TRUE(IsTold("story_halloween_intro"));
+    AnswerStories();
+    EXPECT_TRUE(IsOpen("explore_graveyard"));
+    EXPECT_EQ(Collection::Flavor, "halloween");
+    Shoot("halloween");
+    Logic::Gain::Parse("<gain><itemModifier id='part_bat_wing' current='1'/></gain>", nullptr);
+    Live(2027, 11, 7);
+    EXPECT_TRUE(IsTold("story_halloween_fail"));
+    EXPECT_FALSE(IsOpen("explore_graveyard"));
+    AnswerStories();
+    Quit();
+
+    Begin(2028, 10, 21);
+    stage.Run(65);
+    EXPECT_FALSE(IsTold("story_halloween_intro"));
+    EXPECT_FALSE(IsOpen("explore_graveyard"));
+    EXPECT_TRUE(IsOpen("explore_timber"));
+}
