@@ -231,7 +231,7 @@ bool GardenBoard::CanDrop(const GardenPiece& piece) const
     return level && level->HasMoves() && Fits(piece, AnchorOf(piece));
 }
 
-void GardenBoard::ShowAlerts(const GardenPiece& piece)
+void GardenBoard::ShowAim(const GardenPiece& piece)
 {
     const Anchor at = AnchorOf(piece);
     const PieceGrid& cells = piece.Tiles();
@@ -241,14 +241,19 @@ void GardenBoard::ShowAlerts(const GardenPiece& piece)
         const int x = i % sizeX - at.X, y = i / sizeX - at.Y;
         const GardenStateTransition* transition =
             cells.Has(x, y) ? tiles[size_t(i)]->GetTransition(cells.At(x, y)->Addition().type) : nullptr;
+        tiles[size_t(i)]->SetIsAimedAt(cells.Has(x, y));
         tiles[size_t(i)]->SetHasAlert(transition && transition->state == GardenStateIds::VERMIN);
     }
 }
 
-void GardenBoard::ClearAlerts()
+void GardenBoard::ClearAim()
 {
     for (GardenTile* tile : tiles)
-        if (tile) tile->SetHasAlert(false);
+    {
+        if (!tile) continue;
+        tile->SetIsAimedAt(false);
+        tile->SetHasAlert(false);
+    }
 }
 
 // ---- A piece that falls ----
@@ -256,7 +261,7 @@ void GardenBoard::ClearAlerts()
 void GardenBoard::Drop(GardenPiece& piece)
 {
     if (!CanDrop(piece)) return;
-    ClearAlerts();
+    ClearAim();
     std::vector<Fall> falls;
     const Anchor at = AnchorOf(piece);
     const PieceGrid& cells = piece.Tiles();

@@ -58,8 +58,8 @@ public:
     bool CanDrop(const GardenPiece& piece) const; // where it is
     bool CanDropAnywhere(const GardenPiece& piece) const;
     void Drop(GardenPiece& piece);
-    void ShowAlerts(const GardenPiece& piece); // vermin that it would attract
-    void ClearAlerts();
+    void ShowAim(const GardenPiece& piece); // where it would fall, and which vermin that would attract
+    void ClearAim();
 
     // ---- The end of a level ----
     virtual EndGameType IsEndGame() const;

@@ -64,6 +64,11 @@ static void BuildTile(Node& node)
     tile.iconAnimate = &tile.icon->Object->Add<ImageAnimate>();
     tile.iconAnimate->image = tile.icon;
 
+    tile.aim = &Still(node, "aim");
+    tile.aim->Object->SetSize({38, 35});
+    tile.aim->Color = {1, 0.97f, 0.88f, 0.3f};
+    tile.aim->SetEnabled(false);
+
     Node& glow = node.AddChild("glow");
     glow.SetSize({34, 30});
     tile.glow = &glow.Add<Particles>();

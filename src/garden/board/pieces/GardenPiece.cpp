@@ -231,7 +231,7 @@ void GardenPiece::Follow()
 void GardenPiece::ShowWhether()
 {
     const bool fits = Board().CanDrop(*this);
-    fits ? Board().ShowAlerts(*this) : Board().ClearAlerts();
+    fits ? Board().ShowAim(*this) : Board().ClearAim();
     Board().border->SetRed(!fits && std::ranges::none_of(garden->storage, [this](GardenStorage* slot) { return slot->CanDrop(*this); }));
 }
 
@@ -244,7 +244,7 @@ void GardenPiece::StopDrag()
     canvasGroup->CatchesInput = true;
     canvasGroup->Alpha = 1;
     Board().border->Hide();
-    Board().ClearAlerts();
+    Board().ClearAim();
 }
 
 void GardenPiece::OnEndDrag(PointerEvent& pointer)

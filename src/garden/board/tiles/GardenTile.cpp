@@ -253,6 +253,11 @@ void GardenTile::ShowGlow()
     glow->Play();
 }
 
+void GardenTile::SetIsAimedAt(bool on) const
+{
+    if (on != aim->Enabled()) aim->SetEnabled(on);
+}
+
 void GardenTile::SetHasAlert(bool on)
 {
     if (on == (alert != nullptr)) return;
@@ -324,6 +329,7 @@ void GardenTile::UpdateBar()
 
 void GardenTile::Destroy()
 {
+    SetIsAimedAt(false);
     SetHasAlert(false);
     for (GardenTileIcon* hint : icons) hint->Destroy();
     icons.clear();

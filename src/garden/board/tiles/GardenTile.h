@@ -36,6 +36,7 @@ public:
     Engine::Image* iconBefore = nullptr; // out of what was there
     ImageAnimate* iconAnimate = nullptr;
     Engine::Particles* glow = nullptr;
+    Engine::Image* aim = nullptr;  // a light on the ground
     Engine::Node* marks = nullptr; // bar and hints lie above all pictures
 
     const GardenState* state = nullptr;
@@ -55,8 +56,9 @@ public:
     bool InTransition() const { return inTransition; }
     const std::vector<GardenStateReward>& Owed() const; // harvested, but still on its way
 
-    void SetHasAlert(bool on);   // vermin would come
-    void Celebrate(float delay); // one of several at once
+    void SetIsAimedAt(bool on) const; // by the piece above it
+    void SetHasAlert(bool on);        // vermin would come
+    void Celebrate(float delay);      // one of several at once
     void Destroy() override;
 
     void OnPointerClick(Engine::PointerEvent& pointer) override;
