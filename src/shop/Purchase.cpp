@@ -5,6 +5,8 @@
 #include "content/records/items/ResourceId.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -27,6 +29,41 @@ void BuyFromShop(const Data::ShopItem& item)
     if (!missing->CanBuy) ToastView::AddToastMessage(Localization::Get(RunsShort));
     missing->Callback = [id = item.Id.Value()] { ShopManager::TryToPay(ShopManager::Get(ShopManager::Get(id))); };
     MissingView::Show(missing);
+}
+
+bool PriceSupplies(Logic::ShopCostGain& offer)
+{
+    constexpr float Part = 0.2f;
+    const Data::ItemModifier* refill = ShopManager::CalculateRefill(&offer, Part);
+    if (!refill || offer.Cost.empty()) return false;
+    Data::ItemModifier price = ShopManager::CalculateCost(*refill);
+    if (!price.Item || price.Item->Id != ResourceId::GEM) return false; // it can't be had for gems
+    price.Current = -std::abs(price.Current);
+    offer.CostItemModifier = price;
+    offer.Cost.front().Modifier = price;
+    return true;
+}
+
+void BuySupplies(const Data::ShopItem& item, std::function<void()> bought)
+{
+    using namespace Logic;
+    ShopCostGain* offer = ShopManager::Get(&item);
+    if (!offer || !PriceSupplies(*offer)) return;
+    MissingItem price = ItemExtension::ToMissingItem(*offer->CostItemModifier);
+    if (price.Required <= 0) return;
+    if (!ShopManager::TryToPay(price, "Buy resources with gems", item.Id.View()))
+    {
+        MissingManager::Info missing = MissingManager::Buy(*offer);
+        missing->Callback = [id = item.Id.Value(), bought]
+        {
+            if (const Data::ShopItem* again = ShopManager::Get(id)) BuySupplies(*again, bought);
+        };
+        return MissingView::Show(missing);
+    }
+    Data::Item* supply = offer->GainItemModifier->Item;
+    if (LockExtension::IsLocked(supply)) LockExtension::Unlock(supply);
+    ItemExtension::Change(supply, {.Current = offer->GainItemModifier->Current}, ResourceChangeType::Buy, "Buy Resource", item.Id.View());
+    bought();
 }
 
 std::string WritePrice(Logic::CostGain& offer)

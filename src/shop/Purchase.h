@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace ThornwakeIsland
@@ -11,11 +12,19 @@ class ShopItem;
 namespace Logic
 {
 class CostGain;
+class ShopCostGain;
 }
 
 // Buys an entry of the shop. When something is short the player is offered that first, and has the entry afterwards, whatever they
 // look at by then.
 void BuyFromShop(const Data::ShopItem& item);
+
+// Works out what is sold of a supply now, a fifth of its store or what there is room for, and the price in gems. False when nobody
+// sells it.
+bool PriceSupplies(Logic::ShopCostGain& offer);
+
+// Sells that, in the same way.
+void BuySupplies(const Data::ShopItem& item, std::function<void()> bought);
 
 // "Get 1,990" and the icon of what is paid with.
 std::string WritePrice(Logic::CostGain& offer);

@@ -5,6 +5,7 @@
 namespace Engine
 {
 class GridLayout;
+class Label;
 }
 
 namespace ThornwakeIsland
@@ -35,6 +36,10 @@ private:
 
 class GemShopCategoryView : public ShopCategoryView
 {
+public:
+    Engine::Node* wideContent = nullptr; // below the tiles
+    Engine::Node* stampLine = nullptr;   // where parcels take stamps: how many there are
+    Engine::Label* stampText = nullptr;
 };
 
 class ResourceShopCategoryView : public ShopCategoryView

@@ -6,10 +6,13 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Toggle.h"
+#include "engine/letters/Label.h"
 #include "island/build/BuildTabView.h"
 #include "rules/settings/GlobalSettings.h"
 #include "shell/game/Game.h"
 #include "shop/ShopCategoryView.h"
+#include "shop/store/BillingManager.h"
+#include "shop/tiles/GemShopItemView.h"
 #include "shop/tiles/PersonShopItemView.h"
 #include "ui/device/DeviceHelper.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -44,6 +47,8 @@ void ShopView::Init()
 {
     BasicGroupView::Init();
     ForEachCategory([](ShopCategoryView& category) { category.Init(); });
+    ShopManager::onBuy.RemoveAll(this);
+    ShopManager::onBuy.Add(this, [this](Logic::CostGain*) { Refresh(); });
     GameNavigation::onBack.Remove(this, &ShopView::OnNavigation);
     GameNavigation::onBack.Add(this, &ShopView::OnNavigation);
 }
@@ -191,13 +196,19 @@ bool ShopView::CreationChecker(Data::ShopItem* item)
     }
 }
 
+// The largest parcel has a row of its own.
+static bool IsWide(const Data::ShopItem& item)
+{
+    return item.Id == "gem_shop_item_7";
+}
+
 const std::string& ShopView::TemplateOf(const Data::ShopItem* item) const
 {
-    static const std::string Gem = "GemShopItem", Resource = "ResourceShopItem", Person = "PersonShopItem", Essence = "EssenceShopItem",
-                             None;
+    static const std::string Gem = "GemShopItem", WideGem = "WideGemShopItem", Resource = "ResourceShopItem", Person = "PersonShopItem",
+                             Essence = "EssenceShopItem", None;
     switch (item->Type)
     {
-    case ShopItemType::Gem: return Gem;
+    case ShopItemType::Gem: return IsWide(*item) ? WideGem : Gem;
     case ShopItemType::Resource: return Resource;
     case ShopItemType::Person: return Person;
     case ShopItemType::Essence: return Essence;
@@ -205,11 +216,11 @@ const std::string& ShopView::TemplateOf(const Data::ShopItem* item) const
     }
 }
 
-Node* ShopView::ContainerOf(ShopItemType type) const
+Node* ShopView::ContainerOf(const Data::ShopItem& item) const
 {
-    switch (type)
+    switch (item.Type)
     {
-    case ShopItemType::Gem: return gemCategory->content;
+    case ShopItemType::Gem: return IsWide(item) ? gemCategory->wideContent : gemCategory->content;
     case ShopItemType::Resource: return resourceCategory->content;
     case ShopItemType::Essence: return personCategory->essenceContainer;
     default: return personCategory->peopleContainer;
@@ -223,7 +234,7 @@ void ShopView::Add(Data::ShopItem* item)
 
 void ShopView::Add(ShopTile* tile)
 {
-    Node* container = ContainerOf(tile->Model()->Type);
+    Node* container = ContainerOf(*tile->Model());
     if (tile->Object->Parent() != container) tile->Object->SetParent(container);
     BasicGroupView::Add(tile);
 }
@@ -299,6 +310,24 @@ void ShopView::ProcessViews()
     for (size_t i = 0; i < people.size(); ++i) people[i]->Object->SetSiblingIndex(int(i));
     personCategory->essenceContainer->SetActive(isAnyPaidInEssence);
     counterView->UpdateCount(this, affordable);
+    ShowStamps();
+}
+
+// How many there are, and the most that they can bring.
+void ShopView::ShowStamps()
+{
+    const BillingManager* billing = BillingManager::Instance();
+    std::optional<int> stamps = billing ? billing->Stamps() : std::nullopt;
+    gemCategory->stampLine->SetActive(stamps.has_value());
+    gemCategory->stampText->SetText(std::to_string(stamps.value_or(0)));
+    GemShopItemView* largest = nullptr;
+    for (ShopTile* tile : viewList)
+        if (auto* gems = dynamic_cast<GemShopItemView*>(tile))
+        {
+            gems->SetMarked(false);
+            if (gems->IsInReach()) largest = gems;
+        }
+    if (largest) largest->SetMarked(true);
 }
 
 PersonShopItemView* ShopView::PersonTile(std::string_view shopItem) const

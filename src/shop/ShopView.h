@@ -67,7 +67,8 @@ protected:
 private:
     void ForEachCategory(void (*tell)(ShopCategoryView&));
     ShopCategoryView* CategoryOf(Data::ShopItemType type) const;
-    Engine::Node* ContainerOf(Data::ShopItemType type) const;
+    Engine::Node* ContainerOf(const Data::ShopItem& item) const;
+    void ShowStamps();
     bool IsSeen(const ShopTile& tile) const;
     void OnNavigation(Engine::Node* view);
     float ClosedHeight() const; // as a difference from the whole

@@ -12,6 +12,7 @@
 #include "scenes/templates/People.h"
 #include "scenes/templates/Pieces.h"
 #include "shop/tiles/CharacterTile.h"
+#include "shop/tiles/EssenceShopItemView.h"
 #include "shop/tiles/PersonShopItemView.h"
 #include "ui/stats/StatView.h"
 
@@ -85,12 +86,39 @@ static void BuildPersonShopItem(Node& node)
     view.moneyText = &ShopPieces::AddStamps(*view.moneyButton);
 }
 
+static void BuildEssenceShopItem(Node& node)
+{
+    EssenceShopItemView& view = node.Add<EssenceShopItemView>();
+    view.tile = &AddCard(node, false);
+    Node& line = node.Find("column")->AddChild("price");
+    line.SetSize({0, 27});
+    line.Add<LayoutElement>().Preferred = {-1, 27};
+    Node& room = Bar(line, {}, {0, 14});
+    Node& bar = *room.Parent();
+    bar.SetAnchors({0, 0.5f}, {1, 0.5f});
+    bar.SetPosition({-60, 0});
+    bar.SetSizeDelta({-122, 14});
+    view.essenceImage = &Fill(room, "general_bar_blue");
+    view.essenceText = &Words(bar, "", {}, {80, 12}, Cream, 9);
+    Node& flask = Picture(line, "icons_essence");
+    flask.SetAnchors({1, 0.5f}, {1, 0.5f});
+    flask.SetPosition({-110, 0});
+    view.button = &ShopPieces::AddBuyButton(line, "get", "card", 27);
+    view.button->Object->SetAnchors({1, 0.5f}, {1, 0.5f});
+    view.button->Object->SetPosition({-49, 0});
+    view.button->Object->SetSize({97, 27});
+    view.button->Clicked.Add(&view, &EssenceShopItemView::OnBuyClick);
+    view.priceText = &ShopPieces::AddPrice(*view.button);
+}
+
 static void Register()
 {
+    Pool::Named("views").Register("EssenceShopItem", &BuildEssenceShopItem);
     Pool::Named("views").Register("PersonShopItem", &BuildPersonShopItem);
 }
 
 extern const Exhibit Castaways{
-    .Register = &Register, .Pages = {{"PersonShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Person); }}}};
+    .Register = &Register,
+    .Pages = {{"PersonShopItem EssenceShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Person); }}}};
 
 }

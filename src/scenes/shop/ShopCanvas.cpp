@@ -47,6 +47,38 @@ template<class Category> static Category& AddPage(Node& panel, Node& tabs, const
     return *page;
 }
 
+// Tiles side by side, as many as there is room for.
+static Node& AddTiles(ShopCategoryView& page, float height)
+{
+    Node& tiles = page.content->AddChild("tiles");
+    page.grid = &tiles.Add<GridLayout>();
+    page.grid->CellSize = {160, height};
+    page.grid->Spacing = {4, 4};
+    tiles.Add<FitToContent>().Fit = {false, true};
+    return tiles;
+}
+
+static void AddGems(GemShopCategoryView& page)
+{
+    constexpr int OneADay = 42823;
+    Node& line = page.content->AddChild("stamps");
+    line.Add<LayoutElement>().Preferred = {-1, 24};
+    line.SetSize({0, 24});
+    Node& purse = Piece(line, "slot", {}, {32, 22});
+    purse.SetAnchors({0, 0.5f}, {0, 0.5f});
+    purse.SetPosition({17, 0});
+    page.stampText = &Words(Picture(purse, "stamp_small"), "", {}, {20, 12}, Claret, 9);
+    Label& words = Words(line, OneADay, {}, {}, Claret, 9);
+    words.Object->Stretch();
+    words.Object->SetPosition({20, 0});
+    words.Object->SetSizeDelta({-44, -4});
+    words.Alignment = Align::Left;
+    page.stampLine = &line;
+    Node& tiles = AddTiles(page, 130);
+    page.wideContent = page.content;
+    page.content = &tiles;
+}
+
 // A part of the castaways' page that is as high as what is in it.
 static Node& AddPart(Node& page, const char* name)
 {
@@ -88,6 +120,8 @@ static void FillPanel(Node& node, ShopView& shop)
     shop.gemCategory = &AddPage<GemShopCategoryView>(node, tabs, "gems", Gems, "icons_diamond");
     shop.resourceCategory = &AddPage<ResourceShopCategoryView>(node, tabs, "supplies", Supplies, "icons_food");
     shop.personCategory = &AddPage<PersonShopCategoryView>(node, tabs, "castaways", People, "icons_person");
+    AddGems(*shop.gemCategory);
+    shop.resourceCategory->content = &AddTiles(*shop.resourceCategory, 174);
     AddCastaways(*shop.personCategory);
     shop.counterView = shop.personCategory->tab->counterView;
 

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Boosters, CardPack, Castaways, Counter, Crate, Luggage, Missing, Offers, PartPopup;
-extern const Subject ShopSubject{&Castaways, &Counter, &Luggage, &Missing, &Offers, &PartPopup, &CardPack, &Crate, &Boosters};
+extern const Exhibit Boosters, CardPack, Castaways, Counter, Crate, Luggage, Missing, Offers, PartPopup, Supplies;
+extern const Subject ShopSubject{&Boosters, &CardPack, &Castaways, &Counter, &Crate, &Luggage, &Missing, &Offers, &PartPopup, &Supplies};
 
 }

@@ -1,0 +1,91 @@
+#include "shop/tiles/ResourceShopItemView.h"
+
+#include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+#include "rules/helpers/BaseExtension.h"
+#include "shell/game/Game.h"
+#include "shop/Purchase.h"
+#include "ui/motion/AnimationSequence.h"
+#include "ui/text/DisplayUtil.h"
+#include "ui/widgets/ResourceListView.h"
+
+#include <cmath>
+#include <fmt/format.h>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+const Data::Item* ResourceShopItemView::Supply() const
+{
+    return m_CostGain && m_CostGain->GainItemModifier ? m_CostGain->GainItemModifier->Item : nullptr;
+}
+
+void ResourceShopItemView::Refresh()
+{
+    const Data::Item* supply = Supply();
+    if (!supply) return;
+    PriceSupplies(*m_CostGain);
+    const std::string name = supply->Id.Value();
+    if (name.starts_with("resource_")) icon->Picture = Collection::GetIcon("store_" + name.substr(std::string_view("resource_").size()));
+    icon->SetNativeSize();
+    titleText->SetText(supply->DescriptionInfo ? supply->DescriptionInfo->Title.View() : "");
+    bestValue->SetActive(supply->Id == ResourceId::WOOD);
+
+    float progress = Logic::BaseExtension::Progress(supply->Amount);
+    storeImage->Object->SetAnchors({0, 0}, {progress, 1});
+    float refill = std::ceil(std::abs(m_CostGain->GainItemModifier->Current));
+    bool isFull = refill == 0;
+    fullText->Object->SetActive(isFull);
+    resourceText->Object->SetActive(!isFull);
+    button->Object->SetActive(!isFull);
+    ground->Picture = Sprites::Get(bestValue->IsActive() && !isFull ? "card_selected" : "card");
+    resourceText->SetText(fmt::format("+{} {}", DisplayUtil::ToStringWhole(refill), DisplayUtil::ToString(Collection::GetIcon(supply))));
+    priceText->SetText(WritePrice(*m_CostGain));
+}
+
+void ResourceShopItemView::Clear()
+{
+    ShopTile::Clear();
+    m_CostGain = nullptr;
+    cachedCurrentResource = std::numeric_limits<float>::lowest();
+}
+
+void ResourceShopItemView::OnFrame()
+{
+    const Data::Item* supply = Supply();
+    if (!supply || Logic::BaseExtension::IsEqual(supply->Amount->Current(), cachedCurrentResource)) return;
+    cachedCurrentResource = supply->Amount->Current();
+    Refresh();
+}
+
+void ResourceShopItemView::OnBuyClick()
+{
+    if (!EnableBuying() || !model) return;
+    BuySupplies(*model,
+                [tile = Ref<ResourceShopItemView>(this)]
+                {
+                    if (tile) tile->ShowEffect();
+                });
+}
+
+void ResourceShopItemView::ShowEffect()
+{
+    ResourceListView* stocks = Game::ResourcesView();
+    auto* supply = As<Data::Resource>(const_cast<Data::Item*>(Supply()));
+    ResourceView* counter = stocks && Object->IsShown() ? stocks->GetView(supply) : nullptr;
+    if (counter) AnimationSequence::AnimateIcon(stocks, supply, icon->Object, counter->AnimationTarget(), 5, 1, 0, true);
+    Tweens::PunchScale(icon->Object, {0.2f, 0.2f}, 0.4f, 3);
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "shop/ShopItemView.h"
+
+#include <limits>
+
+namespace Engine
+{
+class Button;
+class Image;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// A fifth of the store, or what there is room for. Its price follows the stock.
+class ResourceShopItemView : public ShopTile
+{
+public:
+    // Set by the template.
+    Engine::Image *ground = nullptr, *icon = nullptr;
+    Engine::Label *titleText = nullptr, *resourceText = nullptr, *priceText = nullptr;
+    Engine::Label* fullText = nullptr;   // in the bar, in place of gain and price
+    Engine::Image* storeImage = nullptr; // how full the store is
+    Engine::Node* bestValue = nullptr;
+    Engine::Button* button = nullptr;
+
+    void OnBuyClick();
+
+    void Refresh() override;
+    void Clear() override;
+    void OnFrame() override;
+
+private:
+    const Data::Item* Supply() const;
+    void ShowEffect();
+
+    float cachedCurrentResource = std::numeric_limits<float>::lowest();
+};
+
+}
