@@ -5,6 +5,7 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/draw/driver/Drawing.h"
+#include "events/cupids/CupidItem.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "island/map/ExploreMapView.h"
@@ -12,8 +13,8 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
-#include "shell/game/Game.h"
 #include "services/outside/Outside.h"
+#include "shell/game/Game.h"
 #include "shop/packs/CardPackXmasView.h"
 #include "support/FaultyBackend.h"
 
@@ -173,4 +174,18 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     EXPECT_FALSE(IsTold("story_halloween_intro"));
     EXPECT_FALSE(IsOpen("explore_graveyard"));
     EXPECT_TRUE(IsOpen("explore_timber"));
+}
+
+TEST_F(YearOnTheIsland, LettersWithWingsBringSocksAtChristmas)
+{
+    Begin(2026, 12, 1);
+    Know({"explore_palms", "explore_clearing"});
+    Live(2026, 12, 12);
+    AnswerStories();
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.Sees("CupidItemXmas"); }, 1300));
+    const int socks = Stock("part_normal_sock"), gems = Stock("resource_gem");
+    stage.Run(1);
+    stage.Find("CupidItemXmas")->Get<CupidItem>()->OnClick();
+    EXPECT_GE(Stock("part_normal_sock"), socks + 2);
+    EXPECT_EQ(Stock("resource_gem"), gems);
 }

@@ -5,6 +5,8 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "events/cupids/CupidItem.h"
+#include "events/seasons/XmasButton.h"
+#include "rules/events/LiveEvents.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "shell/game/Game.h"
@@ -42,12 +44,18 @@ static float Delay()
     return float(seconds > 0 ? std::max(seconds, Shortest) : Usual);
 }
 
+static const char* OfTheSeason()
+{
+    if (Logic::LiveEvents::Xmas.IsActive()) return "CupidItemXmas";
+    return Logic::LiveEvents::Valentines.IsActive() ? "CupidItemValentines" : "CupidItem";
+}
+
 Routine CupidView::Send()
 {
     for (;;)
     {
         co_await Wait(Delay());
-        auto* cupid = Pool::Named("views").Spawn<CupidItem>("CupidItem", Object);
+        auto* cupid = Pool::Named("views").Spawn<CupidItem>(OfTheSeason(), Object);
         if (!cupid) co_return;
         const Rect sky = Object->LocalRect();
         items.push_back(cupid);
@@ -56,6 +64,27 @@ Routine CupidView::Send()
 }
 
 void CupidView::AddParticle(CupidItem& cupid)
+{
+    if (Logic::LiveEvents::Xmas.IsOn())
+        PaySocks(cupid);
+    else
+        PayGems(cupid);
+}
+
+void CupidView::PaySocks(CupidItem& cupid)
+{
+    const StoryRewardItem socks = Logic::LiveEvents::Xmas.rewards.GetFlyingFart();
+    auto* part = Data::Collection::GetObject<Data::Part>(socks.Type == StoryRewardType::GoldenSock   ? Logic::XmasLiveEvent::GOLDEN_SOCK
+                                                         : socks.Type == StoryRewardType::NormalSock ? Logic::XmasLiveEvent::NORMAL_SOCK
+                                                                                                     : "");
+    if (!part || !part->Amount) return;
+    if (XmasButton::instance && XmasButton::instance->AnimationTarget)
+        AnimationSequence::AnimateIcon(Game::ResourcesView(), part, cupid.Object, XmasButton::instance->AnimationTarget,
+                                       std::min(socks.Amount, 5), 1, 0, true);
+    Logic::ItemExtension::Change(part, {.Current = float(socks.Amount)}, Logic::ResourceChangeType::Gain, "Cupid", part->Id.View());
+}
+
+void CupidView::PayGems(CupidItem& cupid)
 {
     auto* gems = Data::Collection::GetObject<Data::Resource>("resource_gem");
     if (!gems || !gems->Amount) return;

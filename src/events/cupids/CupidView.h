@@ -9,7 +9,8 @@ namespace ThornwakeIsland
 
 class CupidItem;
 
-// Now and then something with wings crosses the camp from left to right. Whoever is quick enough to tap it gets a gem or two.
+// Now and then something with wings crosses the camp from left to right. Whoever is quick enough to tap it gets a gem or two,
+// and socks at Christmas.
 class CupidView : public Engine::Component
 {
 public:
@@ -22,6 +23,8 @@ public:
 
 private:
     Engine::Routine Send();
+    void PaySocks(CupidItem& cupid); // at Christmas
+    void PayGems(CupidItem& cupid);
 
     std::vector<CupidItem*> items; // in the air
     Engine::RoutineHandle sending;

@@ -26,7 +26,7 @@ static Particles& AddLetters(Node& cupid, const char* name)
     return letters;
 }
 
-static void BuildCupid(Node& node)
+static void BuildCupid(Node& node, Sprite* up, Sprite* down)
 {
     node.SetSize({60, 44}); // easier to hit than it looks
     node.Add<Graphic>();
@@ -35,11 +35,12 @@ static void BuildCupid(Node& node)
     cupid.trail->Rate = 4;
     cupid.trail->Life = 1.5f;
     cupid.trail->Speed = 6;
-    cupid.icon = Picture(node, "cupid_1").Get<Image>();
+    cupid.icon = &node.AddChild("icon").Add<Image>(up);
+    cupid.icon->SetNativeSize();
     cupid.icon->CatchesInput = false;
     cupid.wings = &cupid.icon->Object->Add<ImageAnimate>();
     cupid.wings->image = cupid.icon;
-    cupid.wings->Init({Sprites::Get("cupid_1"), Sprites::Get("cupid_2")});
+    cupid.wings->Init({up, down});
     cupid.explosion = &AddLetters(node, "burst");
     cupid.explosion->Loop = false;
     cupid.explosion->Rate = 0;
@@ -59,14 +60,26 @@ void AddCupids(Node& screen)
     sky.Add<CupidView>();
 }
 
-static void ShowCupid(Node& screen)
+static void RegisterCupids()
 {
-    CupidView& sky = screen.AddChild("sky", [](Node& node) { node.Stretch(); }).Add<CupidView>();
-    auto* cupid = Pool::Named("views").Spawn<CupidItem>("CupidItem", sky.Object);
-    cupid->Init(sky, {-100, -60}, {100, 60}, 60);
+    Pool& views = Pool::Named("views");
+    views.Register("CupidItem", [](Node& node) { BuildCupid(node, Sprites::Get("cupid_1"), Sprites::Get("cupid_2")); });
+    views.Register("CupidItemXmas", [](Node& node) { BuildCupid(node, Sprites::Get("cupid_xmas_1"), Sprites::Get("cupid_xmas_2")); });
+    views.Register("CupidItemValentines",
+                   [](Node& node) { BuildCupid(node, Sprites::Get("cupid_valentines_1"), Sprites::Get("cupid_valentines_2")); });
 }
 
-extern const Exhibit CupidCards{.Register = [] { Pool::Named("views").Register("CupidItem", &BuildCupid); },
-                                .Pages = {{"CupidItem", &ShowCupid}}};
+static void ShowCupids(Node& screen)
+{
+    CupidView& sky = screen.AddChild("sky", [](Node& node) { node.Stretch(); }).Add<CupidView>();
+    float height = -140;
+    for (const char* kind : {"CupidItem", "CupidItemXmas", "CupidItemValentines"})
+    {
+        Pool::Named("views").Spawn<CupidItem>(kind, sky.Object)->Init(sky, {-100, height}, {100, height + 60}, 60);
+        height += 100;
+    }
+}
+
+extern const Exhibit CupidCards{.Register = &RegisterCupids, .Pages = {{"CupidItem CupidItemXmas CupidItemValentines", &ShowCupids}}};
 
 }
