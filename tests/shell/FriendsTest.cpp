@@ -5,7 +5,9 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "engine/device/Disk.h"
 #include "engine/device/Preferences.h"
+#include "engine/draw/pictures/Bitmap.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/settings/Addresses.h"
 #include "rules/work/Hourglass.h"
@@ -30,7 +32,12 @@ protected:
     FriendsIslandsInTheGame()
     {
         Outside::Social = &network;
-        network.FriendsJson = R"({"data":[{"id":"maud","name":"Maud"},{"id":"cora","name":"Cora"}]})";
+        network.FriendsJson = R"({"data":[{"id":"maud","name":"Maud"},{"id":"cora","name":"Cora",
+            "picture":{"data":{"url":"https://pictures/cora","is_silhouette":false}}}]})";
+        std::string file = testing::TempDir() + "cora.png", picture;
+        EXPECT_TRUE(Bitmap::Placeholder(50, 50).Save(file));
+        EXPECT_FALSE(Disk::Real().Read(file, picture));
+        stage.Answer("https://pictures/", picture);
         Preferences::Set("is_fb_connected", 1);
         Preferences::Save();
         stage.Answer(Addresses::Friends, R"({"error":0,"players":[
@@ -76,6 +83,8 @@ TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAndStayWhereTheyAre)
     ExploreView* marker = Game::ExploreView()->Get(maud);
     ASSERT_TRUE(marker && marker->Object->IsShown());
     Vec2 place = marker->Object->Position();
+    EXPECT_FALSE(marker->Object->Find("stamp/friend")->IsShown());
+    EXPECT_TRUE(Game::ExploreView()->Get(cora)->Object->Find("stamp/friend")->IsShown()) << "her face";
     Game::ExploreView()->Close();
     stage.Run(2);
     EXPECT_THAT(Explore(maud), UnorderedElementsAre("story_friend_gift_1", "story_bee_box_part_1", "story_friend_fight_1"));
