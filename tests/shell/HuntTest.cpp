@@ -1,15 +1,20 @@
 #include "Playing.h"
 
 #include "content/records/game/World.h"
+#include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Map.h"
 #include "content/records/places/Slot.h"
 #include "content/store/Collection.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Screen.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntStories.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/managers/LocationManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
 #include "shell/game/Game.h"
@@ -18,7 +23,9 @@
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
+#include "story/fight/FightView.h"
 #include "support/FaultyBackend.h"
+#include "ui/widgets/HoldButton.h"
 
 #include <fmt/format.h>
 
@@ -38,6 +45,7 @@ protected:
 
     void Begin()
     {
+        Screen::SetWindow({720, 1280});
         stage.SetUtc(*DateTime::Of(2026, 7, 1));
         Resume();
         stage.Run(3);
@@ -133,6 +141,44 @@ TEST_F(Hunts, GoOnForAWeek)
     stage.SetUtc(Engine::Clocks::UtcNow() + TimeSpan::FromDays(3));
     Resume();
     EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "begun and not finished: back to the first level; and the next one has come";
+}
+
+// Sent from the map, told in the logbook, and fought: three questions at one door.
+TEST_F(Hunts, AreFoughtByWhoeverIsSent)
+{
+    Begin();
+    Collection::World()->UseHunt = true;
+    HuntManager::instance->Load();
+    stage.Run(3);
+    AnswerStories();
+    auto* adam = Collection::GetObject<Data::Person>("person_adam");
+    PersonExtension::FindSkill(adam, Data::SkillType::Fight)->RawCurrent = 500;
+    adam->Energy->Max = adam->Energy->RawCurrent = 5000;
+
+    auto& map = *LocationManager<Data::Explore>::Instance();
+    std::string home = Home();
+    ASSERT_TRUE(map.CanAssign(HuntManager::GetCurrentHunt(), adam));
+    map.Assign(HuntManager::GetCurrentHunt(), adam);
+    auto isOver = [] { return HuntManager::GetState().Data->UniqueKills() == 1; };
+    for (double end = Time::Now() + 300; !isOver() && Time::Now() < end; stage.Run(0.2))
+    {
+        const StoryBook* book = StoryManager::instance->Current();
+        std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
+        const Node& attack = *FightView::instance->attack->Object;
+        Vec2 place = attack.ToWorld(attack.LocalRect().Center());
+        if (FightView::instance->IsVisible())
+        {
+            stage.Press(place);
+            stage.Run(0.1);
+            stage.Release();
+        }
+        else if (page)
+            page->Choices.front()->Select();
+    }
+    stage.Run(2);
+    EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
+    EXPECT_NE(Home(), home);
+    EXPECT_FALSE(map.CanAssign(HuntManager::GetCurrentHunt(), adam)) << "nobody is at home";
 }
 
 TEST_F(Hunts, NeedRoom)

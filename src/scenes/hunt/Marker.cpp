@@ -2,6 +2,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
 #include "hunt/HuntItemView.h"
 #include "hunt/HuntScoreView.h"
 #include "scenes/Subjects.h"
@@ -18,12 +19,14 @@ using namespace Pieces;
 HuntScoreView& AddHuntScore(Node& handle)
 {
     constexpr float Width = 22, Step = 17;
-    Node& edge = handle.AddChild("fights");
-    edge.SetAnchors({0, 0.5f}, {0, 0.5f});
-    edge.SetPosition({4 - Width, 0});
-    edge.SetSize({});
-    Node& drawer = Piece(edge, "card", {}, {Width, 58});
-    drawer.SetPivot({0, 0.5f});
+    constexpr Vec2 Size{Width, 58};
+    Node& window = handle.AddChild("fights");
+    window.SetAnchors({0, 0.5f}, {0, 0.5f});
+    window.SetPivot({1, 0.5f});
+    window.SetPosition({4, 0}); // its right edge lies behind the handle
+    window.SetSize(Size);
+    window.Add<RectMask>();
+    Node& drawer = Piece(window, "card", {-Width, 0}, Size);
     HuntScoreView& score = drawer.Add<HuntScoreView>();
     score.emptySprite = Sprites::Get("icons_star_empty");
     score.fullSprite = Sprites::Get("icons_star");
