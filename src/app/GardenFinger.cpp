@@ -89,20 +89,29 @@ static void CloseNotes(Stage& stage, const GameGarden& garden)
     }
 }
 
-void PlayLevel(Stage& stage)
+static bool IsWon(Stage& stage, GameGarden& garden)
 {
     constexpr int MostMoves = 200;
+    CloseNotes(stage, garden);
+    for (int move = 0; move < MostMoves && garden.model->running; ++move)
+    {
+        Move(stage, garden);
+        stage.Run(1.2);
+    }
+    stage.Run(5); // the harvest is seen, and a note opens
+    return garden.model->level->IsGoalAchieved();
+}
+
+void PlayLevel(Stage& stage)
+{
     Node* board = stage.Find("board");
     GameGarden* garden = board ? board->GetAbove<GameGarden>() : nullptr;
     if (!garden) throw std::runtime_error("no garden is open");
-    CloseNotes(stage, *garden);
-    for (int move = 0; move < MostMoves && garden->model->running; ++move)
+    for (int attempts = 4; !IsWon(stage, *garden); stage.Run(3))
     {
-        Move(stage, *garden);
-        stage.Run(1.2);
+        if (--attempts == 0) throw std::runtime_error(fmt::format("level {} is lost again and again", garden->Level()));
+        stage.Tap(*stage.Find("note/close note")); // and it begins anew
     }
-    if (!garden->model->level->IsGoalAchieved()) throw std::runtime_error(fmt::format("level {} is lost", garden->Level()));
-    stage.Run(5); // the harvest is seen, and a note opens
 }
 
 }

@@ -12,7 +12,7 @@ namespace ThornwakeIsland::GardenFinger
 // Does what the hand on the screen does, and nothing else.
 void FollowHand(Engine::Stage& stage);
 
-// Reads the notes, and then drags pieces, carefully, until the level is won.
+// Reads the notes, and then drags pieces, carefully, until the level is won; luck may want a second attempt.
 void PlayLevel(Engine::Stage& stage);
 
 }
