@@ -17,6 +17,7 @@
 #include "engine/device/App.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "rules/buffs/BuffHelper.h"
+#include "rules/events/LiveEvents.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -25,6 +26,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <iterator>
 #include <numeric>
 #include <stdexcept>
 
@@ -172,7 +174,10 @@ Data::Story* CreateStory(const HuntSettings& settings, int level, int tier, cons
 
 StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
 {
-    StoryRewardItem reward = Draw(settings.Reward[size_t(tier - 1)].Rewards);
+    std::vector<StoryRewardItem> prizes = settings.Reward[size_t(tier - 1)].Rewards;
+    if (const Logic::XmasLiveEvent& xmas = Logic::LiveEvents::Xmas; xmas.IsOn())
+        std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
+    StoryRewardItem reward = Draw(std::move(prizes));
     switch (reward.Type)
     {
     case Resource:

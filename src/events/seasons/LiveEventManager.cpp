@@ -1,8 +1,10 @@
 #include "events/seasons/LiveEventManager.h"
 
+#include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/social/SocialManager.h"
@@ -19,8 +21,19 @@ using Data::LiveEventState;
 using Logic::LiveEventTrigger;
 namespace LiveEvents = Logic::LiveEvents;
 
+// At Christmas the parcel of the day holds golden socks.
+static std::optional<Data::ItemModifier> ParcelOf(int day)
+{
+    if (LiveEvents::Xmas.GetState() != LiveEventState::Active) return std::nullopt;
+    Data::ItemModifier socks;
+    socks.Item = Collection::GetObject<Data::Item>(Logic::XmasLiveEvent::GOLDEN_SOCK);
+    socks.Current = float(LiveEvents::Xmas.rewards.GetDailyReward(day).Amount);
+    return socks.Item ? std::optional(socks) : std::nullopt;
+}
+
 void LiveEventManager::OnCreate()
 {
+    DailyReward::OfTheSeason = &ParcelOf;
     GameMember::Join(Place::LiveEvents, this);
     Game::OnGameChanged.Add(this, &LiveEventManager::Load);
     GlobalSettings::OnUpdate.Add(this, &LiveEventManager::Load);

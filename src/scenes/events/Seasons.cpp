@@ -146,8 +146,8 @@ std::vector<Node*> AddMapSeasons(Node& map)
                      node.Add<LiveEventManager>();
                      MapSeasons& seasons = node.Add<MapSeasons>();
                      seasons.monster = &AddFigure(node, {"map_colonel_1", "map_colonel_2"}, {1500, 1210}, ItWaved);
-                     seasons.dragon = &AddFigure(node, {"map_dragon_1", "map_dragon_2"}, {1226, 1650}, DragonSleeps);
-                     seasons.village = &AddFigure(node, {"map_village_1", "map_village_2"}, {1236, 1712}, RentsAreLow);
+                     seasons.dragon = &AddFigure(node, {"map_dragon_1", "map_dragon_2"}, {1226, 1642}, DragonSleeps);
+                     seasons.village = &AddFigure(node, {"map_village_1", "map_village_2"}, {1232, 1700}, RentsAreLow);
 
                      Node& tree = node.AddChild("tree");
                      tree.SetAnchors({0, 1}, {0, 1});

@@ -1,0 +1,55 @@
+#include "Measure.h"
+
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/device/Clocks.h"
+#include "engine/draw/driver/Drawing.h"
+#include "rules/events/LiveEvents.h"
+#include "rules/settings/GlobalSettings.h"
+#include "rules/work/Hourglass.h"
+#include "scenes/Register.h"
+#include "shell/game/Game.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+// What it costs that all seasons are on: once a minute each puts its places, the camp and the map in order.
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static std::string Calendar()
+{
+    std::string lines;
+    for (const Logic::LiveEventTrigger* season : Logic::LiveEvents::All())
+        lines += fmt::format(R"({}{{"name":"{}","init":"01/01/2026 00:00:00","start":"02/01/2026 00:00:00","end":"01/01/2099 00:00:00"}})",
+                             lines.empty() ? "" : ",", season->name);
+    return R"({"events":[)" + lines + "]}";
+}
+
+MEASURE(Seasons)
+{
+    Stage stage;
+    static bool once = (RegisterScenes(), true);
+    Bench::Keep(once);
+    Drawing::Current().IsBlind = true;
+    stage.SetUtc(*DateTime::Of(2026, 6, 1));
+    stage.Load("Loader");
+    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    for (auto* site : Data::Collection::GetGroup<Data::Explore>("explore"))
+        if (site->Discover && site->Discover->Amount) site->Discover->Amount->RawCurrent = site->Discover->Amount->Max;
+    Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow());
+    GlobalSettings::SetString("liveEvents", Calendar());
+    Logic::LiveEvents::Update();
+    for (const Logic::LiveEventTrigger* season : Logic::LiveEvents::All())
+        if (season->GetState() != Data::LiveEventState::Active) throw std::logic_error(std::string(season->name) + " isn't on");
+
+    Bench::AtMost("a look at all seasons", Bench::Milliseconds(&Logic::LiveEvents::Update), "ms", 2);
+    auto second = [&] { stage.Run(1); };
+    second();
+    Bench::AtMost("a frame while all of them are on, without drawing", Bench::Milliseconds(second) / 60, "ms", 0.1);
+}
+
+}
