@@ -175,6 +175,15 @@ TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
     EXPECT_EQ(*store->Stamps(), 59);
 }
 
+TEST_F(Purchases, SaveNothingWhileNothingIsBought)
+{
+    StartAnew();
+    stage.Run(10);
+    int before = stage.Disk().StepsTaken();
+    for (int seconds = 0; seconds < 3600; ++seconds) stage.Step(1);
+    EXPECT_EQ(stage.Disk().StepsTaken(), before);
+}
+
 // Whoever buys something has something, whatever it is.
 TEST_F(Purchases, AllBringSomething)
 {
