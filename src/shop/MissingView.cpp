@@ -81,10 +81,17 @@ void MissingView::OnChange(MissingInfo& info)
         Hide();
 }
 
+static const Data::DescriptionInfo* DescriptionOf(Data::Base* object)
+{
+    if (auto* place = As<Data::Location>(object)) return place->DescriptionInfo;
+    auto* person = As<Data::Person>(object);
+    return person ? person->DescriptionInfo : nullptr;
+}
+
 void MissingView::ShowPlace()
 {
-    auto* place = Data::Collection::GetObject<Data::Location>(currentInfo->Id.View());
-    const Data::DescriptionInfo* words = place ? place->DescriptionInfo : nullptr;
+    auto* place = Data::Collection::GetObject(currentInfo->Id.View());
+    const Data::DescriptionInfo* words = DescriptionOf(place);
     placeView->SetActive(words);
     itemsContainter->SetPosition({0, words ? -14 - PlaceHeight : -14});
     if (!words) return;

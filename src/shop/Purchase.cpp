@@ -27,6 +27,7 @@ void BuyFromShop(const Data::ShopItem& item)
     MissingManager::Info missing = MissingManager::Buy(*offer);
     constexpr int RunsShort = 166;
     if (!missing->CanBuy) ToastView::AddToastMessage(Localization::Get(RunsShort));
+    missing->Id = offer->GainId;
     missing->Callback = [id = item.Id.Value()] { ShopManager::TryToPay(ShopManager::Get(ShopManager::Get(id))); };
     MissingView::Show(missing);
 }

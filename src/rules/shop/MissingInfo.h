@@ -26,7 +26,7 @@ struct MissingInfo
     bool CanBuy = false;              // the shop has everything, and there is room to store it; no longer once it is paid
     bool BuyGems = false;             // the gems are short
     std::function<void()> Callback;   // run once, after a successful purchase
-    Text Id;                          // the place it is for, if any
+    Text Id;                          // the place or person it is for, if any
 };
 
 }
