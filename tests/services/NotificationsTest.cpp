@@ -34,11 +34,11 @@ protected:
     }
 
     // "id@minutes" from now on, on a device whose clock is an hour behind the game's.
-    static std::string Plan()
+    static std::string Plan(const Logic::HuntState& hunt = {})
     {
         auto now = Data::Hourglass::ProjectedNow(), device = now - TimeSpan::FromHours(1);
         std::string plan;
-        for (auto& info : Notifications::Plan({*Collection::GameData(), now, device}))
+        for (auto& info : Notifications::Plan({*Collection::GameData(), now, device, hunt}))
             plan += std::to_string(int(info.id)) + "@" + std::to_string(int((info.time - device).TotalMinutes())) + " ";
         return plan;
     }
@@ -74,4 +74,20 @@ TEST_F(Reminding, TellsOfBoostsThatRunOut)
     until(world->SteamEngineAds, 15);
     until(world->BottleEffect, 60);
     EXPECT_EQ(Plan(), "50@60 ");
+}
+
+TEST_F(Reminding, TellsOfHunts)
+{
+    auto now = Data::Hourglass::ProjectedNow();
+    Logic::HuntSettings settings; // six hours, and a rest of three
+    Logic::HuntData data;
+    data.MarkTime(settings, now, true);
+    auto plan = [&] { return Plan(Logic::HuntState::Create(data, settings, now + TimeSpan{1}, true)); };
+    EXPECT_EQ(plan(), "") << "nobody has hunted yet";
+    data.HuntLastCompleted = now - TimeSpan::FromDays(13);
+    EXPECT_EQ(plan(), "30@600 30@360 ");
+    data.MarkTime(settings, now, false);
+    EXPECT_EQ(plan(), "30@540 30@240 ");
+    data.HuntLastCompleted = now - TimeSpan::FromDays(15);
+    EXPECT_EQ(plan(), "");
 }

@@ -9,7 +9,7 @@
 //
 //     {"potions": {"num": "3"}, "unlock": {"id": "explore_ridge"}}
 //
-// Numbers are texts. Docs/content.md has no word of these: they are for whoever helps players.
+// Numbers are texts. These are for whoever helps players; the island itself speaks the rule language.
 namespace ThornwakeIsland::GiftCommands
 {
 

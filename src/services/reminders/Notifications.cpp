@@ -67,6 +67,7 @@ public:
         AddWork();
         AddBoosts();
         AddHealing();
+        AddHunt();
         std::ranges::stable_sort(planned, std::ranges::greater(), &NotificationInfo::time);
         return std::move(planned);
     }
@@ -138,6 +139,22 @@ private:
         Add(Ids::RehabDone, Left(first.End) + TimeSpan::FromSeconds(1), std::move(body));
     }
 
+    // That the next hunt has begun, and that one will soon be over. Who hasn't hunted for two weeks isn't asked to.
+    void AddHunt()
+    {
+        constexpr int AtHome = 669, OneHourLeft = 670;
+        const Logic::HuntState& hunt = facts.Hunt;
+        bool isWaiting = hunt.Type == Logic::HuntStateType::Waiting, isActive = hunt.Type == Logic::HuntStateType::Active;
+        if (!hunt.Data || !hunt.Settings || (!isWaiting && !isActive)) return;
+        if (hunt.Data->HuntLastCompleted <= facts.GameNow - TimeSpan::FromDays(14)) return;
+        auto add = [&](DateTime time, int text)
+        {
+            if (facts.GameNow < time) planned.push_back({Ids::Hunt, time, Localization::Get(text)});
+        };
+        add(hunt.Data->HuntEnd - TimeSpan::FromHours(1), OneHourLeft);
+        add(isWaiting ? hunt.Data->HuntStart : hunt.Data->HuntEnd + hunt.Settings->HuntCooldown(), AtHome);
+    }
+
     const Facts& facts;
     std::vector<NotificationInfo> planned;
 };
@@ -171,7 +188,8 @@ void RegisterNotifications()
     CancelScheduledNotifications();
     ClearDeliveredNotifications();
     if (!AreWanted() || !Collection::IsGameDataLoaded) return;
-    for (NotificationInfo& info : Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow()}))
+    for (NotificationInfo& info :
+         Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow(), Logic::HuntState::Current}))
         Log::Guard("a reminder", nullptr, [&] { Outside::Reminders->Schedule({Title, std::move(info.body), info.time}); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/values/DateTime.h"
+#include "rules/hunt/HuntData.h"
 
 #include <string>
 #include <vector>
@@ -24,6 +25,7 @@ enum class Ids
     Common3 = 12,
     Common4 = 13,
     RehabDone = 20,
+    Hunt = 30,
     LaborBoost = 50,
     SteamEngine = 51,
 };
@@ -39,6 +41,7 @@ struct Facts
 {
     const Data::GameData& Game;
     Engine::DateTime GameNow, DeviceNow; // UTC; they differ when the device's clock is wrong
+    Logic::HuntState Hunt = {};
 };
 
 std::vector<NotificationInfo> Plan(const Facts& facts); // the latest first
