@@ -1,0 +1,139 @@
+#include "rules/events/LiveEvents.h"
+
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Want.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/shop/ShopManager.h"
+#include "rules/work/Hourglass.h"
+#include "support/Island.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+using Data::LiveEventState;
+using Logic::XmasRewards;
+namespace LiveEvents = Logic::LiveEvents;
+namespace Hourglass = Data::Hourglass;
+
+class Seasons : public Island
+{
+protected:
+    ~Seasons() override { Collection::Flavor.clear(); }
+
+    static void SetClock(const char* time, bool isRight = true)
+    {
+        Hourglass::EnforceServerTime(isRight, *DateTime::Read(time, "yyyy-MM-dd HH:mm:ss"));
+    }
+
+    // That it has been found tells a full amount.
+    static std::string Found(const char* place)
+    {
+        return "<explore id='" + std::string(place) +
+               "'><discover><amount max='1' current='1'/><duration seconds='1'/></discover></explore>";
+    }
+};
+
+TEST_F(Seasons, FollowTheCalendarWhileTheClockIsRight)
+{
+    struct Case
+    {
+        const char *Now, *Init;
+        bool IsFound, IsRight;
+        LiveEventState State;
+    };
+    constexpr const char* Init = "01/06/2026 00:00:00";
+    using enum LiveEventState;
+    const Case cases[] = {
+        {"2026-05-31 23:59:59", Init, true, true, None},    {"2026-06-01 00:00:00", Init, true, true, Waiting},
+        {"2026-06-02 00:00:00", Init, true, true, Waiting}, {"2026-06-02 00:00:01", Init, true, true, Active},
+        {"2026-06-09 00:00:01", Init, true, true, Ended},   {"2026-06-05 00:00:00", Init, false, true, None},
+        {"2026-06-05 00:00:00", Init, true, false, None},   {"2026-06-05 00:00:00", "in June", true, true, Active},
+        {"2026-05-01 00:00:00", "", true, true, Waiting},
+    };
+    for (const Case& c : cases)
+    {
+        Start(Compile(c.IsFound ? Found("explore_swamp") : "<resource id='resource_gem'/>"));
+        SetClock(c.Now, c.IsRight);
+        LiveEvents::Christmas.Load({"christmas", c.Init, "02/06/2026 00:00:00", "09/06/2026 00:00:00", "2026"});
+        LiveEvents::Christmas.Refresh();
+        EXPECT_EQ(LiveEvents::Christmas.GetState(), c.State) << c.Now << ", from " << c.Init;
+        EXPECT_EQ(LiveEvents::Christmas.Record()->State, c.State) << c.Now;
+    }
+}
+
+TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
+{
+    struct Case
+    {
+        const char *Held, *Open, *Story; // what is in store, where it goes on, and a story that can be told there
+        bool IsIntroTold;
+    };
+    const Case cases[] = {
+        {"", "", "bridge", false},
+        {"<itemModifier id='part_bat_wing' current='1'/>", "explore_timber", "timber_intro", true},
+        {"<itemModifier id='part_bat_wing' current='1'/><itemModifier id='part_lizard_eye' current='1'/>", "explore_columns",
+         "columns_intro", true},
+    };
+    std::string island = Found("explore_meadow");
+    for (const char* part : {"part_bat_wing", "part_lizard_eye", "part_frog_leg"})
+        island += "<part id='" + std::string(part) + "'><amount max='1'/></part>";
+    for (const char* place : {"explore_graveyard", "explore_timber", "explore_columns"})
+        island += "<explore id='" + std::string(place) + "'><discover><duration seconds='1'/></discover></explore>";
+    for (const Case& c : cases)
+        island += "<want id='create_story_halloween_" + std::string(c.Story) +
+                  "'><trigger><one id='explore_meadow'/></trigger><check/><gain><unlock><one id='explore_meadow'/></unlock></gain></want>";
+
+    for (const Case& c : cases)
+    {
+        Start(Compile(island));
+        SetClock("2026-10-20 00:00:00");
+        Play(c.Held);
+        LiveEvents::Halloween.Load({"halloween", "18/10/2026 00:00:00", "21/10/2026 00:00:00", "06/11/2026 00:00:00", "halloween-2026"});
+        LiveEvents::Halloween.Refresh();
+        EXPECT_EQ(LiveEvents::Halloween.Record()->SeenIntroStory, c.IsIntroTold) << c.Held;
+        for (const char* place : {"explore_graveyard", "explore_timber", "explore_columns"})
+            EXPECT_EQ(!Logic::LockExtension::IsLocked(Collection::GetObject(place)), std::string_view(place) == c.Open) << c.Held << place;
+        bool isAhead = false; // stories of what was passed are over
+        for (const Case& chapter : cases)
+        {
+            isAhead |= &chapter == &c;
+            const Data::Want* want = Collection::GetWant("create_story_halloween_" + std::string(chapter.Story));
+            EXPECT_EQ(want->Amount->Current() > 0, isAhead) << c.Held << chapter.Story;
+        }
+    }
+}
+
+TEST_F(Seasons, PayInSocksByTheElvesThatWereHired)
+{
+    Start(Compile(R"(<resource id='resource_gem'/><part id='part_normal_sock' type='Sock'><amount max='9999'/></part>
+        <person id='elf_1'/><person id='elf_2'/>
+        <shopItem id='sock_1' type='sock'><cost id='part_normal_sock' value='40'><itemModifier id='part_normal_sock' current='-40'/></cost>
+            <gain id='elf_1' value='1'><unlock><one id='elf_1'/></unlock></gain></shopItem>)"));
+    ShopManager::Load();
+    XmasRewards rewards;
+    auto hunt = [&](float draw)
+    {
+        Engine::Random::Shared().Feed({draw});
+        return rewards.GetHunt().front().Amount;
+    };
+    EXPECT_EQ(XmasRewards::GetNumberOfUpgrades(), 0);
+    EXPECT_EQ(hunt(0), 5);
+    EXPECT_EQ(rewards.GetCardPackRanges()[1].Max, 600);
+
+    Play("<unlock><one id='elf_1'/></unlock>");
+    EXPECT_EQ(XmasRewards::GetNumberOfUpgrades(), 1);
+    EXPECT_EQ(hunt(0), 6);
+    EXPECT_EQ(hunt(1), 11) << "1.3 is a little less in single precision";
+    EXPECT_EQ(XmasRewards::GetSockPercentText(2), "+68%");
+
+    rewards = XmasRewards::Read(R"({"DailyRewards":[],"CardPack":{},"CardPackPrice":90})");
+    EXPECT_EQ(rewards.CardPackPrice, 90);
+    EXPECT_EQ(rewards.GetDailyReward(-3).Amount, 2);
+    EXPECT_EQ(rewards.GetDailyReward(99).Amount, 4);
+    EXPECT_EQ(rewards.GetCardPack().size(), 2u) << "what is missing or empty is built in";
+}
+
+}
