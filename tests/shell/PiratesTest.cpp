@@ -10,6 +10,7 @@
 #include "events/pirates/PirateManager.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
+#include "rules/work/Hourglass.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "story/StoryBook.h"
@@ -75,13 +76,29 @@ protected:
         for (int quiet = 0; quiet < 3;) quiet = AnswerOne() ? 0 : quiet + 1;
     }
 
-    // The whole visit, with the program killed after each time. Answers how often that took.
+    // Nobody knows what time it is, and then somebody does.
+    void LoseNetwork()
+    {
+        DateTime now = Clocks::UtcNow();
+        Data::Hourglass::EnforceServerTime(false, now);
+        stage.Run(2);
+        EXPECT_EQ(State().Type, PirateStateType::None);
+        Data::Hourglass::EnforceServerTime(true, now + TimeSpan::FromSeconds(2));
+        stage.Run(2);
+    }
+
+    // The whole visit. After each time the program is killed, or the network lost. Answers how often that took.
     int PlayVisit()
     {
         int times = 0;
         while (IsHere() && ++times < 80)
         {
             Explore();
+            if (times % 3 == 0)
+            {
+                LoseNetwork();
+                continue;
+            }
             stage.Run(6); // as long as a save may take
             Kill();
             Begin();

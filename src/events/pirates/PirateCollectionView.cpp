@@ -28,6 +28,17 @@ void PirateCollectableView::SetContent(const std::string& flag, bool hasFlag)
     name->Color = hasFlag ? nameColor : emptyColor;
 }
 
+void PirateCollectionView::OnCreate()
+{
+    Localization::OnUpdate.Add(this, &PirateCollectionView::OnLanguage);
+}
+
+void PirateCollectionView::OnLanguage()
+{
+    shown.clear();
+    OnModelChange();
+}
+
 void PirateCollectionView::Init()
 {
     PirateManager::onStateChange.RemoveAll(this);
@@ -40,6 +51,7 @@ void PirateCollectionView::Clear()
     PirateManager::onStateChange.RemoveAll(this);
     for (PirateCollectableView* flag : collectables) Pool::Named("views").Return(flag->Object);
     collectables.clear();
+    shown.clear();
 }
 
 void PirateCollectionView::OnModelChange()
@@ -53,7 +65,8 @@ void PirateCollectionView::OnModelChange()
 
 void PirateCollectionView::OnStateChange(const PirateState& state)
 {
-    if (!state.Data || !state.Settings) return;
+    if (!state.Data || !state.Settings || state.Data->flags == shown) return;
+    shown = state.Data->flags;
     const std::vector<std::string>& flags = state.Settings->Rewards.Flags;
     while (collectables.size() < flags.size())
         collectables.push_back(Pool::Named("views").Spawn<PirateCollectableView>("PirateCollectableView", container));

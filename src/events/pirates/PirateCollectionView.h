@@ -27,7 +27,7 @@ public:
     // Set by the template.
     Engine::Node* container = nullptr;
 
-    void OnCreate() override {}
+    void OnCreate() override;
     void OnPointerDown(Engine::PointerEvent&) override {}
     void OnPointerClick(Engine::PointerEvent&) override {}
     void Init() override;
@@ -39,8 +39,10 @@ protected:
 
 private:
     void OnStateChange(const PirateState& state);
+    void OnLanguage();
 
     std::vector<PirateCollectableView*> collectables; // in the order of the flags
+    std::vector<int> shown;                           // how many there were of each
 };
 
 }

@@ -33,6 +33,8 @@ public:
     bool ForceCaptainData(const CaptainPartData& captain);
     bool ForceFlagReward(const std::string& flag);
 
+    void Tick(); // once a second
+
     void Load();
     void Unload();
     void Save();
@@ -49,7 +51,6 @@ private:
     void LoadData();
     void BeginCycle();
 
-    void Tick();
     void SetType(PirateStateType type);
     void Leave(); // nobody can go there
     void HandleDuration();

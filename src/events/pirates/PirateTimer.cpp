@@ -29,11 +29,11 @@ void PirateTimer::OnCreate()
 
 void PirateTimer::OnStateChange(const PirateState& state)
 {
-    bool isKnown = Collection::World()->UsePirates, isActive = state.Type == PirateStateType::Active;
+    bool wasActive = Object->IsActive(), isKnown = Collection::World()->UsePirates, isActive = state.Type == PirateStateType::Active;
     bool hasTime = isActive || state.Type == PirateStateType::Waiting;
     Object->SetActive(isKnown ? hasTime : !Logic::LockExtension::IsLocked(Collection::GetObject(Pirates::OpenedBy)));
     if (!Object->IsActive()) return;
-    TakePlace();
+    if (!wasActive) TakePlace();
     ship->SetActive(isActive);
     card->SetActive(isKnown && !isActive);
     time->SetActive(isKnown);

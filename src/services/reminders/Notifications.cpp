@@ -15,6 +15,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
+#include "events/pirates/PirateManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
@@ -40,6 +41,7 @@ struct WorkTexts
 };
 constexpr WorkTexts FirstToEnd{284, 285, 286, 288}, LongDone{278, 279, 280, 0};
 constexpr int Healed = 283, AllHealed = 668, Medicine = 1349, EngineStops = 281, BottleEmpty = 282;
+constexpr int ComeNear = 690, HaveLanded = 691, AreLeaving = 692; // the pirates
 
 std::string TitleOf(const Data::DescriptionInfo* info)
 {
@@ -68,6 +70,7 @@ public:
         AddBoosts();
         AddHealing();
         AddHunt();
+        AddPirates();
         std::ranges::stable_sort(planned, std::ranges::greater(), &NotificationInfo::time);
         return std::move(planned);
     }
@@ -155,6 +158,25 @@ private:
         add(isWaiting ? hunt.Data->HuntStart : hunt.Data->HuntEnd + hunt.Settings->HuntCooldown(), AtHome);
     }
 
+    // When they come near, when they land, and when they are about to sail. Who hasn't played with them for two weeks is left alone.
+    void AddPirates()
+    {
+        const PirateState* state = facts.Pirates;
+        if (!state || !state->Data || state->Type == PirateStateType::Init || state->Type == PirateStateType::None) return;
+        double minutes = state->Data->lastCompleted > 0 ? state->Data->timestamp - state->Data->lastCompleted : 0;
+        if (TimeSpan::FromMinutes(minutes) >= TimeSpan::FromDays(14)) return;
+        const PirateVisit& visit = state->Visit;
+        bool isHere = state->Type == PirateStateType::Active;
+        DateTime leaving = isHere ? visit.End : visit.Return + (visit.End - visit.Start);
+        auto add = [this](DateTime time, int text)
+        {
+            if (Left(time) > TimeSpan()) Add(Ids::Pirate, Left(time), Localization::Get(text));
+        };
+        add(visit.Return - TimeSpan::FromHours(6), ComeNear);
+        add(visit.Return, HaveLanded);
+        add(leaving - TimeSpan::FromHours(4), AreLeaving);
+    }
+
     const Facts& facts;
     std::vector<NotificationInfo> planned;
 };
@@ -188,8 +210,9 @@ void RegisterNotifications()
     CancelScheduledNotifications();
     ClearDeliveredNotifications();
     if (!AreWanted() || !Collection::IsGameDataLoaded) return;
+    const PirateState* pirates = PirateManager::instance ? &PirateManager::instance->State() : nullptr;
     for (NotificationInfo& info :
-         Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow(), Logic::HuntState::Current}))
+         Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow(), Logic::HuntState::Current, pirates}))
         Log::Guard("a reminder", nullptr, [&] { Outside::Reminders->Schedule({Title, std::move(info.body), info.time}); });
 }
 

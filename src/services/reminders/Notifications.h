@@ -13,6 +13,11 @@ class GameData;
 
 // Reminds players of their island while they are away: of work that ends, of boosts that run out, and of people who are well
 // again. Each time the player leaves, the game is looked at anew, and what was planned before is forgotten.
+namespace ThornwakeIsland
+{
+struct PirateState;
+}
+
 namespace ThornwakeIsland::Notifications
 {
 
@@ -26,6 +31,7 @@ enum class Ids
     Common4 = 13,
     RehabDone = 20,
     Hunt = 30,
+    Pirate = 40,
     LaborBoost = 50,
     SteamEngine = 51,
 };
@@ -42,6 +48,7 @@ struct Facts
     const Data::GameData& Game;
     Engine::DateTime GameNow, DeviceNow; // UTC; they differ when the device's clock is wrong
     Logic::HuntState Hunt = {};
+    const PirateState* Pirates = nullptr; // null: nobody knows them
 };
 
 std::vector<NotificationInfo> Plan(const Facts& facts); // the latest first

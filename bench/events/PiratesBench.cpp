@@ -1,0 +1,38 @@
+#include "Measure.h"
+
+#include "content/records/game/World.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "events/pirates/PirateManager.h"
+#include "scenes/Register.h"
+#include "services/outside/FolderBackend.h"
+#include "services/outside/Outside.h"
+#include "shell/game/Game.h"
+
+#include <stdexcept>
+
+namespace ThornwakeIsland
+{
+
+MEASURE(Pirates)
+{
+    static bool once = (RegisterScenes(), true);
+    Bench::Keep(once);
+    Engine::Stage stage;
+    FolderBackend backend;
+    Outside::Backend = &backend;
+    stage.SetUtc(*Engine::DateTime::Of(2026, 12, 25, 20)); // a Friday
+    stage.Load("Loader");
+    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Data::Collection::World()->UsePirates = true;
+    PirateManager& pirates = *PirateManager::instance;
+    pirates.Load();
+    stage.Run(3);
+    if (pirates.State().Type != PirateStateType::Active) throw std::runtime_error("the pirates don't come");
+    auto second = [&] { pirates.Tick(); };
+    Bench::AtMost("a second while the pirates are here", Bench::Milliseconds(second), "ms", 0.1);
+    Bench::AtMost("memory that such a second asks for", Bench::Allocations(second), "times", 0);
+    Outside::Reset();
+}
+
+}
