@@ -7,7 +7,7 @@
 namespace ThornwakeIsland
 {
 
-class Gifts : public Island
+class GiftCommanding : public Island
 {
 protected:
     const std::string content = Compile(R"(
@@ -19,7 +19,7 @@ protected:
 };
 
 // What a gift changes, whether what stands behind it is still given, and whether it is kept instead.
-TEST_F(Gifts, DoWhatTheirCommandsSay)
+TEST_F(GiftCommanding, DoWhatTheirCommandsSay)
 {
     struct Case
     {

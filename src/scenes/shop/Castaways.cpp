@@ -34,7 +34,7 @@ static void Narrow(StatView& row)
 }
 
 // The figure on the left, and a column beside it for name, bars and whatever the card adds. It is as high as they need.
-static CharacterTile& AddCard(Node& node, bool hasEnergy)
+CharacterTile& ShopPieces::AddCard(Node& node, bool hasEnergy)
 {
     Node& ground = Piece(node, "card", {}, {});
     ground.Stretch();
@@ -72,7 +72,7 @@ static CharacterTile& AddCard(Node& node, bool hasEnergy)
 static void BuildPersonShopItem(Node& node)
 {
     PersonShopItemView& view = node.Add<PersonShopItemView>();
-    view.tile = &AddCard(node, true);
+    view.tile = &ShopPieces::AddCard(node, true);
     Node& column = *node.Find("column");
     auto add = [&](const char* name, const char* picture)
     {
@@ -89,7 +89,7 @@ static void BuildPersonShopItem(Node& node)
 static void BuildEssenceShopItem(Node& node)
 {
     EssenceShopItemView& view = node.Add<EssenceShopItemView>();
-    view.tile = &AddCard(node, false);
+    view.tile = &ShopPieces::AddCard(node, false);
     Node& line = node.Find("column")->AddChild("price");
     line.SetSize({0, 27});
     line.Add<LayoutElement>().Preferred = {-1, 27};

@@ -11,6 +11,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
 #include "island/build/BuildTabView.h"
+#include "island/heal/RehabView.h"
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/shop/Tiles.h"
@@ -94,6 +95,7 @@ static void AddCastaways(PersonShopCategoryView& page)
 {
     constexpr int PaidInEssence = 42803;
     page.rehabContainer = &AddPart(*page.content, "rest house");
+    ShopPieces::AddRestHouse(*page.rehabContainer);
     page.peopleContainer = &AddPart(*page.content, "people");
     page.essenceContainer = &AddPart(*page.content, "essence");
     Words(*page.essenceContainer, PaidInEssence, {}, {0, 20});
@@ -171,6 +173,9 @@ void IslandScreen::AddShop(Node& root, const Cameras& cameras)
     Node& canvas = AddCanvas(root, "shop canvas", cameras.Main, 1);
     canvas.Get<Canvas>()->Layer = SortLayer::Dialogs;
     ShopPieces::AddShopView(canvas).resourcesCanvas = root.Find("resource canvas")->Get<Canvas>();
+    RehabView& restHouse = *canvas.GetBelow<RehabView>();
+    restHouse.openRehabButton = root.Find("hud canvas")->Find("people button");
+    restHouse.counterView = &AddCounter(*restHouse.openRehabButton);
 }
 
 }

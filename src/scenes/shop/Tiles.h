@@ -18,7 +18,9 @@ namespace Data
 {
 enum class ShopItemType : int32_t;
 }
+class CharacterTile;
 class PriceLabel;
+class RehabView;
 class ShopView;
 }
 
@@ -29,6 +31,12 @@ namespace ThornwakeIsland::ShopPieces
 Engine::Label& AddPrice(Engine::Button& button);
 PriceLabel& AddStamps(Engine::Button& button);
 Engine::Button& AddBuyButton(Engine::Node& parent, const char* name, const char* picture, float height);
+
+// Somebody, with a column beside the figure for name, bars and whatever the card adds there.
+CharacterTile& AddCard(Engine::Node& node, bool hasEnergy);
+
+// Who lies down, above those for hire.
+RehabView& AddRestHouse(Engine::Node& part);
 
 // The whole shop, closed, on a canvas of its own.
 ShopView& AddShopView(Engine::Node& canvas);
