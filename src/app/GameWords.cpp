@@ -1,6 +1,8 @@
 #include "app/GardenFinger.h"
+#include "app/Newcomer.h"
 #include "app/Player.h"
 #include "app/Script.h"
+#include "content/language/Localization.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
@@ -16,6 +18,7 @@
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/gallery/Gallery.h"
+#include "tutorial/TutorialView.h"
 
 #include <stdexcept>
 
@@ -49,6 +52,13 @@ void AddGameWords(Script& script)
                        Node* gallery = Stage::Current() ? Stage::Current()->Find("gallery") : nullptr;
                        if (!gallery) throw std::runtime_error("pages are for the gallery");
                        gallery->Get<Gallery>()->Turn(script.Next("the name of a page"));
+                   });
+    script.AddWord("newcomer", [] { TutorialView::IsOffered = true; });
+    script.AddWord("language", [&script] { Localization::SetLanguage(script.Next("a language's code")); });
+    script.AddWord("follow",
+                   [&script]
+                   {
+                       for (int times = std::stoi(script.Next("how often")); times > 0 && Newcomer::Follow(*Stage::Current());) --times;
                    });
     script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
     script.AddWord("garden", [] { GardenFinger::PlayLevel(*Stage::Current()); });

@@ -8,6 +8,7 @@
 #include "engine/sound/Speaker.h"
 #include "scenes/Register.h"
 #include "shell/start/Loader.h"
+#include "tutorial/TutorialView.h"
 
 #include <cstdio>
 #include <exception>
@@ -57,7 +58,11 @@ int main(int count, char** arguments)
     RegisterScenes();
     try
     {
-        if (settings.File.empty()) return Play(settings);
+        if (settings.File.empty())
+        {
+            TutorialView::IsOffered = true;
+            return Play(settings);
+        }
         Script script(settings);
         AddGameWords(script);
         return script.Run();

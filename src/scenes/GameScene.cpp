@@ -84,6 +84,7 @@ void BuildGameScene(Scene& scene)
     AddPeople(root, cameras);
     AddShop(root, cameras);
     AddNewcomers(root, cameras);
+    AddTutorial(root, cameras);
     AddOverlays(root, cameras);
     AddTools(root, cameras);
 

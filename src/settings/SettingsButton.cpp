@@ -8,6 +8,7 @@
 #include "services/outside/Outside.h"
 #include "settings/SettingsView.h"
 #include "shell/game/Game.h"
+#include "tutorial/TutorialView.h"
 #include "ui/widgets/CounterView.h"
 
 #include <algorithm>
@@ -23,6 +24,12 @@ void SettingsButton::OnClick()
     if (!Game::TutorialCanOpen("settings")) return;
     SettingsView::instance->Show();
     Sound::Play("button_click");
+}
+
+void SettingsButton::OnStart()
+{
+    TutorialView::OnTutorialUpdate.Add(this, &SettingsButton::OnTutorialUpdate);
+    OnTutorialUpdate();
 }
 
 void SettingsButton::OnTutorialUpdate()

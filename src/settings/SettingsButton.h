@@ -30,7 +30,7 @@ public:
 
     void OnCreate() override { instance = this; }
     void OnEnable() override;
-    void OnStart() override { OnTutorialUpdate(); }
+    void OnStart() override;
 
 private:
     Engine::Routine Count();

@@ -3,9 +3,16 @@
 #include "engine/draw/Canvas.h"
 #include "shell/game/Game.h"
 #include "shop/ShopView.h"
+#include "tutorial/TutorialView.h"
 
 namespace ThornwakeIsland
 {
+
+void ShopButton::OnStart()
+{
+    TutorialView::OnTutorialUpdate.Add(this, &ShopButton::UpdateTutorial);
+    UpdateTutorial();
+}
 
 void ShopButton::UpdateTutorial()
 {

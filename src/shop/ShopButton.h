@@ -16,7 +16,7 @@ class ShopButton : public Engine::Component
 public:
     Engine::CanvasGroup* canvasGroup = nullptr;
 
-    void OnStart() override { UpdateTutorial(); }
+    void OnStart() override;
     void UpdateTutorial();
     void OnClick();
 };

@@ -33,6 +33,7 @@ void AddBuild(Engine::Node& root, const Cameras& cameras);
 void AddPeople(Engine::Node& root, const Cameras& cameras);
 void AddShop(Engine::Node& root, const Cameras& cameras);
 void AddNewcomers(Engine::Node& root, const Cameras& cameras);
+void AddTutorial(Engine::Node& root, const Cameras& cameras);
 void AddOverlays(Engine::Node& root, const Cameras& cameras); // bubbles, flights, effects, and all dialogs
 void AddTools(Engine::Node& root, const Cameras& cameras);    // for developers
 

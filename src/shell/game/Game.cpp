@@ -1,6 +1,7 @@
 #include "shell/game/Game.h"
 
 #include "content/language/Localization.h"
+#include "content/records/game/Tutorial.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
@@ -28,6 +29,7 @@
 #include "shell/start/Loader.h"
 #include "shell/start/Reload.h"
 #include "shell/start/StartOver.h"
+#include "tutorial/TutorialView.h"
 #include "ui/device/AudioUtil.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -253,7 +255,7 @@ void Game::ContinueGame()
     isReady = true;
     FetchedGame::Pass();
     OnGameChanged.Raise(true);
-    GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
+    if (!IsTutorialActive()) GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
     Refresh();
     Loader::Hide();
     Log::Info("the game is ready");
@@ -266,6 +268,7 @@ void Game::OnFrame()
     if (Collection::IsLoading || !isLoaded) return;
     Hourglass::Tick();
     if (!isReady) return;
+    if (TutorialView::instance) TutorialView::instance->Process();
     if (Hourglass::IsChecked()) saving.Step();
     if (Keys::WentDown(Key::Back)) GameNavigation::Back();
 }
@@ -475,27 +478,32 @@ void Game::HideCampViewReminder(int count)
 
 bool Game::IsTutorialActive()
 {
-    return false;
+    return TutorialView::instance && TutorialView::IsOffered && Collection::IsGameDataLoaded && Collection::Tutorial()->Enabled;
 }
 
-bool Game::TutorialCanSelect(std::string_view)
+bool Game::TutorialCanSelect(std::string_view id)
 {
-    return true;
+    return !IsTutorialActive() || TutorialView::instance->CanSelect(id);
 }
 
-bool Game::TutorialCanOpen(std::string_view)
+bool Game::TutorialCanOpen(std::string_view id)
 {
-    return true;
+    return !IsTutorialActive() || TutorialView::instance->CanOpen(id);
 }
 
-bool Game::TutorialCanDeploy(const Data::Location*, const Data::Person*)
+bool Game::TutorialCanDeploy(const Data::Location* location, const Data::Person* person)
 {
-    return true;
+    return !IsTutorialActive() || TutorialView::instance->CanDeploy(location, person);
 }
 
-bool Game::TutorialMustSelectInGroup(std::string_view)
+bool Game::TutorialCanUse(std::string_view id)
 {
-    return false;
+    return !IsTutorialActive() || TutorialView::instance->CanUse(id);
+}
+
+bool Game::TutorialMustSelectInGroup(std::string_view group)
+{
+    return IsTutorialActive() && TutorialView::instance->MustSelectInGroup(group);
 }
 
 }

@@ -115,6 +115,7 @@ public:
     static bool TutorialCanSelect(std::string_view id);
     static bool TutorialCanOpen(std::string_view id);
     static bool TutorialCanDeploy(const Data::Location* location, const Data::Person* person);
+    static bool TutorialCanUse(std::string_view id);
     static bool TutorialMustSelectInGroup(std::string_view group);
 
     // ---- For the data loader, the engine and developers ----

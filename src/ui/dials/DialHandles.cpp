@@ -1,4 +1,5 @@
 #include "ui/dials/DialHandles.h"
+#include "shell/game/Game.h"
 
 #include "content/records/Assignment.h"
 #include "content/records/items/ResourceId.h"
@@ -63,7 +64,7 @@ void BasicHandleView::HideHandleTitle()
 void BasicHandleView::OnFrame()
 {
     if (!model || !rushButton) return;
-    bool canRush = CanRush();
+    bool canRush = CanRush() && Game::TutorialCanUse("rush");
     if (canRush == rushButton->IsShown()) return;
     canRush ? rushButton->Show() : rushButton->Hide();
 }

@@ -3,9 +3,16 @@
 #include "engine/draw/Canvas.h"
 #include "shell/game/Game.h"
 #include "shop/ShopView.h"
+#include "tutorial/TutorialView.h"
 
 namespace ThornwakeIsland
 {
+
+void PeopleButton::OnStart()
+{
+    TutorialView::OnTutorialUpdate.Add(this, &PeopleButton::UpdateTutorial);
+    UpdateTutorial();
+}
 
 void PeopleButton::UpdateTutorial()
 {

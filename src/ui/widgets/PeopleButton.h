@@ -20,7 +20,7 @@ public:
     Engine::Node* AnimationTarget = nullptr;
 
     void OnCreate() override { instance = this; }
-    void OnStart() override { UpdateTutorial(); }
+    void OnStart() override;
     void UpdateTutorial();
     void OnClick();
 };

@@ -1,0 +1,64 @@
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
+#include "engine/input/Button.h"
+#include "scenes/island/Canvases.h"
+#include "scenes/templates/Pieces.h"
+#include "tutorial/DragParts.h"
+#include "tutorial/TapParts.h"
+#include "tutorial/TutorialHand.h"
+#include "tutorial/TutorialView.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+template<class Part, class... Values> static auto Step(Values... values)
+{
+    return [=]() -> std::unique_ptr<TutorialPart> { return std::make_unique<Part>(values...); };
+}
+
+// In this order. Where a castaway can be dragged, the place must stand in its handle already: a step before it sees to that.
+static void AddSteps(TutorialView& tutorial)
+{
+    tutorial.list = {
+        Step<DragPart>("explore_beach", 30700),
+        Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702),
+        Step<SpreadWorkforceTutorialPart>("forage_driftwood", 30703),
+        Step<DragPart>("forage_driftwood", 30704),
+        Step<DragPart>("build_campfire", 30705),
+        Step<KillPersonPart>("person_adam", "explore_ridge"),
+        Step<OpenRehabTutorialPart>(30706, 30707),
+        Step<BuyPersonPart>("person_shop_item_oliver", "person_oliver", 30708, 30709, 30710),
+        Step<DragPart>("explore_ridge", 30711),
+    };
+}
+
+void IslandScreen::AddTutorial(Node& root, const Cameras& cameras)
+{
+    Node& canvas = AddCanvas(root, "tutorial canvas", cameras.Main, 600); // above the shop, below all dialogs
+    canvas.Get<Canvas>()->Layer = SortLayer::Dialogs;
+    canvas.AddChild("tutorial",
+                    [](Node& node)
+                    {
+                        node.Stretch();
+                        TutorialView& tutorial = node.Add<TutorialView>();
+                        AddSteps(tutorial);
+                        Button& skip = Pieces::Heard(Pieces::RoundKey(node, "skip tutorial", "arrow_right", {}));
+                        skip.Object->SetAnchors({0, 0}, {0, 0});
+                        skip.Object->SetPosition({20, 20});
+                        skip.Clicked.Add(&tutorial, &TutorialView::OnSkipClick);
+                        tutorial.skipButton = skip.Object;
+
+                        Node& hand = Pieces::Picture(node, "point_hand_1");
+                        hand.Name = "tutorial hand";
+                        hand.SetScale({0, 0});
+                        tutorial.hand = &hand.Add<TutorialHand>();
+                        tutorial.hand->icon = hand.Get<Image>();
+                        tutorial.hand->icon->CatchesInput = false;
+                        tutorial.hand->press = Sprites::Get("point_hand_2");
+                    });
+}
+
+}

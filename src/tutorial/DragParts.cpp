@@ -1,0 +1,104 @@
+#include "tutorial/DragParts.h"
+
+#include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/store/Collection.h"
+#include "island/forage/ForageDialView.h"
+#include "island/map/ExploreMapView.h"
+#include "island/people/PeopleView.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
+#include "shell/game/Game.h"
+#include "ui/dials/DialHandles.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+using Logic::BaseExtension::IsEmpty;
+using Logic::BaseExtension::IsFull;
+using Logic::LocationExtension::IsBusyWorking;
+
+static AnyDialView* DialOf(const Data::Location* place)
+{
+    return place ? GameMember::DialAt(Logic::DialOf(place)) : nullptr;
+}
+
+// Where cards are dragged to, once the dial shows the place.
+static const Engine::Node* HandleOf(const Data::Location* place)
+{
+    AnyDialView* dial = DialOf(place);
+    BasicHandleView* handle = dial ? dial->HandleView() : nullptr;
+    return handle && handle->Model() == place ? handle->AnimationTarget() : nullptr;
+}
+
+Data::Location* DragPart::Place() const
+{
+    return Collection::GetObject<Data::Location>(tutorialActionId);
+}
+
+bool DragPart::CheckEndCondition()
+{
+    const Data::Location* place = Place();
+    const auto* site = As<Data::Explore>(place);
+    const Data::Amount* amount = site && site->Discover ? site->Discover->Amount : place ? place->Amount : nullptr;
+    return !amount || IsFull(amount);
+}
+
+TutorialHint DragPart::Hint()
+{
+    const Data::Location* place = Place();
+    const PeopleView* people = Game::PeopleView();
+    if (!place || IsBusyWorking(place) || !people || !people->CurrentView()) return {};
+    return {HandleOf(place), true, messageTranslationId};
+}
+
+// ---- Each where they are best ----
+
+static bool IsGatherer(const Data::Person* person)
+{
+    auto skill = [&](Data::SkillType type)
+    {
+        const Data::Skill* found = Logic::PersonExtension::FindSkill(person, type);
+        return found ? found->Current() : 0;
+    };
+    return person && skill(Data::SkillType::Forage) > skill(Data::SkillType::Explore);
+}
+
+void SpreadWorkforceTutorialPart::Begin()
+{
+    if (PeopleView* people = Game::PeopleView()) people->CycleTo(Collection::GetObject<Data::Person>("person_robert"));
+}
+
+bool SpreadWorkforceTutorialPart::CanDeploy(const Data::Location* location, const Data::Person* person) const
+{
+    return !location || (IsGatherer(person) ? Is<Data::Forage>(location) : Is<Data::Explore>(location));
+}
+
+bool SpreadWorkforceTutorialPart::CheckEndCondition()
+{
+    const Data::Location* place = Place();
+    return !place || !place->Amount || !IsEmpty(place->Amount);
+}
+
+TutorialHint SpreadWorkforceTutorialPart::Hint()
+{
+    const PeopleView* people = Game::PeopleView();
+    if (!people || !people->CurrentView()) return {};
+    const Data::Location* place = Place();
+    if (!IsGatherer(people->CurrentModel())) place = Game::ExploreView() ? Game::ExploreView()->CurrentModel() : nullptr;
+    return {HandleOf(place), true, messageTranslationId};
+}
+
+// ---- A fall ----
+
+bool KillPersonPart::CheckEndCondition()
+{
+    const auto* person = Collection::GetObject<Data::Person>(id);
+    return !person || (!Logic::LockExtension::IsSealed(person) && Logic::PersonExtension::IsDead(person));
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "tutorial/TutorialPart.h"
+
+namespace ThornwakeIsland
+{
+
+// Castaways are dragged to a place until it is found, built or harvested. The hand rests while they are at work there, and shows it
+// again when there is more to do.
+class DragPart : public TutorialPart
+{
+public:
+    DragPart(const std::string& place, int text) : TutorialPart(TutorialAction::DEPLOY, place), messageTranslationId(text) {}
+
+    bool CheckEndCondition() override;
+    TutorialHint Hint() override;
+
+protected:
+    Data::Location* Place() const;
+    int messageTranslationId;
+};
+
+// Two castaways, each of whom is better at something else, go where they are best: one gathers, one explores.
+class SpreadWorkforceTutorialPart : public DragPart
+{
+public:
+    using DragPart::DragPart;
+
+    bool CanDeploy(const Data::Location* location, const Data::Person* person) const override;
+    void Begin() override;
+    bool CheckEndCondition() override; // somebody has gathered something
+    TutorialHint Hint() override;
+};
+
+// Free play, but for shop and settings, until somebody has fallen. The hand shows where that will happen, without a word.
+class KillPersonPart : public DragPart
+{
+public:
+    KillPersonPart(std::string person, const std::string& place) : DragPart(place, 0), id(std::move(person)) {}
+
+    bool CanSelect(std::string_view) const override { return true; }
+    bool CanOpen(std::string_view what) const override { return what != "people" && what != "settings" && what != "shop"; }
+    bool CanDeploy(const Data::Location*, const Data::Person*) const override { return true; }
+    bool CheckEndCondition() override;
+
+private:
+    std::string id;
+};
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "tutorial/TutorialPart.h"
+
+namespace ThornwakeIsland
+{
+
+// Another site is chosen on the map.
+class SelectExploreTutorialPart : public TutorialPart
+{
+public:
+    SelectExploreTutorialPart(const std::string& site, int step, int text)
+        : TutorialPart(TutorialAction::SELECT, site), messageStepId(step), messageTranslationId(text)
+    {
+    }
+
+    bool CanOpen(std::string_view id) const override { return id == "explore"; }
+    bool CheckEndCondition() override;
+    TutorialHint Hint() override;
+
+private:
+    int messageStepId, messageTranslationId; // while the map is closed, and when it is open
+};
+
+// A visit at the sickbed: the shop is opened on its castaways' page, and closed again.
+class OpenRehabTutorialPart : public TutorialPart
+{
+public:
+    OpenRehabTutorialPart(int step, int text)
+        : TutorialPart(TutorialAction::OPEN, "people"), messageStepId(step), messageTranslationId(text)
+    {
+    }
+
+    bool CheckEndCondition() override;
+    TutorialHint Hint() override;
+
+protected:
+    static bool IsShopOpen();
+    static bool IsOnPeople();            // it shows the castaways' page
+    static const Engine::Node* Button(); // that leads there
+    static const Engine::Node* Tab();
+
+    int messageStepId, messageTranslationId;
+
+private:
+    bool rehabOpened = false;
+};
+
+// Somebody is hired there. Who has spent the gems for that gets what is short.
+class BuyPersonPart : public OpenRehabTutorialPart
+{
+public:
+    BuyPersonPart(std::string shopItem, std::string person, int step, int buy, int text)
+        : OpenRehabTutorialPart(step, text), shopItemId(std::move(shopItem)), personId(std::move(person)), buyPersonMessageId(buy)
+    {
+    }
+
+    void Begin() override;
+    bool CheckEndCondition() override;
+    TutorialHint Hint() override;
+
+private:
+    std::string shopItemId, personId;
+    int buyPersonMessageId;
+};
+
+}

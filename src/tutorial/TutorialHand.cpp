@@ -1,0 +1,108 @@
+#include "tutorial/TutorialHand.h"
+
+#include "content/language/Localization.h"
+#include "engine/core/Pool.h"
+#include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
+#include "shell/game/Game.h"
+#include "tutorial/TutorialMessageItem.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+namespace
+{
+struct Pose
+{
+    float Way = 0; // from the card to the place
+    bool IsPressing = false;
+};
+
+// A tap, and a pause.
+Pose Tap(double seconds)
+{
+    return {1, std::fmod(seconds, 2) < 0.5};
+}
+
+// It takes the card, hurries to the place, lets go, and comes back.
+Pose Drag(double seconds)
+{
+    constexpr float Hold = 0.5f, Pull = 0.9f, Rest = 0.3f, Return = 0.8f;
+    float time = float(std::fmod(seconds, Hold + Pull + Rest + Return));
+    if (time < Hold) return {0, true};
+    auto smooth = [](float part) { return part * part * (3 - 2 * part); };
+    if ((time -= Hold) < Pull) return {smooth(time / Pull), true};
+    if ((time -= Pull) < Rest) return {1, false};
+    return {1 - smooth((time - Rest) / Return), false};
+}
+}
+
+Vec2 TutorialHand::PlaceOf(const Node& target) const
+{
+    const Canvas* theirs = target.GetAbove<Canvas>();
+    const Camera *from = theirs && theirs->View ? theirs->View : Camera::Main(), *to = Object->GetAbove<Canvas>()->View;
+    Vec2 middle = target.ToWorld({target.Size().X * (0.5f - target.Pivot().X), target.Size().Y * (0.5f - target.Pivot().Y)});
+    return from && to && from != to ? to->ScreenToWorld(from->WorldToScreen(middle)) : middle;
+}
+
+void TutorialHand::Show(const TutorialHint& hint)
+{
+    if (hint != shown)
+    {
+        if (hint.Text != shown.Text || !hint.At) Say(hint.At ? hint.Text : 0);
+        shown = hint;
+        since = Time::Now() + 0.5;
+        Object->SetScale({0, 0});
+        Tweens::Kill(Object);
+        if (hint.At) Tweens::Scale(Object, {1, 1}, 0.4f).SetEase(Ease::OutBack).SetDelay(0.5f);
+    }
+    if (!hint.At) return;
+    double seconds = std::max(Time::Now() - since, 0.0);
+    Pose pose = hint.IsDrag ? Drag(seconds) : Tap(seconds);
+    Vec2 place = PlaceOf(*hint.At);
+    if (hint.IsDrag)
+        if (const PeopleView* people = Game::PeopleView(); people && people->CurrentView())
+        {
+            Vec2 card = PlaceOf(*people->Object);
+            place = card + (place - card) * pose.Way;
+        }
+    Object->SetWorldPosition(place);
+    icon->Override = pose.IsPressing ? press : nullptr;
+    if (message) MoveMessage(PlaceOf(hint.IsDrag ? *Game::PeopleView()->Object : *hint.At));
+}
+
+void TutorialHand::Say(int text)
+{
+    if (message) message->Remove();
+    message = nullptr;
+    if (text <= 0) return;
+    message = Pool::Named("views").Spawn<TutorialMessageItem>("TutorialMessageItem", Object->Parent());
+    message->SetText(Localization::Get(text));
+    message->Object->SetScale({0, 0});
+    Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
+}
+
+// Above what it speaks of; where there is no room, below the hand.
+void TutorialHand::MoveMessage(Vec2 target)
+{
+    constexpr float OverCard = 110, OverButton = 24, UnderHand = 64, Edge = 4;
+    Node& bubble = *message->Object;
+    const Node& screen = *bubble.Parent();
+    Vec2 half = screen.Size() / 2, size = bubble.Size(), place = screen.ToLocal(target);
+    float above = place.Y + (shown.IsDrag ? OverCard : OverButton);
+    place.Y = above + size.Y > half.Y - Edge ? place.Y - UnderHand - size.Y : above;
+    place.X = std::clamp(place.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
+    bubble.SetPosition(place);
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "tutorial/TutorialPart.h"
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
+
+namespace ThornwakeIsland
+{
+
+class TutorialMessageItem;
+
+// The hand that shows newcomers what to do, again and again, with a bubble that says why.
+class TutorialHand : public Engine::Component
+{
+public:
+    // Set by the scene.
+    Engine::Image* icon = nullptr;
+    Engine::Sprite* press = nullptr;
+
+    void Show(const TutorialHint& hint); // what it shows already goes on
+
+private:
+    void Say(int text);
+    void MoveMessage(Engine::Vec2 target);
+    Engine::Vec2 PlaceOf(const Engine::Node& target) const; // on this canvas, whoever looks at the target
+
+    TutorialHint shown;
+    double since = 0;
+    TutorialMessageItem* message = nullptr;
+};
+
+}

@@ -1,0 +1,100 @@
+#include "tutorial/TutorialView.h"
+
+#include "content/records/game/Tutorial.h"
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/draw/Canvas.h"
+#include "rules/helpers/BaseExtension.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "settings/PermissionsView.h"
+#include "shell/game/Game.h"
+#include "tutorial/TutorialHand.h"
+#include "ui/dials/AnyDialView.h"
+
+namespace ThornwakeIsland
+{
+
+using Data::Collection;
+
+static constexpr int Over = 1000;
+
+void TutorialView::OnCreate()
+{
+    instance = this;
+    skipButton->SetActive(false);
+    Collection::OnBeforeLoaded.Add(this, &TutorialView::Forget); // its places belong to that game
+}
+
+void TutorialView::Forget()
+{
+    current = nullptr;
+    currentIndex = -1;
+}
+
+// Who has found the ridge needs no hand any more, however they got there.
+bool TutorialView::IsRidgeFound() const
+{
+    const auto* ridge = Collection::GetObject<Data::Explore>("explore_ridge");
+    return ridge && ridge->Discover && Logic::BaseExtension::IsFull(ridge->Discover->Amount);
+}
+
+void TutorialView::Process()
+{
+    static bool isPermissionAsked = false; // once a run
+    Data::Tutorial& record = *Collection::Tutorial();
+    if (!record.Enabled)
+    {
+        if (current) EndTutorial(); // newer content has ended it
+        if (!std::exchange(isPermissionAsked, true)) PermissionsView::Check();
+        return;
+    }
+    if (!IsOffered || IsRidgeFound() || record.Index >= int(list.size())) return EndTutorial();
+
+    int index = std::max(record.Index, 0);
+    for (;; ++index)
+    {
+        if (index == int(list.size())) return EndTutorial();
+        bool hasRun = current && currentIndex == index;
+        if (!hasRun)
+        {
+            current = list[size_t(index)]();
+            currentIndex = index;
+        }
+        if (!current->CheckEndCondition())
+        {
+            record.Index = index;
+            if (hasRun) return;
+            break;
+        }
+        Forget();
+        if (hasRun) AnalyticsManager::TutorialStep("step", std::to_string(index + 1), index + 1, index + 1 == int(list.size()));
+    }
+    current->Begin();
+    skipButton->SetActive(true);
+    OnTutorialUpdate.Raise();
+}
+
+void TutorialView::Cancel(bool force)
+{
+    constexpr int Taps = 4; // nobody skips it by mistake
+    if (++tapCount >= Taps || force) EndTutorial();
+}
+
+void TutorialView::EndTutorial()
+{
+    Forget();
+    Collection::Tutorial()->Index = Over;
+    Collection::Tutorial()->Enabled = false;
+    GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
+    skipButton->SetActive(false);
+    OnTutorialUpdate.Raise();
+}
+
+// After everything has moved, so that the hand points to where things are now.
+void TutorialView::OnLateFrame()
+{
+    Object->GetAbove<Engine::Canvas>()->View = Game::CurrentCamera(); // dials have cameras of their own
+    hand->Show(current && Game::IsReady() ? current->Hint() : TutorialHint{});
+}
+
+}
