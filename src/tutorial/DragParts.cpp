@@ -43,8 +43,9 @@ Data::Location* DragPart::Place() const
 bool DragPart::CheckEndCondition()
 {
     const Data::Location* place = Place();
+    if (IsGone(place, tutorialActionId)) return true;
     const auto* site = As<Data::Explore>(place);
-    const Data::Amount* amount = site && site->Discover ? site->Discover->Amount : place ? place->Amount : nullptr;
+    const Data::Amount* amount = site && site->Discover ? site->Discover->Amount : place->Amount;
     return !amount || IsFull(amount);
 }
 
@@ -81,7 +82,7 @@ bool SpreadWorkforceTutorialPart::CanDeploy(const Data::Location* location, cons
 bool SpreadWorkforceTutorialPart::CheckEndCondition()
 {
     const Data::Location* place = Place();
-    return !place || !place->Amount || !IsEmpty(place->Amount);
+    return IsGone(place, tutorialActionId) || !place->Amount || !IsEmpty(place->Amount);
 }
 
 TutorialHint SpreadWorkforceTutorialPart::Hint()
@@ -98,7 +99,7 @@ TutorialHint SpreadWorkforceTutorialPart::Hint()
 bool KillPersonPart::CheckEndCondition()
 {
     const auto* person = Collection::GetObject<Data::Person>(id);
-    return !person || (!Logic::LockExtension::IsSealed(person) && Logic::PersonExtension::IsDead(person));
+    return IsGone(person, id) || (!Logic::LockExtension::IsSealed(person) && Logic::PersonExtension::IsDead(person));
 }
 
 }

@@ -33,7 +33,7 @@ using Engine::Node;
 bool SelectExploreTutorialPart::CheckEndCondition()
 {
     const ExploreMapView* map = Game::ExploreView();
-    return !map || !Collection::GetObject<Data::Explore>(tutorialActionId) ||
+    return !map || IsGone(Collection::GetObject<Data::Explore>(tutorialActionId), tutorialActionId) ||
            (map->CurrentModel() && map->CurrentModel()->Id == tutorialActionId);
 }
 
@@ -92,7 +92,7 @@ void BuyPersonPart::Begin()
 bool BuyPersonPart::CheckEndCondition()
 {
     const auto* person = Collection::GetObject<Data::Person>(personId);
-    return !person || !Logic::LockExtension::IsLocked(person);
+    return IsGone(person, personId) || !Logic::LockExtension::IsLocked(person);
 }
 
 TutorialHint BuyPersonPart::Hint()

@@ -12,6 +12,7 @@ namespace ThornwakeIsland
 {
 namespace Data
 {
+class Base;
 class Location;
 class Person;
 }
@@ -52,6 +53,9 @@ public:
     virtual TutorialHint Hint() = 0; // as things stand in this frame
 
 protected:
+    // Whether the game lacks what the step is about: it is then left out.
+    static bool IsGone(const Data::Base* target, std::string_view id);
+
     bool Allows(TutorialAction action, std::string_view id) const { return tutorialAction == action && tutorialActionId == id; }
 
     TutorialAction tutorialAction;

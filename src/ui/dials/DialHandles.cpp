@@ -1,5 +1,4 @@
 #include "ui/dials/DialHandles.h"
-#include "shell/game/Game.h"
 
 #include "content/records/Assignment.h"
 #include "content/records/items/ResourceId.h"
@@ -10,6 +9,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Work.h"
+#include "shell/game/Game.h"
 #include "ui/stats/PeopleStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/widgets/ResourceListView.h"

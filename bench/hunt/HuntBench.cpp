@@ -1,0 +1,51 @@
+#include "Measure.h"
+
+#include "content/records/places/Explore.h"
+#include "content/store/Collection.h"
+#include "engine/core/Stage.h"
+#include "engine/device/Clocks.h"
+#include "engine/draw/driver/Drawing.h"
+#include "hunt/HuntManager.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/work/Hourglass.h"
+#include "scenes/Register.h"
+#include "shell/game/Game.h"
+
+#include <stdexcept>
+
+// What the map costs while somebody is at home on it.
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+MEASURE(Hunt)
+{
+    Stage stage;
+    static bool once = (RegisterScenes(), true);
+    Bench::Keep(once);
+    Drawing::Current().IsBlind = true;
+    stage.SetUtc(*DateTime::Of(2026, 7, 1));
+    stage.Load("Loader");
+    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    int places = 0;
+    for (auto* site : Data::Collection::GetGroup<Data::Explore>("explore"))
+        if (++places <= 60) Logic::LockExtension::Unlock(site);
+    auto* refuge = Data::Collection::GetObject<Data::Explore>("explore_refuge");
+    refuge->Discover->Amount->RawCurrent = refuge->Discover->Amount->Max * 0.2f;
+    Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow());
+    stage.Run(5);
+    if (HuntManager::GetState().Type != Logic::HuntStateType::Active) throw std::logic_error("nobody is at home");
+    Game::ExploreView()->Open();
+    stage.Run(5);
+
+    auto refresh = [&]
+    {
+        Game::ExploreView()->Refresh();
+        stage.Step();
+    };
+    Bench::AtMost("a refresh of 60 places while a hunt is on", Bench::Milliseconds(refresh), "ms", 1);
+}
+
+}

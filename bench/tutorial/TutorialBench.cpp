@@ -1,0 +1,40 @@
+#include "Measure.h"
+
+#include "engine/core/Stage.h"
+#include "engine/draw/driver/Drawing.h"
+#include "scenes/Register.h"
+#include "shell/game/Game.h"
+#include "tutorial/TutorialHand.h"
+#include "tutorial/TutorialView.h"
+
+#include <stdexcept>
+
+// What a newcomer's frames cost more than others.
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+MEASURE(Tutorial)
+{
+    Stage stage;
+    static bool once = (RegisterScenes(), true);
+    Bench::Keep(once);
+    Drawing::Current().IsBlind = true;
+    TutorialView::IsOffered = true;
+    stage.SetUtc(*DateTime::Of(2026, 6, 1));
+    stage.Load("Loader");
+    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    stage.Run(5);
+    if (TutorialView::instance->hand->Object->Scale().X < 1) throw std::logic_error("the hand isn't seen");
+
+    auto second = [&] { stage.Run(1); };
+    double led = Bench::Milliseconds(second) / 60;
+    TutorialView::instance->EndTutorial();
+    TutorialView::IsOffered = false;
+    stage.Run(2);
+    double alone = Bench::Milliseconds(second) / 60;
+    Bench::AtMost("a frame with the tutorial's hand, more than without", led - alone, "ms", 0.1);
+}
+
+}
