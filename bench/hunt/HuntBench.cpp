@@ -39,6 +39,7 @@ MEASURE(Hunt)
     if (HuntManager::GetState().Type != Logic::HuntStateType::Active) throw std::logic_error("nobody is at home");
     Game::ExploreView()->Open();
     stage.Run(5);
+    if (!Game::ExploreView()->IsOpen()) throw std::logic_error("the map isn't open");
 
     auto refresh = [&]
     {
