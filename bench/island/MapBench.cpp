@@ -56,7 +56,7 @@ MEASURE(Map)
     stage.Press({0, 0});
     stage.Move({60, 40}, 0.1);
     stage.Release();
-    stage.Run(3);
+    stage.Run(60); // until the question of the gallery has gone, whose price is written each second
     Bench::AtMost("a frame of the open map at rest, after a drag", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1);
     Bench::AtMost("what it allocates", Bench::Allocations([&] { stage.Step(); }), "times", 0);
 
