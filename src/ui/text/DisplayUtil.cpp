@@ -185,6 +185,7 @@ void WriteName(Engine::Label& label, std::string_view name)
     constexpr std::string_view Ornament = "<i><b><sprite name=\"general_scrollbar_detail2\"></b></i>";
     words.clear();
     fmt::format_to(std::back_inserter(words), "<nobr>{0} </nobr>{1}<nobr> {0}</nobr>", Ornament, name);
+    if (label.Content() == words) return;
     label.SetText(words);
     if (!label.Fits()) label.SetText(name);
 }
