@@ -22,6 +22,8 @@ void GardenButton::SetData(int amount, int price, int unlockLevel, bool unlocked
     textLocked->SetText(Localization::Format(FromLevel, {fmt::format("{}", unlockLevel)}));
     button->Interactable = active && unlocked;
     buttonImage->Override = button->Interactable ? nullptr : disabledButton;
+    button->Picture = button->Interactable ? buttonImage : nullptr; // the other plate is faint already
+    buttonImage->Shade = {};
 }
 
 }
