@@ -1,7 +1,6 @@
 #include "ui/effects/IconParticle.h"
 
 #include "engine/core/Pool.h"
-#include "engine/core/Time.h"
 #include "engine/draw/Image.h"
 #include "engine/sound/Sound.h"
 
@@ -18,15 +17,9 @@ void IconParticle::Spawn(Node& layer, Sprite& icon, Vec2 source, Vec2 target, Ve
     particle->Init(icon, source, target, velocity, delay);
 }
 
-void IconParticle::Init(Sprite& icon, Vec2 source, Vec2 newTarget, Vec2 velocity, float startDelay)
+void IconParticle::Init(Sprite& icon, Vec2 source, Vec2 target, Vec2 velocity, float delay)
 {
-    place = source;
-    target = newTarget;
-    speed = velocity;
-    stepTime = 1;
-    delay = startDelay;
-    ended = false;
-    Object->SetWorldPosition(place);
+    flight.Begin(*Object, source, target, velocity, delay);
     image->Picture = &icon;
     image->SetNativeSize();
     Show(delay <= 0);
@@ -40,25 +33,16 @@ void IconParticle::Show(bool visible)
 
 void IconParticle::OnLateFrame()
 {
-    if (delay > 0)
+    switch (flight.Step(*Object, 0.92f))
     {
-        delay -= Time::Delta();
-        if (delay > 0) return;
-        if (ended)
-            Pool::Named("views").Return(Object);
-        else
-            Show(true);
-        return;
+    case IconFlight::Nothing: break;
+    case IconFlight::Started: Show(true); break;
+    case IconFlight::Landed:
+        Sound::Play("resource_add");
+        Show(false);
+        break;
+    case IconFlight::Over: Pool::Named("views").Return(Object); break;
     }
-    stepTime *= 0.92f;
-    place = Damp(place, target, speed, stepTime, Time::Delta());
-    Object->SetWorldPosition(place);
-    Vec2 left = target - place;
-    if (left.X * left.X + left.Y * left.Y >= 3) return;
-    Sound::Play("resource_add");
-    ended = true;
-    delay = 2;
-    Show(false);
 }
 
 }

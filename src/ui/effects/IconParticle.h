@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "ui/motion/IconFlight.h"
 
 namespace Engine
 {
@@ -11,7 +12,7 @@ struct Sprite;
 namespace ThornwakeIsland
 {
 
-// One icon in the air. It is thrown aside, and drawn back towards its target more and more. From the pool "views".
+// One icon in the air. From the pool "views".
 class IconParticle : public Engine::Component
 {
 public:
@@ -28,10 +29,7 @@ private:
     void Init(Engine::Sprite& icon, Engine::Vec2 source, Engine::Vec2 target, Engine::Vec2 velocity, float delay);
     void Show(bool visible);
 
-    Engine::Vec2 place, target, speed;
-    float stepTime = 1; // about how long the rest of the way would take
-    float delay = 0;    // until it starts; once it has landed, until it goes back to its pool
-    bool ended = false; // it has landed
+    IconFlight flight;
 };
 
 }

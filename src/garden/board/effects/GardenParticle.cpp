@@ -1,6 +1,5 @@
 #include "garden/board/effects/GardenParticle.h"
 
-#include "engine/core/Time.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "garden/board/effects/IBlinkable.h"
@@ -10,18 +9,12 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenParticle::Init(Sprite* icon, Vec2 source, Vec2 newTarget, Vec2 velocity, float startDelay, IBlinkable* whoBlinks)
+void GardenParticle::Init(Sprite* icon, Vec2 source, Vec2 target, Vec2 velocity, float delay, IBlinkable* whoBlinks)
 {
     blinkTarget = whoBlinks;
     blinkNode = whoBlinks ? whoBlinks->BlinkTarget() : nullptr;
     blinkHidden = blinkNode ? blinkNode->HiddenTimes() : 0;
-    place = source;
-    target = newTarget;
-    speed = velocity;
-    stepTime = 1;
-    delay = startDelay;
-    ended = false;
-    Object->SetWorldPosition(place);
+    flight.Begin(*Object, source, target, velocity, delay);
     image->Picture = icon;
     image->SetNativeSize();
     image->SetEnabled(delay <= 0);
@@ -32,21 +25,13 @@ void GardenParticle::Init(Sprite* icon, Vec2 source, Vec2 newTarget, Vec2 veloci
 
 void GardenParticle::OnLateFrame()
 {
-    if (delay > 0)
+    switch (flight.Step(*Object, 0.93f))
     {
-        delay -= Time::Delta();
-        if (delay > 0) return;
-        if (ended)
-            Destroy();
-        else
-            image->SetEnabled(true);
-        return;
+    case IconFlight::Nothing: break;
+    case IconFlight::Started: image->SetEnabled(true); break;
+    case IconFlight::Landed: Arrive(); break;
+    case IconFlight::Over: Destroy(); break;
     }
-    stepTime *= 0.93f;
-    place = Damp(place, target, speed, stepTime, Time::Delta());
-    Object->SetWorldPosition(place);
-    Vec2 left = target - place;
-    if (left.X * left.X + left.Y * left.Y < 3) Arrive();
 }
 
 void GardenParticle::Arrive()
@@ -54,8 +39,6 @@ void GardenParticle::Arrive()
     // A goal that went away on the way is another one's by now.
     if (IBlinkable* there = std::exchange(blinkTarget, nullptr); there && blinkNode && blinkNode->HiddenTimes() == blinkHidden)
         there->Blink();
-    ended = true;
-    delay = 2;
     image->SetEnabled(false);
     if (particles) particles->Stop();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "garden/board/pool/Poolable.h"
+#include "ui/motion/IconFlight.h"
 
 namespace Engine
 {
@@ -14,7 +15,7 @@ namespace ThornwakeIsland::Gardens
 
 struct IBlinkable;
 
-// One piece of a harvest on its way to the goals. It is thrown down, and drawn to its target more and more.
+// One piece of a harvest on its way to the goals.
 class GardenParticle : public Poolable
 {
 public:
@@ -30,13 +31,10 @@ public:
 private:
     void Arrive();
 
-    Engine::Vec2 place, target, speed;
-    float stepTime = 1;                // about how long the rest of the way would take
-    float delay = 0;                   // until it starts; once it has arrived, until its trail is gone
+    IconFlight flight;
     IBlinkable* blinkTarget = nullptr; // as long as its node is the same and shown
     Engine::Ref<Engine::Node> blinkNode;
     uint32_t blinkHidden = 0;
-    bool ended = false;
 };
 
 }
