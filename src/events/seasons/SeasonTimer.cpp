@@ -1,12 +1,8 @@
 #include "events/seasons/SeasonTimer.h"
 
-#include "content/language/Localization.h"
-#include "engine/letters/Label.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/work/Hourglass.h"
 #include "ui/text/DisplayUtil.h"
-
-#include <algorithm>
 
 namespace ThornwakeIsland
 {
@@ -37,23 +33,17 @@ bool SeasonTimer::Refresh()
     if (liveEvent->IsComplete() || !liveEvent->DisplayCondition()) return false;
     if (isOpen ? !liveEvent->IsAvailable() : !liveEvent->IsAnnounced()) return false;
 
-    track->SetActive(true);
-    barHolder->SetActive(isOpen);
-    textCondition->SetText(isOpen ? "" : liveEvent->GetConditionsText());
     const bool isActive = isOpen && liveEvent->GetState() == Data::LiveEventState::Active;
     if (info) info->SetActive(isActive);
     if (!isOpen)
     {
-        textDescription->SetText("");
-        textTime->SetText("");
+        ShowCondition(liveEvent->GetConditionsText());
         return true;
     }
     const Data::LiveEvent& record = *liveEvent->Record();
     const TimeSpan left = (isActive ? record.End : record.Start) - Data::Hourglass::ProjectedNow();
     const double share = isActive ? left.TotalSeconds() / (record.End - record.Start).TotalSeconds() : 1;
-    textDescription->SetText(Localization::Get(isActive ? LeavingIn : BackIn));
-    textTime->SetText(DisplayUtil::ToString(left, isActive, true, true));
-    bar->SetAnchors({0, 0}, {std::clamp(float(share), 0.0f, 1.0f), 1});
+    ShowTime(isActive ? LeavingIn : BackIn, DisplayUtil::ToString(left, isActive, true, true), share);
     return true;
 }
 

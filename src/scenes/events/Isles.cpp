@@ -11,6 +11,7 @@
 #include "events/isles/TempleManager.h"
 #include "events/isles/TempleRewardButton.h"
 #include "scenes/Subjects.h"
+#include "scenes/events/Signs.h"
 #include "scenes/templates/Pieces.h"
 
 namespace ThornwakeIsland
@@ -65,18 +66,9 @@ static void BuildDamselIsle(Node& node)
 static Node& AddDamselTimer(Node& map)
 {
     Node& node = map.AddChild("damsel timer");
-    PutOnMap(node, {386, -630}, {92, 34});
-    DamselTimer& timer = node.Add<DamselTimer>();
-    timer.track = &Piece(node, "slot", {}, {92, 34});
-    timer.textDescription = &Words(*timer.track, "", {0, 8}, {84, 12}, Cream, 8);
-    timer.textTime = &Words(*timer.track, "", {0, -2}, {84, 12}, Cream, 9);
-    timer.textCondition = &Words(*timer.track, "", {0, 1}, {84, 26}, Cream, 8);
-    timer.bar = &timer.track->AddChild("bar");
-    timer.bar->SetPosition({0, -11});
-    timer.bar->SetSize({76, 2});
-    timer.fullBar = &timer.bar->AddChild("left").Add<Image>();
-    timer.fullBar->Color = Honey;
-    timer.fullBar->Object->Stretch();
+    node.SetAnchors({0, 1}, {0, 1});
+    node.SetPosition({386, -630});
+    FillSign(node.Add<DamselTimer>());
     return node;
 }
 

@@ -13,6 +13,7 @@
 #include "island/camp/CampView.h"
 #include "rules/events/LiveEvents.h"
 #include "scenes/Subjects.h"
+#include "scenes/events/Signs.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/People.h"
 #include "shop/packs/CardPackXmasView.h"
@@ -104,19 +105,9 @@ static Node& AddSign(Node& map, const Logic::LiveEventTrigger& event, Vec2 place
     Node& node = map.AddChild(std::string(event.name) + " timer");
     node.SetAnchors({0, 1}, {0, 1});
     node.SetPosition(place * Vec2{1, -1});
-    node.SetSize({92, 34});
     SeasonTimer& timer = node.Add<SeasonTimer>();
     timer.liveEvent = &event;
-    timer.track = &Piece(node, "slot", {}, {92, 34});
-    timer.textDescription = &Words(*timer.track, "", {0, 8}, {84, 12}, Cream, 8);
-    timer.textTime = &Words(*timer.track, "", {0, -2}, {84, 12}, Cream, 9);
-    timer.textCondition = &Words(*timer.track, "", {0, 1}, {84, 26}, Cream, 8);
-    timer.barHolder = &timer.track->AddChild("bar");
-    timer.barHolder->SetPosition({0, -11});
-    timer.barHolder->SetSize({76, 2});
-    timer.bar = &timer.barHolder->AddChild("left");
-    timer.bar->Add<Image>().Color = Honey;
-    timer.bar->Stretch();
+    FillSign(timer);
     if (!onInfo) return node;
     timer.onInfo = std::move(onInfo);
     timer.info = &Picture(*timer.track, "icons_question", {46, 17});
