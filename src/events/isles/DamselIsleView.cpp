@@ -1,6 +1,5 @@
 #include "events/isles/DamselIsleView.h"
 
-#include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "events/isles/DamselManager.h"
 
@@ -93,7 +92,7 @@ Routine DamselIsleView::Animate(int from, int to)
     for (int stage = std::max(from, 1); stage < to; ++stage) castleChunks[size_t(stage - 1)]->Come();
 }
 
-// A cloud of dust where something has been put up.
+// Where something has been put up.
 Routine DamselIsleView::ShowPortals(int from, int to)
 {
     struct Cloud
@@ -104,20 +103,8 @@ Routine DamselIsleView::ShowPortals(int from, int to)
     static constexpr Cloud Clouds[] = {{{16, 11}, 2},    {{-32, -14}, 1}, {{4.5f, -4}, 1}, {{49, -9.5f}, 1},
                                        {{55.5f, 25}, 1}, {{-32, 36}, 1},  {{19, 46}, 1},   {{19, 66}, 1}};
     co_await Wait(1.75f);
-    Pool& views = Pool::Named("views");
-    std::vector<Node*> dust;
     for (int stage = from; stage < to && stage < int(std::size(Clouds)); ++stage)
-    {
-        Node* cloud = views.Spawn("CloudAnimation", Object);
-        if (!cloud) co_return;
-        cloud->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-        cloud->SetSize({40, 40});
-        cloud->SetPosition(Clouds[stage].Place);
-        cloud->SetScale({Clouds[stage].Size, Clouds[stage].Size});
-        dust.push_back(cloud);
-    }
-    co_await Wait(3);
-    for (Node* cloud : dust) views.Return(cloud);
+        Run(GlowPiece::RaiseDust(*Object, Clouds[stage].Place, Clouds[stage].Size));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "events/isles/GlowPiece.h"
 
+#include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/driver/Material.h"
@@ -112,6 +113,19 @@ void GlowPiece::Return()
     ShowAfter();
     image->Color.A = 0;
     Tweens::Fade(image, 1, 1.5f);
+}
+
+Routine GlowPiece::RaiseDust(Node& isle, Vec2 place, float size)
+{
+    Pool& views = Pool::Named("views");
+    Node* cloud = views.Spawn("CloudAnimation", &isle);
+    if (!cloud) co_return;
+    cloud->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    cloud->SetSize({40, 40});
+    cloud->SetPosition(place);
+    cloud->SetScale({size, size});
+    co_await Wait(3);
+    views.Return(cloud);
 }
 
 }

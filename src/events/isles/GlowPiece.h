@@ -39,6 +39,9 @@ public:
 
     bool IsGone() const;
 
+    // A cloud of dust over a place of an isle, where something comes or goes.
+    static Engine::Routine RaiseDust(Engine::Node& isle, Engine::Vec2 place, float size);
+
 private:
     void Rest();
     void Play(std::function<void(float)> step, void (GlowPiece::*end)());

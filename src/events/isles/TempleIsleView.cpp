@@ -1,6 +1,5 @@
 #include "events/isles/TempleIsleView.h"
 
-#include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "events/isles/TempleRewardButton.h"
@@ -57,7 +56,7 @@ Routine TempleIsleView::Uncover()
     overgrown->Uncover();
     co_await Wait(GlowPiece::Rainbow - 0.5f);
     templeWaterCover->SetEnabled(false);
-    co_await ShowPortal({2.8f, 55.2f}, 2);
+    co_await GlowPiece::RaiseDust(*Object, {2.8f, 55.2f}, 2);
 }
 
 Routine TempleIsleView::Clear(int stage)
@@ -72,20 +71,7 @@ Routine TempleIsleView::Clear(int stage)
     templeChunks[size_t(stage)]->Go();
     target->SetPosition(Targets[stage]);
     co_await Wait(GlowPiece::Rainbow + GlowPiece::Glow - 1);
-    co_await ShowPortal(Portals[stage].Place, Portals[stage].Size);
-}
-
-Routine TempleIsleView::ShowPortal(Vec2 place, float size)
-{
-    Pool& views = Pool::Named("views");
-    Node* cloud = views.Spawn("CloudAnimation", Object);
-    if (!cloud) co_return;
-    cloud->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    cloud->SetSize({40, 40});
-    cloud->SetPosition(place);
-    cloud->SetScale({size, size});
-    co_await Wait(3);
-    views.Return(cloud);
+    co_await GlowPiece::RaiseDust(*Object, Portals[stage].Place, Portals[stage].Size);
 }
 
 void TempleIsleView::ResetEndgame(bool isNow)

@@ -41,7 +41,6 @@ public:
 private:
     Engine::Routine Uncover();
     Engine::Routine Clear(int stage);
-    Engine::Routine ShowPortal(Engine::Vec2 place, float size);
     Engine::Routine Tap();
 
     int currentStage = -1, nextStage = -1;
