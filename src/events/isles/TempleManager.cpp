@@ -87,8 +87,7 @@ void TempleManager::InitializeTemple()
 
     // Whoever has been served at the counter has finished its story, whatever was stored.
     const Data::Explore* counter = Find("explore_chamber");
-    if (counter && std::ranges::any_of(counter->Memory,
-                                       [](const Text& memory) { return memory == "angel_fight_3_done" || memory == "demon_fight_3_done"; }))
+    if (counter && (counter->Memory.Contains("angel_fight_3_done") || counter->Memory.Contains("demon_fight_3_done")))
     {
         for (const char* place : TemplePlaces)
             if (Data::Explore* site = Find(place); site && !LockExtension::IsLocked(site)) LocationExtension::Lock(site);
