@@ -282,11 +282,7 @@ static std::optional<StoryRewardItem> RewardOf(StoryChoice& choice)
 {
     if (const StoryChoice::Attributes* meta = choice.FindMeta("huntEnd"))
     {
-        auto attribute = [meta](const char* name)
-        {
-            auto found = meta->find(name);
-            return found == meta->end() ? std::string() : found->second;
-        };
+        auto attribute = [meta](const char* name) { return StoryChoice::ValueOf(*meta, name); };
         return StoryRewardItem{.Type = Data::ReadEnum<StoryRewardType>(attribute("type")).value_or(StoryRewardType::Resource),
                                .Chance = Data::Numbers::ReadInt(attribute("chance")).value_or(0),
                                .Amount = Data::Numbers::ReadInt(attribute("amount")).value_or(0),

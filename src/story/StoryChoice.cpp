@@ -65,6 +65,12 @@ const StoryChoice::Attributes* StoryChoice::FindMeta(std::string_view key)
     return found == meta->end() ? nullptr : std::any_cast<Attributes>(&found->second);
 }
 
+std::string StoryChoice::ValueOf(const Attributes& meta, std::string_view name)
+{
+    auto found = meta.find(name);
+    return found == meta.end() ? "" : found->second;
+}
+
 Data::Story* StoryChoice::Story()
 {
     auto* origin = GetContent<Data::Base*>(ChoiceHandler::ORIGIN);

@@ -116,7 +116,8 @@ public:
     // meta at all; for a key that isn't there it answers an empty value.
     void AddMeta(std::string key, std::any value);
     std::any GetMeta(std::string_view key);
-    const Attributes* FindMeta(std::string_view key); // null when there is none
+    const Attributes* FindMeta(std::string_view key);                          // null when there is none
+    static std::string ValueOf(const Attributes& meta, std::string_view name); // "" without such an attribute
 
     // The running story that it belongs to, with its place and people. Null when somebody else writes the page.
     Data::Story* Story();

@@ -145,12 +145,7 @@ void TempleManager::OnChoice(StoryChoice& choice)
 {
     const StoryChoice::Attributes* meta = isLoaded ? choice.FindMeta("templeCommand") : nullptr;
     if (!meta) return;
-    auto attribute = [meta](const char* name)
-    {
-        auto found = meta->find(name);
-        return found == meta->end() ? std::string() : found->second;
-    };
-    const std::string command = attribute("command"), id = attribute("id");
+    const std::string command = StoryChoice::ValueOf(*meta, "command"), id = StoryChoice::ValueOf(*meta, "id");
     if (command == "setStage")
     {
         int stage = 0;

@@ -129,8 +129,7 @@ void GrindChallenge::OnAnswer(StoryChoice& choice)
     StoryElement* next = choice.GetContent<StoryElement>(ChoiceHandler::NEXT);
     if (!choice.HasFlag(ChoiceType::End | ChoiceType::Escape)) return next ? Show(**branch, *next) : void();
     const StoryChoice::Attributes* grind = choice.FindMeta("grind");
-    if (!grind || !grind->contains("id")) return EndRun();
-    if (grind->at("id") != "retry") return EndRun();
+    if (!grind || StoryChoice::ValueOf(*grind, "id") != "retry") return EndRun();
     ++Data().grind.retryCount;
     Data().grind.position = -1;
     ShowPresent();
@@ -154,7 +153,7 @@ void GrindChallenge::TellEnding()
 void GrindChallenge::OnChoice(StoryChoice& choice)
 {
     const StoryChoice::Attributes* grind = choice.HasFlag(ChoiceType::End | ChoiceType::Escape) ? choice.FindMeta("grind") : nullptr;
-    if (grind && grind->contains("id") && grind->at("id") == "complete") Report(true);
+    if (grind && StoryChoice::ValueOf(*grind, "id") == "complete") Report(true);
 }
 
 }

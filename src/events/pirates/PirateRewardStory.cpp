@@ -67,11 +67,7 @@ std::optional<StoryRewardItem> Read(StoryChoice& choice)
 {
     const StoryChoice::Attributes* meta = choice.HasFlag(ChoiceType::End) ? choice.FindMeta(Meta) : nullptr;
     if (!meta) return {};
-    auto read = [meta](const char* name)
-    {
-        auto found = meta->find(name);
-        return found == meta->end() ? std::string() : found->second;
-    };
+    auto read = [meta](const char* name) { return StoryChoice::ValueOf(*meta, name); };
     std::optional<StoryRewardType> type = Data::ReadEnum<StoryRewardType>(read("type"));
     if (!type) return {};
     return StoryRewardItem{.Type = *type, .Amount = Data::Numbers::ReadInt(read("amount")).value_or(0), .Id = Text(read("id"))};
