@@ -1,6 +1,5 @@
 #include "garden/board/GardenBoard.h"
 
-#include "engine/core/Random.h"
 #include "engine/draw/Particles.h"
 #include "engine/sound/Sound.h"
 #include "garden/GardenController.h"
@@ -13,6 +12,7 @@
 #include "garden/board/pool/Pooler.h"
 #include "garden/board/tiles/GardenTile.h"
 #include "garden/board/tiles/GardenTileAddition.h"
+#include "rules/helpers/BaseExtension.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -23,11 +23,6 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 using enum GardenAdditionType;
-
-template<class T> static void Shuffle(std::vector<T>& all)
-{
-    for (size_t i = 0; i < all.size(); ++i) std::swap(all[i], all[size_t(Random::Shared().Range(int(i), int(all.size())))]);
-}
 
 void GardenBoard::Init(GardenController& controller)
 {
@@ -106,7 +101,7 @@ void GardenBoard::PlaceStates()
             put(*tiles[size_t(i)], *entry);
     }
     if (level.level == 1) return; // nothing surprises who learns it
-    Shuffle(free);
+    Logic::BaseExtension::Shuffle(free);
     for (const GardenLevelState& entry : level.initialStates)
         for (int i = 0; entry.x < 0 && i < entry.amount && !free.empty(); ++i)
         {
@@ -335,7 +330,7 @@ void GardenBoard::GiveSpecials(const std::vector<GardenTile*>& harvest)
         for (GardenAdditionType weather : {SPECIAL_RAIN, SPECIAL_SUN})
             if (IsKnown(weather)) candidates.push_back(weather);
     if (candidates.empty()) return;
-    Shuffle(candidates);
+    Logic::BaseExtension::Shuffle(candidates);
     GiveSpecial(*harvest[0], candidates[0]);
     if (harvest.size() == 4) GiveSpecial(*harvest[1], candidates[0]);
 }
