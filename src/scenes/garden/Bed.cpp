@@ -261,18 +261,17 @@ static void AddRain(GardenBoard& board)
     board.effectRain = &rain;
 }
 
-Bed AddBed(Node& panel, GardenController& garden)
+Image& AddBed(Node& panel, GardenController& garden)
 {
     const bool isWinter = garden.growth.IsWinter();
-    Bed bed;
     Node& box = panel.AddChild("bed");
     box.SetSize({280, 480});
     Piece(box, "card", {0, 74}, {288, 308});
-    bed.background = Picture(box, isWinter ? "winter_back_F" : "garden_back_2", {0, 74}).Get<Image>();
+    Image& background = *Picture(box, isWinter ? "winter_back_F" : "garden_back_2", {0, 74}).Get<Image>();
 
-    bed.main = &AddStorage(box, "main", {0, -147}, {84, 84}, "card_selected");
-    bed.side = &AddStorage(box, "side", {103, -147}, {70, 66}, "card");
-    bed.main->isMain = true;
+    garden.storageMain = &AddStorage(box, "main", {0, -147}, {84, 84}, "card_selected");
+    garden.storageMain->isMain = true;
+    garden.storage = {garden.storageMain, &AddStorage(box, "side", {103, -147}, {70, 66}, "card")};
 
     // In winter the bed ends further up, and so does the way from there to the slots.
     const float below = isWinter ? 25 : 0;
@@ -282,24 +281,19 @@ Bed AddBed(Node& panel, GardenController& garden)
     ground.SetPosition({0, -below});
     ground.SetSize({280, 330 - below});
     ground.Add<Graphic>(); // a drag can begin anywhere on it
-    bed.board = isWinter ? &ground.Add<WinterGardenBoard>() : &ground.Add<GardenBoard>();
-    bed.board->middle = {140, below - 189};
-    AddBorder(*bed.board);
-    AddRain(*bed.board);
-
-    garden.board = bed.board;
-    garden.storage = {bed.main, bed.side};
-    garden.storageMain = bed.main;
-    return bed;
+    garden.board = isWinter ? &ground.Add<WinterGardenBoard>() : &ground.Add<GardenBoard>();
+    garden.board->middle = {140, below - 189};
+    AddBorder(*garden.board);
+    AddRain(*garden.board);
+    return background;
 }
 
-ParticleView& AddAir(Node& panel, GardenController& garden)
+void AddAir(Node& panel, GardenController& garden)
 {
     Node& air = panel.AddChild("air");
     air.Stretch();
     garden.particles = &air.Add<ParticleView>();
     garden.particles->holder = &air;
-    return *garden.particles;
 }
 
 GardenButton& AddBooster(Node& parent, const char* name, const char* icon, Vec2 place)

@@ -25,7 +25,7 @@ public:
         growth.ReadGrowth(season);
         model = std::make_unique<GardenModel>(growth);
         Object->AddChild("pools", [](Node& pools) { pools.Add<Pooler>().PoolDefinitions = BedPools(); });
-        background = AddBed(*Object, *this).background;
+        background = &AddBed(*Object, *this);
         AddAir(*Object, *this);
         for (GardenStorage* slot : storage) slot->Init(*this);
         board->Init(*this);

@@ -143,9 +143,8 @@ GameGarden& AddGame(Node& parent, Season season)
                         garden = &screen.Add<GameGarden>();
                         garden->season = season;
                         garden->growth.season = season;
-                        Bed bed = AddBed(screen, *garden);
-                        garden->background = bed.background;
-                        Node& box = *bed.board->Object->Parent();
+                        garden->background = &AddBed(screen, *garden);
+                        Node& box = *garden->board->Object->Parent();
                         AddKey(box, *garden, "close garden", "icons_close", {-122, -147}, &GameGarden::OnCloseClick);
                         AddKey(box, *garden, "recipes", "icons_question", {-84, -147}, &GameGarden::OnHelp);
                         garden->buttonPack = &AddKey(box, *garden, "pack", "garden_card_parcel", {-103, -112}, &GameGarden::OnPack);
