@@ -145,7 +145,7 @@ void GardenHost::OnReward(Gardens::GardenRewardType type, Gardens::GardenRewardR
 {
     Logic::CardInfo card = Logic::GardenHelper::GetCard(type, rarity);
     Record* what = Logic::GardenHelper::OpenCardFromPlay(card);
-    rewards.push_back({card, what});
+    rewards.push_back(what);
     Game::ScheduleAutoSave();
     show(CardViews::GetCardView(what, card, Object));
 }
@@ -203,8 +203,8 @@ void GardenHost::AnimateRewards()
 {
     std::vector<Data::Bird*> birds;
     bool hasEssence = false;
-    for (const Won& won : std::exchange(rewards, {}))
-        if (auto* bird = As<Data::Bird>(won.What))
+    for (Record* won : std::exchange(rewards, {}))
+        if (auto* bird = As<Data::Bird>(won))
             birds.push_back(bird);
         else
             hasEssence = true;

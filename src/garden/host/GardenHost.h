@@ -1,6 +1,5 @@
 #pragma once
 
-#include "rules/garden/CardInfo.h"
 #include "rules/garden/GardenSaveGame.h"
 #include "rules/garden/GardenTypes.h"
 #include "ui/device/AudioUtil.h"
@@ -77,12 +76,7 @@ private:
     void OnEssenceUnlock();
     void AnimateRewards();
 
-    struct Won
-    {
-        Logic::CardInfo Card;
-        Engine::Record* What;
-    };
-    std::vector<Won> rewards; // since it was opened
+    std::vector<Engine::Record*> rewards; // since it was opened
     Engine::RoutineHandle opening;
     bool showBirdCagePopup = false;
 };

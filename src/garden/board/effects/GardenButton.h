@@ -25,9 +25,6 @@ public:
     Engine::Image* iconReward = nullptr; // gems
 
     void SetData(int amount, int price, int unlockLevel, bool unlocked, bool active);
-
-    // In winter nobody has any, and all are bought.
-    void SetData(int price, int unlockLevel, bool unlocked, bool active) { SetData(0, price, unlockLevel, unlocked, active); }
 };
 
 }
