@@ -10,6 +10,7 @@
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "services/analytics/AnalyticsManager.h"
+#include "shop/GemPayment.h"
 #include "shop/MissingView.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
@@ -52,15 +53,11 @@ void BuySupplies(const Data::ShopItem& item, std::function<void()> bought)
     if (!offer || !PriceSupplies(*offer)) return;
     MissingItem price = ItemExtension::ToMissingItem(*offer->CostItemModifier);
     if (price.Required <= 0) return;
-    if (!ShopManager::TryToPay(price, "Buy resources with gems", item.Id.View()))
+    auto again = [id = item.Id.Value(), bought]
     {
-        MissingManager::Info missing = MissingManager::Buy(*offer);
-        missing->Callback = [id = item.Id.Value(), bought]
-        {
-            if (const Data::ShopItem* again = ShopManager::Get(id)) BuySupplies(*again, bought);
-        };
-        return MissingView::Show(missing);
-    }
+        if (const Data::ShopItem* entry = ShopManager::Get(id)) BuySupplies(*entry, bought);
+    };
+    if (!PayGems(price.Required, "Buy resources with gems", item.Id.View(), again)) return;
     Data::Item* supply = offer->GainItemModifier->Item;
     if (LockExtension::IsLocked(supply)) LockExtension::Unlock(supply);
     ItemExtension::Change(supply, {.Current = offer->GainItemModifier->Current}, ResourceChangeType::Buy, "Buy Resource", item.Id.View());
