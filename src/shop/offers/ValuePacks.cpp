@@ -15,10 +15,15 @@ std::vector<std::unique_ptr<LuggagePack>> MakeValuePacks()
     auto pack = [&packs](const char* name, const char* sku, const char* sign, LuggagePack::Contents contents)
     { packs.push_back(std::make_unique<LuggagePack>(name, sku, sign, std::move(contents))); };
 
+    const LuggagePack::Contents doctor{
+        .Description = NoSmallChange, .News = WithGemsAndPotions, .Person = "person_doctor", .Gems = 1400, .Potions = 5};
+    LuggagePack::Contents weak = doctor;
+    weak.Gems = 700;
+    weak.Potions = 3;
+
     pack("vp_hero_man", "hero.man", "person_he_hero",
          {.Title = Hero, .Description = NoSmallChange, .News = HalfTheTime, .Person = "person_he_hero", .HalvesWork = true});
-    pack("vp_1", "first", "person_doctor",
-         {.Description = NoSmallChange, .News = WithGemsAndPotions, .Person = "person_doctor", .Gems = 1400, .Potions = 5});
+    pack("vp_1", "first", "person_doctor", doctor);
     pack("vp_hero_woman", "hero.woman", "person_she_hero",
          {.Title = Hero, .Description = NoSmallChange, .News = WithAMine, .Person = "person_she_hero", .Places = {"labor_gem_1"}});
     pack("vp_8", "eighth", "person_hypnotist",
@@ -42,11 +47,6 @@ std::vector<std::unique_ptr<LuggagePack>> MakeValuePacks()
           .Places = {"labor_mech_2", "forage_wig", "forage_glove"}});
     pack("vp_7", "seventh", "gems_box", {.Title = Gems, .Description = CarriagePaid, .News = GemsHaveCome, .ShopItem = "gem_shop_item_5"});
 
-    LuggagePack::Contents doctor{
-        .Description = NoSmallChange, .News = WithGemsAndPotions, .Person = "person_doctor", .Gems = 1400, .Potions = 5};
-    LuggagePack::Contents weak = doctor;
-    weak.Gems = 700;
-    weak.Potions = 3;
     pack("vp_1_weak", "first.weak", "person_doctor", weak);
     pack("vp_9", "ninth", "person_doctor", doctor);
     pack("vp_9_weak", "ninth.weak", "person_doctor", weak);
