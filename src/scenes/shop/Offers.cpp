@@ -69,21 +69,21 @@ static Label& Title(Node& part, Vec2 place, float width)
     return title;
 }
 
-// What it is on the left, how long it lasts on the right.
-template<class View> static void AddHead(View& view, Node& card)
+// A card with a line for each thing on it; above them what it is, and how long it lasts.
+template<class View> static View& AddListCard(Node& list, const char* name)
 {
+    Node& card = AddCard(list, name);
+    View& view = card.Add<View>();
     Node& head = AddPart(card, "head", 28);
     view.title = &Title(head, {-35, 1}, 134);
     view.timerView = &OfferPieces::AddTimer(head, {72, 1});
     Rule(head, -14);
-}
 
-static Node& AddLines(Node& card)
-{
     Node& lines = card.AddChild("lines");
+    view.itemContainer = &lines;
     VerticalLayout& column = lines.Add<VerticalLayout>();
     column.FitChildren.Width = column.ExpandChildren.Width = true;
-    return lines;
+    return view;
 }
 
 // ---- Lines ----
@@ -170,22 +170,10 @@ static StandardOfferItemView& AddNewcomer(Node& list)
 
 static StandardOfferItemView& AddTodaysPost(Node& list)
 {
-    Node& card = AddCard(list, "post");
-    StandardOfferItemView& view = card.Add<StandardOfferItemView>();
-    AddHead(view, card);
-    view.itemContainer = &AddLines(card);
-    Node& foot = AddPart(card, "foot", 38);
+    StandardOfferItemView& view = AddListCard<StandardOfferItemView>(list, "post");
+    Node& foot = AddPart(*view.Object, "foot", 38);
     view.buyButton = &OfferPieces::AddBuyButton(foot, {0, -3}, {Inner, 30}, 0);
     view.buyButton->button->Clicked.Add(&view, &StandardOfferItemView::OnBuyClick);
-    return view;
-}
-
-static GemOfferItemView& AddGems(Node& list)
-{
-    Node& card = AddCard(list, "gems");
-    GemOfferItemView& view = card.Add<GemOfferItemView>();
-    AddHead(view, card);
-    view.itemContainer = &AddLines(card);
     return view;
 }
 
@@ -198,7 +186,7 @@ static void AddOffers(DialogCanvas& canvas)
     view.dailyRewardView = &AddParcel(list);
     view.standardView = &AddNewcomer(list);
     view.dailyPackView = &AddTodaysPost(list);
-    view.gemView = &AddGems(list);
+    view.gemView = &AddListCard<GemOfferItemView>(list, "gems");
 }
 
 static void Register()
