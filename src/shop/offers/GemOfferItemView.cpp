@@ -23,12 +23,10 @@ void GemOfferItemView::Refresh()
 {
     if (!data) return;
     title->SetText(data->BundleTitle());
+    PackItemView::Show(lines, data->PackItems(), "GemPackItemView", itemContainer);
     std::vector<GemPackItemData> offers = data->GemItems();
-    std::vector<PackItemData> items = data->PackItems();
-    PackItemView::Resize(lines, items.size(), "GemPackItemView", itemContainer);
-    for (size_t i = 0; i < items.size(); ++i)
+    for (size_t i = 0; i < lines.size(); ++i)
     {
-        lines[i]->Show(items[i]);
         OfferBuyButtonView* buy = lines[i]->buy;
         buy->Show(offers[i].sku);
         buy->button->Clicked.RemoveAll(this);

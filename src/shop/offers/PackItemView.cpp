@@ -19,15 +19,16 @@ void PackItemView::Show(const PackItemData& item)
     if (image->Override) image->SetNativeSize();
 }
 
-void PackItemView::Resize(std::vector<PackItemView*>& lines, size_t count, const char* name, Node* container)
+void PackItemView::Show(std::vector<PackItemView*>& lines, const std::vector<PackItemData>& items, const char* name, Node* container)
 {
     Pool& views = Pool::Named("views");
-    while (lines.size() > count)
+    while (lines.size() > items.size())
     {
         views.Return(lines.back()->Object);
         lines.pop_back();
     }
-    while (lines.size() < count) lines.push_back(views.Spawn<PackItemView>(name, container));
+    while (lines.size() < items.size()) lines.push_back(views.Spawn<PackItemView>(name, container));
+    for (size_t i = 0; i < items.size(); ++i) lines[i]->Show(items[i]);
 }
 
 }

@@ -29,8 +29,8 @@ public:
 
     void Show(const PackItemData& item);
 
-    // Makes a list as long as it has to be. Lines that are there already stay.
-    static void Resize(std::vector<PackItemView*>& lines, size_t count, const char* name, Engine::Node* container);
+    // Makes a list show these, a line each. Lines that are there already stay.
+    static void Show(std::vector<PackItemView*>& lines, const std::vector<PackItemData>& items, const char* name, Engine::Node* container);
 };
 
 }

@@ -25,12 +25,7 @@ void StandardOfferItemView::Refresh()
     title->SetText(data->BundleTitle());
     if (description) description->SetText(data->BundleDescription());
     if (portrait) portrait->Override = Data::Collection::GetIcon(data->icon);
-    if (itemContainer)
-    {
-        std::vector<PackItemData> items = data->PackItems();
-        PackItemView::Resize(lines, items.size(), "PackItemView", itemContainer);
-        for (size_t i = 0; i < items.size(); ++i) lines[i]->Show(items[i]);
-    }
+    if (itemContainer) PackItemView::Show(lines, data->PackItems(), "PackItemView", itemContainer);
     buyButton->Object->SetActive(!data->IsBought());
     buyButton->Show(data->Sku(), data->FullPriceSku(), data->Discount());
 }

@@ -12,9 +12,7 @@ void ValuePackContent::UpdateContent(const ValuePackData& pack)
 {
     Clear();
     ShowPerson(pack);
-    std::vector<PackItemData> goods = pack.PackItems();
-    PackItemView::Resize(items, goods.size(), "PackGoodsView", itemContainer);
-    for (size_t i = 0; i < goods.size(); ++i) items[i]->Show(goods[i]);
+    PackItemView::Show(items, pack.PackItems(), "PackGoodsView", itemContainer);
 }
 
 void ValuePackContent::ShowPerson(const ValuePackData& pack)
@@ -36,7 +34,7 @@ void ValuePackContent::ShowPerson(const ValuePackData& pack)
 void ValuePackContent::Clear()
 {
     tile->Clear();
-    PackItemView::Resize(items, 0, "", itemContainer);
+    PackItemView::Show(items, {}, "", itemContainer);
 }
 
 }
