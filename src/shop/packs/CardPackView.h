@@ -20,7 +20,6 @@ public:
 
 protected:
     int Price() const override;
-    const char* Context() const override { return "Buy card pack"; }
     void Take() override;
 };
 

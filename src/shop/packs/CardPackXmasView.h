@@ -26,7 +26,6 @@ public:
 
 protected:
     int Price() const override;
-    const char* Context() const override { return "Buy card pack"; }
     void Take() override;
     bool CanBuyAgain() const override { return true; }
 };

@@ -43,7 +43,7 @@ void PackView::OnBuyClick()
     {
         if (self) self->OnBuyClick();
     };
-    if (!PayGems(Price(), Context(), "buyCardPack", again)) return;
+    if (!PayGems(Price(), "Buy card pack", "buyCardPack", again)) return;
     Take();
     enableBuying = done = false;
     SetSelling(false);

@@ -35,8 +35,7 @@ public:
 
 protected:
     virtual int Price() const = 0;
-    virtual const char* Context() const = 0; // what it is booked under
-    virtual void Take() = 0;                 // draws a pack, gives it, and puts it on the panel
+    virtual void Take() = 0; // draws a pack, gives it, and puts it on the panel
     virtual bool CanBuyAgain() const { return false; }
 
     void OnHideEnd() override;
