@@ -240,8 +240,8 @@ Outcome Flag(const Json& parameters, const CatalogItem&)
 struct Command
 {
     const char* Name;
-    Outcome (*Run)(const Json& parameters, const CatalogItem& gift); // null: its feature isn't built yet
-    bool IsForgiving = false;                                        // what stands behind it is given also when it fails
+    Outcome (*Run)(const Json& parameters, const CatalogItem& gift);
+    bool IsForgiving = false; // what stands behind it is given also when it fails
 };
 constexpr Command Commands[] = {
     {"paradrop", &Paradrop},     {"paying_user", &PayingUser},
@@ -259,7 +259,6 @@ Outcome Run(const Json& order, const CatalogItem& gift)
 {
     auto command = std::ranges::find(Commands, order.Name(), &Command::Name);
     if (command == std::end(Commands)) return Outcome::Given;
-    if (!command->Run) return Outcome::Kept;
     try
     {
         return command->Run(order, gift);

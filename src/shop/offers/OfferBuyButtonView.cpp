@@ -12,7 +12,7 @@ namespace ThornwakeIsland
 static std::string PriceOf(const std::string& sku)
 {
     BillingManager* store = BillingManager::Instance();
-    const BillingProduct* product = store && !sku.empty() ? store->GetProductWithSku(sku) : nullptr;
+    const BillingProduct* product = store ? store->GetProductWithSku(sku) : nullptr;
     if (!product || !product->product) return "";
     return product->product->Stamps ? std::to_string(product->product->Stamps) : product->product->Price;
 }

@@ -47,7 +47,6 @@ public:
     void OnPause(bool isPaused) override;
 
 private:
-    void Connect();
     void OnConnected();
     void OnDisconnected(const std::string& reason);
     Engine::Routine ConnectAgain();
