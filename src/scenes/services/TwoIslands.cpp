@@ -40,8 +40,8 @@ static void AddTwoIslands(DialogCanvas& canvas)
     view.there = AddIsland(body, "there", There, 56);
     Words(body, RECOVER_TEXT, {0, -44}, {220, 16});
     Words(body, WARNING_TEXT, {0, -62}, {220, 14}, Brick, 9);
-    Heard(Key(body, "yes", Yes, {0, -98}, {216, 36})).Clicked.Add(&view, &RecoveryView::OnYesClick);
-    Heard(Key(body, "no", No, {0, -138}, {216, 30}, "card")).Clicked.Add(&view, &RecoveryView::OnNoClick);
+    Key(body, "yes", Yes, {0, -98}, {216, 36}).Clicked.Add(&view, &RecoveryView::OnYesClick);
+    Key(body, "no", No, {0, -138}, {216, 30}, "card").Clicked.Add(&view, &RecoveryView::OnNoClick);
     view.Object->Find("close")->SetActive(false); // it wants an answer
 }
 

@@ -33,11 +33,11 @@ static void AddCounter(DialogCanvas& canvas)
     sheet.price = &Words(body, "", {72, 42}, {110, 16}, Claret);
     sheet.words = &Words(body, "", {0, 12}, {228, 34});
 
-    Button& yes = Heard(Key(body, "stamp it", StampIt, {0, -28}, {228, 36}));
+    Button& yes = Key(body, "stamp it", StampIt, {0, -28}, {228, 36});
     yes.Clicked.Add(&sheet, &StampSheet::OnYesClick);
-    Button& no = Heard(Key(body, "not now", NotNow, {0, -68}, {228, 30}, "card"));
+    Button& no = Key(body, "not now", NotNow, {0, -68}, {228, 30}, "card");
     no.Clicked.Add(&sheet, &StampSheet::OnNoClick);
-    Button& alone = Heard(Key(body, "not now, then", NotNow, {0, -44}, {228, 36}));
+    Button& alone = Key(body, "not now, then", NotNow, {0, -44}, {228, 36});
     alone.Clicked.Add(&sheet, &StampSheet::OnNoClick);
     sheet.yes = yes.Object;
     sheet.no = no.Object;
