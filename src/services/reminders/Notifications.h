@@ -6,18 +6,17 @@
 #include <string>
 #include <vector>
 
-namespace ThornwakeIsland::Data
+namespace ThornwakeIsland
+{
+namespace Data
 {
 class GameData;
+}
+struct PirateState;
 }
 
 // Reminds players of their island while they are away: of work that ends, of boosts that run out, and of people who are well
 // again. Each time the player leaves, the game is looked at anew, and what was planned before is forgotten.
-namespace ThornwakeIsland
-{
-struct PirateState;
-}
-
 namespace ThornwakeIsland::Notifications
 {
 
