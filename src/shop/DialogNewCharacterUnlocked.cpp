@@ -5,7 +5,6 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
 #include "island/people/PeopleView.h"
-#include "rules/helpers/BaseExtension.h"
 #include "shell/game/Game.h"
 #include "shop/ShopView.h"
 #include "ui/people/CharacterView.h"

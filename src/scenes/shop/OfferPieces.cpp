@@ -11,7 +11,6 @@
 #include "shop/offers/ValuePackData.h"
 #include "shop/tiles/PriceLabel.h"
 #include "ui/stats/TimeStatView.h"
-#include "ui/text/FontReplace.h"
 
 namespace ThornwakeIsland
 {

@@ -12,7 +12,6 @@
 #include "engine/layout/VerticalLayout.h"
 #include "island/build/BuildTabView.h"
 #include "island/heal/RehabView.h"
-#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/shop/Tiles.h"
 #include "scenes/templates/Pieces.h"

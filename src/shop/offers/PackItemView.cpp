@@ -1,6 +1,7 @@
 #include "shop/offers/PackItemView.h"
 
 #include "content/store/Collection.h"
+#include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "shop/offers/ValuePackData.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Node.h"
-#include "engine/core/Pool.h"
 
 #include <vector>
 

@@ -3,7 +3,6 @@
 #include "rules/shop/ValuePackSettings.h"
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace ThornwakeIsland

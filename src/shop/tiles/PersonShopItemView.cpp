@@ -1,20 +1,15 @@
 #include "shop/tiles/PersonShopItemView.h"
 
-#include "content/language/Localization.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
-#include "services/analytics/AnalyticsManager.h"
 #include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/Purchase.h"
 #include "shop/tiles/CharacterTile.h"
 #include "shop/tiles/PriceLabel.h"
-#include "ui/text/DisplayUtil.h"
-
-#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {

@@ -1,6 +1,5 @@
 #include "shop/tiles/ResourceShopItemView.h"
 
-#include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
