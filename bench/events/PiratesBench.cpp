@@ -1,13 +1,12 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "events/pirates/PirateManager.h"
-#include "scenes/Register.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
 
 #include <stdexcept>
 
@@ -16,14 +15,11 @@ namespace ThornwakeIsland
 
 MEASURE(Pirates)
 {
-    static bool once = (RegisterScenes(), true);
-    Bench::Keep(once);
     Engine::Stage stage;
     FolderBackend backend;
     Outside::Backend = &backend;
     stage.SetUtc(*Engine::DateTime::Of(2026, 12, 25, 20)); // a Friday
-    stage.Load("Loader");
-    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Bench::BeginGame(stage);
     Data::Collection::World()->UsePirates = true;
     PirateManager& pirates = *PirateManager::instance;
     pirates.Load();

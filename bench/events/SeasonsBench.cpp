@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
@@ -8,8 +9,6 @@
 #include "rules/events/LiveEvents.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
-#include "scenes/Register.h"
-#include "shell/game/Game.h"
 
 #include <fmt/format.h>
 #include <stdexcept>
@@ -32,12 +31,9 @@ static std::string Calendar()
 MEASURE(Seasons)
 {
     Stage stage;
-    static bool once = (RegisterScenes(), true);
-    Bench::Keep(once);
     Drawing::Current().IsBlind = true;
     stage.SetUtc(*DateTime::Of(2026, 6, 1));
-    stage.Load("Loader");
-    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Bench::BeginGame(stage);
     for (auto* site : Data::Collection::GetGroup<Data::Explore>("explore"))
         if (site->Discover && site->Discover->Amount) site->Discover->Amount->RawCurrent = site->Discover->Amount->Max;
     Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow());

@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
@@ -9,7 +10,6 @@
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Hourglass.h"
-#include "scenes/Register.h"
 #include "shell/game/Game.h"
 
 #include <stdexcept>
@@ -23,12 +23,9 @@ using namespace Engine;
 MEASURE(Hunt)
 {
     Stage stage;
-    static bool once = (RegisterScenes(), true);
-    Bench::Keep(once);
     Drawing::Current().IsBlind = true;
     stage.SetUtc(*DateTime::Of(2026, 7, 1));
-    stage.Load("Loader");
-    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Bench::BeginGame(stage);
     int places = 0;
     for (auto* site : Data::Collection::GetGroup<Data::Explore>("explore"))
         if (++places <= 60) Logic::LockExtension::Unlock(site);

@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/Assignment.h"
 #include "content/records/items/ResourceId.h"
@@ -17,10 +18,8 @@
 #include "rules/language/Gain.h"
 #include "rules/managers/LocationManager.h"
 #include "rules/work/Work.h"
-#include "scenes/Register.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/reminders/Notifications.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
@@ -29,8 +28,6 @@
 
 #include <fmt/format.h>
 #include <malloc.h>
-#include <stdexcept>
-
 // What the whole island costs while it is looked at, played, and left alone.
 namespace ThornwakeIsland
 {
@@ -40,11 +37,8 @@ using Data::Collection;
 
 static void Start(Stage& stage)
 {
-    static bool once = (RegisterScenes(), true);
-    Bench::Keep(once);
     Screen::SetWindow({720, 1280});
-    stage.Load("Loader");
-    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Bench::BeginGame(stage);
     stage.Run(5);
 }
 

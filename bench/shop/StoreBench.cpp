@@ -1,12 +1,11 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "rules/shop/ShopManager.h"
-#include "scenes/Register.h"
-#include "shell/game/Game.h"
 #include "shop/store/IAPCatalog.h"
 
 #include <stdexcept>
@@ -19,11 +18,8 @@ using Data::Collection;
 
 MEASURE(Prices)
 {
-    static bool once = (RegisterScenes(), true);
-    Bench::Keep(once);
     Engine::Stage stage;
-    stage.Load("Loader");
-    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Bench::BeginGame(stage);
 
     std::vector<Logic::ShopCostGain*> tiles;
     for (const Data::ShopItem* item : ShopManager::ShopItems())

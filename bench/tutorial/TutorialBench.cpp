@@ -1,9 +1,8 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "engine/core/Stage.h"
 #include "engine/draw/driver/Drawing.h"
-#include "scenes/Register.h"
-#include "shell/game/Game.h"
 #include "tutorial/TutorialHand.h"
 #include "tutorial/TutorialView.h"
 
@@ -18,13 +17,10 @@ using namespace Engine;
 MEASURE(Tutorial)
 {
     Stage stage;
-    static bool once = (RegisterScenes(), true);
-    Bench::Keep(once);
     Drawing::Current().IsBlind = true;
     TutorialView::IsOffered = true;
     stage.SetUtc(*DateTime::Of(2026, 6, 1));
-    stage.Load("Loader");
-    if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+    Bench::BeginGame(stage);
     stage.Run(5);
     if (TutorialView::instance->hand->Object->Scale().X < 1) throw std::logic_error("the hand isn't seen");
 
