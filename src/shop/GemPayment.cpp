@@ -1,8 +1,6 @@
 #include "shop/GemPayment.h"
 
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
-#include "content/store/Collection.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
@@ -12,17 +10,9 @@
 namespace ThornwakeIsland
 {
 
-static Data::ItemModifier Cost(int price)
-{
-    Data::ItemModifier cost;
-    cost.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
-    cost.Current = -float(price);
-    return cost;
-}
-
 bool PayGems(int price, std::string_view context, std::string_view contextId, std::function<void()> again)
 {
-    Data::ItemModifier cost = Cost(price);
+    Data::ItemModifier cost = ShopManager::Gems(-float(price));
     if (ShopManager::TryToPay(Logic::ItemExtension::ToMissingItem(cost), context, contextId)) return true;
     MissingManager::Info missing = MissingManager::Buy(&cost, false);
     missing->Callback = std::move(again);
@@ -32,7 +22,7 @@ bool PayGems(int price, std::string_view context, std::string_view contextId, st
 
 std::string WriteGems(int price)
 {
-    Logic::PriceModifier cost = Cost(price);
+    Logic::PriceModifier cost = ShopManager::Gems(-float(price));
     return DisplayUtil::ToString(ShopManager::GetPriceTag(cost));
 }
 

@@ -3,7 +3,6 @@
 #include "content/language/Localization.h"
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/input/Button.h"
@@ -159,10 +158,9 @@ Routine RehabView::RefreshEachSecond()
 std::optional<Data::ItemModifier> RehabView::PriceOfAll() const
 {
     if (Guests().empty()) return std::nullopt;
-    Data::ItemModifier price;
-    price.Item = Collection::GetObject<Data::Item>(ResourceId::GEM);
-    for (const Data::Rehab* place : Guests()) price.Current += ShopManager::CalculateHealCost(place);
-    return price;
+    float price = 0;
+    for (const Data::Rehab* place : Guests()) price += ShopManager::CalculateHealCost(place);
+    return ShopManager::Gems(price);
 }
 
 void RehabView::GetAllUp(const Data::ItemModifier& price)

@@ -16,6 +16,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/LocationManager.h"
+#include "rules/shop/ShopManager.h"
 #include "shell/game/Game.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/SkillView.h"
@@ -128,13 +129,7 @@ void ExploreHandleView::ShowWaiting(const Logic::HuntState& state)
     if (state.Type != Logic::HuntStateType::Waiting) return;
     huntTime = changableStats->Add<TimeStatView>();
     huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
-    auto price = [cost = state.Settings->rushCost]() -> RushStatView::Price
-    {
-        Data::ItemModifier gems;
-        gems.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
-        gems.Current = -cost;
-        return gems;
-    };
+    auto price = [cost = state.Settings->rushCost] { return ShopManager::Gems(-cost); };
     auto rush = [](const Data::ItemModifier& gems)
     {
         Logic::ItemExtension::Change(gems.Item, {.Current = gems.Current}, Logic::ResourceChangeType::Gain, "Hunt", ResourceId::GEM);

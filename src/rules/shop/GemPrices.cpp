@@ -148,6 +148,14 @@ float GetResourceWeight(const Data::Base* resource)
     return float(GetValue(factor ? factor->Setting : GlobalSettings::RESOURCE_FACTOR_FOOD)) / 100;
 }
 
+Data::ItemModifier Gems(float amount)
+{
+    Data::ItemModifier gems;
+    gems.Item = Gem();
+    gems.Current = amount;
+    return gems;
+}
+
 MissingItem CalculateCost(const MissingItem& line)
 {
     return FactorOf(line.Item) ? GemLine(int(GemsFor(std::abs(float(line.Required)), line.Item))) : line;
@@ -155,11 +163,7 @@ MissingItem CalculateCost(const MissingItem& line)
 
 Data::ItemModifier CalculateCost(const Data::ItemModifier& modifier)
 {
-    if (!FactorOf(modifier.Item)) return modifier;
-    Data::ItemModifier price;
-    price.Item = Gem();
-    price.Current = -GemsFor(std::abs(modifier.Current), modifier.Item);
-    return price;
+    return FactorOf(modifier.Item) ? Gems(-GemsFor(std::abs(modifier.Current), modifier.Item)) : modifier;
 }
 
 float CalculateCost(float amount, const Data::Resource* resource)
@@ -255,10 +259,7 @@ Data::ItemModifier GenerateGems(int min, int max, int exponent)
 {
     float least = float(std::max(min, 0)), most = std::max(float(max), least);
     float drawn = std::pow(Engine::Random::Shared().Value(), float(std::clamp(exponent, 0, 100)));
-    Data::ItemModifier gems;
-    gems.Item = Gem();
-    gems.Current = Engine::Round(drawn * (most - least) + least);
-    return gems;
+    return Gems(Engine::Round(drawn * (most - least) + least));
 }
 
 float RushCostDiminishingReturns(float value, float scale)

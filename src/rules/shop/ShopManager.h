@@ -96,6 +96,8 @@ std::vector<PriceTag> GetPriceTags(CostGain* pair); // keys aren't shown
 
 // --- Prices in gems. What is taken is negative, what is missing is positive
 
+Data::ItemModifier Gems(float amount); // so many, as a change
+
 float GetResourceWeight(const Data::Base* resource); // the lower, the dearer
 
 // What a line, a change or an amount costs. Only food, wood, rope, stone, metal and coal have a price: others come back as

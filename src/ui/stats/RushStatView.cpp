@@ -3,9 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/records/game/CookBook.h"
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
 #include "content/records/places/Location.h"
-#include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/layout/LayoutElement.h"
@@ -66,10 +64,7 @@ void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalcu
 RushStatView::Price RushStatView::PriceOf(const Data::Location* place)
 {
     if (!place) return std::nullopt;
-    Data::ItemModifier price;
-    price.Item = Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
-    price.Current = ShopManager::CalculateRushCost(place);
-    return price;
+    return ShopManager::Gems(ShopManager::CalculateRushCost(place));
 }
 
 void RushStatView::Finish(Data::Location* place, const Data::ItemModifier& price, bool isOnCard)
