@@ -2,13 +2,11 @@
 
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
-#include "engine/draw/Canvas.h"
 #include "engine/sound/Sound.h"
 #include "rules/achievements/AchievementManager.h"
 #include "services/outside/Outside.h"
 #include "settings/SettingsView.h"
 #include "shell/game/Game.h"
-#include "tutorial/TutorialView.h"
 #include "ui/widgets/CounterView.h"
 
 #include <algorithm>
@@ -24,19 +22,6 @@ void SettingsButton::OnClick()
     if (!Game::TutorialCanOpen("settings")) return;
     SettingsView::instance->Show();
     Sound::Play("button_click");
-}
-
-void SettingsButton::OnStart()
-{
-    TutorialView::OnTutorialUpdate.Add(this, &SettingsButton::OnTutorialUpdate);
-    OnTutorialUpdate();
-}
-
-void SettingsButton::OnTutorialUpdate()
-{
-    bool mayOpen = Game::TutorialCanOpen("settings");
-    canvasGroup->Interactable = mayOpen;
-    canvasGroup->Alpha = mayOpen;
 }
 
 // ---- What waits ----

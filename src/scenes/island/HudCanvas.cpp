@@ -1,5 +1,4 @@
 #include "engine/core/Node.h"
-#include "engine/draw/Canvas.h"
 #include "engine/input/Button.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/settings/SettingsKey.h"
@@ -26,9 +25,8 @@ static void AddShopButtons(Node& canvas)
     };
     Button& shop = Pieces::Heard(Pieces::RoundKey(canvas, "shop button", "icons_diamond", {}));
     onTheRight(*shop.Object, 81);
-    ShopButton& gate = shop.Object->Add<ShopButton>();
-    gate.canvasGroup = &shop.Object->Add<CanvasGroup>();
-    shop.Clicked.Add(&gate, &ShopButton::OnClick);
+    shop.Clicked.Add(&shop.Object->Add<ShopButton>(), &ShopButton::OnClick);
+    AddGate(*shop.Object, "shop");
 
     PeopleButton& people = AddPeopleButton(canvas, {});
     onTheRight(*people.Object, 114);

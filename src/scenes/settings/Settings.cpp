@@ -25,9 +25,9 @@ Node& AddSettingsKey(Node& screen, Vec2 place)
 {
     Node& node = *RoundKey(screen, "settings key", "icons_settings", place).Object;
     SettingsButton& button = node.Add<SettingsButton>();
-    button.canvasGroup = &node.Add<CanvasGroup>();
     button.settingsCounter = &AddCounter(node);
     node.Get<Button>()->Clicked.Add(&button, &SettingsButton::OnClick);
+    AddGate(node, "settings");
     return node;
 }
 

@@ -11,6 +11,7 @@
 #include "island/build/BuildTabView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
+#include "tutorial/TutorialGate.h"
 #include "tutorial/TutorialMessageItem.h"
 #include "ui/stats/StatAnimator.h"
 #include "ui/views/Tag.h"
@@ -51,6 +52,13 @@ CounterView& AddCounter(Node& button)
     CounterView& counter = badge.Add<CounterView>();
     counter.countText = &Words(badge, "", {}, {16, 12}, Cream, 9);
     return counter;
+}
+
+void AddGate(Node& button, const char* id)
+{
+    TutorialGate& gate = button.Add<TutorialGate>();
+    gate.id = id;
+    gate.canvasGroup = &button.Add<CanvasGroup>();
 }
 
 BuildTabView& AddTab(Node& row, int text, const char* icon)
@@ -153,9 +161,9 @@ PeopleButton& AddPeopleButton(Node& parent, Vec2 place)
 {
     Node& node = *Heard(RoundKey(parent, "people button", "icons_person", place)).Object;
     PeopleButton& people = node.Add<PeopleButton>();
-    people.canvasGroup = &node.Add<CanvasGroup>();
     people.AnimationTarget = &node;
     node.Get<Button>()->Clicked.Add(&people, &PeopleButton::OnClick);
+    AddGate(node, "people");
     return people;
 }
 

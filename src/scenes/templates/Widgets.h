@@ -23,6 +23,9 @@ ButtonToggle& AddSwitch(Engine::Node& parent, const char* name, Engine::Vec2 pla
 // A badge over the upper right corner of a button.
 CounterView& AddCounter(Engine::Node& button);
 
+// Hides a button until the tutorial lets players open that.
+void AddGate(Engine::Node& button, const char* id);
+
 // One of a row of tabs: an icon, beside which its name unfolds while it is the chosen one. The row has a toggle group.
 inline constexpr float TabHeight = 30;
 BuildTabView& AddTab(Engine::Node& row, int text, const char* icon);

@@ -1,0 +1,23 @@
+#include "tutorial/TutorialGate.h"
+
+#include "engine/draw/Canvas.h"
+#include "shell/game/Game.h"
+#include "tutorial/TutorialView.h"
+
+namespace ThornwakeIsland
+{
+
+void TutorialGate::OnStart()
+{
+    TutorialView::OnTutorialUpdate.Add(this, &TutorialGate::Refresh);
+    Refresh();
+}
+
+void TutorialGate::Refresh()
+{
+    bool mayOpen = Game::TutorialCanOpen(id);
+    canvasGroup->Interactable = mayOpen;
+    canvasGroup->Alpha = mayOpen;
+}
+
+}
