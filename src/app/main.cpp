@@ -27,7 +27,7 @@ static int Play(const Script::Settings& settings)
     Stage stage(nullptr);
     Window window("Thornwake Island", {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
     Speaker::Open();
-    Loader::useIntro = true;
+    Loader::useIntro = TutorialView::IsOffered = true;
     Scenes::Load(settings.Scene);
     window.Run(stage);
     Speaker::Close();
@@ -58,11 +58,7 @@ int main(int count, char** arguments)
     RegisterScenes();
     try
     {
-        if (settings.File.empty())
-        {
-            TutorialView::IsOffered = true;
-            return Play(settings);
-        }
+        if (settings.File.empty()) return Play(settings);
         Script script(settings);
         AddGameWords(script);
         return script.Run();

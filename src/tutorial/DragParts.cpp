@@ -4,7 +4,6 @@
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
-#include "island/forage/ForageDialView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/BaseExtension.h"

@@ -8,7 +8,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "island/people/PeopleView.h"
-#include "island/people/PersonView.h"
 #include "shell/game/Game.h"
 #include "tutorial/TutorialMessageItem.h"
 
@@ -69,16 +68,10 @@ void TutorialHand::Show(const TutorialHint& hint)
     if (!hint.At) return;
     double seconds = std::max(Time::Now() - since, 0.0);
     Pose pose = hint.IsDrag ? Drag(seconds) : Tap(seconds);
-    Vec2 place = PlaceOf(*hint.At);
-    if (hint.IsDrag)
-        if (const PeopleView* people = Game::PeopleView(); people && people->CurrentView())
-        {
-            Vec2 card = PlaceOf(*people->Object);
-            place = card + (place - card) * pose.Way;
-        }
-    Object->SetWorldPosition(place);
+    Vec2 to = PlaceOf(*hint.At), from = hint.IsDrag ? PlaceOf(*Game::PeopleView()->Object) : to;
+    Object->SetWorldPosition(from + (to - from) * pose.Way);
     icon->Override = pose.IsPressing ? press : nullptr;
-    if (message) MoveMessage(PlaceOf(hint.IsDrag ? *Game::PeopleView()->Object : *hint.At));
+    if (message) MoveMessage(from);
 }
 
 void TutorialHand::Say(int text)

@@ -28,7 +28,6 @@ void TutorialView::OnCreate()
 void TutorialView::Forget()
 {
     current = nullptr;
-    currentIndex = -1;
 }
 
 // Who has found the ridge needs no hand any more, however they got there.
@@ -54,12 +53,8 @@ void TutorialView::Process()
     for (;; ++index)
     {
         if (index == int(list.size())) return EndTutorial();
-        bool hasRun = current && currentIndex == index;
-        if (!hasRun)
-        {
-            current = list[size_t(index)]();
-            currentIndex = index;
-        }
+        bool hasRun = current != nullptr;
+        if (!hasRun) current = list[size_t(index)]();
         if (!current->CheckEndCondition())
         {
             record.Index = index;

@@ -51,8 +51,7 @@ private:
     void Forget(); // the part that runs
     bool IsRidgeFound() const;
 
-    std::unique_ptr<TutorialPart> current;
-    int currentIndex = -1;
+    std::unique_ptr<TutorialPart> current; // that of the record's index
     int tapCount = 0;
 };
 
