@@ -110,7 +110,6 @@ void DialogNewCharacterUnlocked::AllBarsToZero()
         item.view->Clear();
         item.view->SetSkill(nullptr);
         item.view->ShowType(item.type);
-        item.view->SetFutureAmount(0, 0, true);
     }
 }
 
