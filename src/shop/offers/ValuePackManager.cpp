@@ -6,8 +6,6 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/StorePurchase.h"
 #include "rules/work/Hourglass.h"
-#include "services/backend/PlayfabConnection.h"
-#include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/offers/ValueOfferView.h"
@@ -61,8 +59,7 @@ void ValuePackManager::OnPause(bool isPaused)
 
 bool ValuePackManager::CheckConditions()
 {
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
-    return Game::IsReady() && Collection::World()->UseNewBuyerPack && backend && backend->IsLoggedIn() && backend->IsIAPCatalogDownloaded();
+    return BillingManager::CheckWait() && Collection::World()->UseNewBuyerPack;
 }
 
 Routine ValuePackManager::UpdateTime()

@@ -139,13 +139,13 @@ Routine BillingManager::CompletePurchase(StoreOrder order)
     co_await GetInventoryRepeatWithDelay(2, 1);
 }
 
-bool BillingManager::CheckWait() const
+bool BillingManager::CheckWait()
 {
     auto* backend = SocialManager::GetConnection<PlayfabConnection>();
     return Game::IsReady() && backend && backend->IsLoggedIn() && backend->IsIAPCatalogDownloaded();
 }
 
-bool BillingManager::CheckWaitTutorial() const
+bool BillingManager::CheckWaitTutorial()
 {
     return Game::IsReady() && Collection::IsGameDataLoaded && !Game::IsTutorialActive();
 }
@@ -153,15 +153,13 @@ bool BillingManager::CheckWaitTutorial() const
 Routine BillingManager::WaitForConditions()
 {
     constexpr int AfterTheTutorial = 699;
-    auto isReady = [this] { return CheckWait(); };
-    auto isOver = [this] { return CheckWaitTutorial(); };
-    co_await Until(isReady);
-    if (!isOver())
+    co_await Until(&CheckWait);
+    if (!CheckWaitTutorial())
     {
         ToastView::AddToastMessage("<#E04349>" + Localization::Get(AfterTheTutorial) + "</color>", 5, true);
-        co_await Until(isOver);
+        co_await Until(&CheckWaitTutorial);
     }
-    co_await Until(isReady);
+    co_await Until(&CheckWait);
 }
 
 // The goods may take a moment to get there.

@@ -40,6 +40,9 @@ public:
     // Something that was paid for has been given: it goes into the cloud soon, and not only with the next half hour.
     void SaveInCloud() { Run(ForceCloudSave()); }
 
+    // Whether what is sold can be handed over: there is a game, and whoever brings it knows the player and the goods.
+    static bool CheckWait();
+
     // What the player has to spend there; none where it takes money.
     std::optional<int> Stamps() const;
 
@@ -58,8 +61,7 @@ private:
 
     Engine::Routine CompletePurchase(StoreOrder order);
     Engine::Routine WaitForConditions();
-    bool CheckWait() const;
-    bool CheckWaitTutorial() const;
+    static bool CheckWaitTutorial();
     Engine::Routine GetInventoryRepeatWithDelay(int count, float delay);
     Engine::Routine ForceCloudSave();
 
