@@ -82,7 +82,7 @@ void FillPurse(const std::string& folder, Counter& sight)
     sight.Wealth = 0;
     sight.Stamps = Most;
     std::filesystem::remove_all(folder);
-    PretendDevice device(folder);
+    Files::SetRoot(folder); // no whole device: it has threads, and this program forks
     Files::WriteWhole(Files::Data() + "/store.json", R"({"stamps": 60, "day": 20000})");
 }
 
