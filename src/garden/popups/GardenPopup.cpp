@@ -174,25 +174,22 @@ bool GardenPopup::Add(Content element)
             Hide();
         };
     }
-    return type != "page" && type != "buttonBuyMoves" && type != "buttonBuyBomb" ? true : EndPage(element);
+    const bool isLast = type == "page" || type == "buttonBuyMoves" || type == "buttonBuyBomb";
+    if (isLast) EndPage(element);
+    return !isLast;
 }
 
 // What comes after it waits for the button.
-bool GardenPopup::EndPage(Content element)
+void GardenPopup::EndPage(Content element)
 {
     constexpr int BuyMoves = 540, UseMoves = 714, ThrowLettuce = 44174;
     callback = [this, next = element + 1] { ShowPage(next); };
-    if (element->type == "page")
-    {
-        ShowOk(element->Text());
-        return false;
-    }
+    if (element->type == "page") return ShowOk(element->Text());
     buttonOk->Object->SetActive(false);
     if (element->type == "buttonBuyMoves")
         Offer(buttonBuyMoves, garden->model->specialFiveMoves, garden->PriceOfMoves(), BuyMoves, UseMoves);
     else
         Offer(buttonBuyBomb, garden->model->specialBombCount, garden->PriceOfBomb(), ThrowLettuce, ThrowLettuce);
-    return false;
 }
 
 void GardenPopup::Offer(BuyButton& offer, int owned, int price, int ofGems, int ofOwn)

@@ -63,7 +63,7 @@ private:
     using Content = std::vector<GardenPopContent>::const_iterator;
     void ShowPage(Content from);
     bool Add(Content element); // false ends the page
-    bool EndPage(Content element);
+    void EndPage(Content element);
     void ShowTitle(const std::string& text);
     void ShowOk(const std::string& text);
     void AddText(const std::string& text);
