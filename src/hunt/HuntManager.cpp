@@ -115,11 +115,7 @@ Routine HuntManager::Lead()
 Routine HuntManager::WaitForTheBook()
 {
     auto* place = Collection::GetObject<Data::Explore>(UnlockLocation);
-    co_await Until(
-        [place]
-        {
-            return Hourglass::IsEnforced() && place && place->Discover && BaseExtension::Progress(place->Discover->Amount) >= UnlockPercent;
-        });
+    co_await Until([place] { return Hourglass::IsEnforced() && LocationExtension::Known(place) >= UnlockPercent; });
     Collection::World()->UseHunt = true;
     StoryManager::CreateStory("story_hunt_intro", Collection::GetObject<Data::Location>(Book));
 }

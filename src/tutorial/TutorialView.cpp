@@ -4,7 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Canvas.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "settings/PermissionsView.h"
 #include "shell/game/Game.h"
@@ -33,8 +33,7 @@ void TutorialView::Forget()
 // Who has found the ridge needs no hand any more, however they got there.
 bool TutorialView::IsRidgeFound() const
 {
-    const auto* ridge = Collection::GetObject<Data::Explore>("explore_ridge");
-    return ridge && ridge->Discover && Logic::BaseExtension::IsFull(ridge->Discover->Amount);
+    return Logic::LocationExtension::IsFound(Collection::GetObject<Data::Explore>("explore_ridge"));
 }
 
 void TutorialView::Process()

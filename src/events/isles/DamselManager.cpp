@@ -4,7 +4,6 @@
 #include "content/store/Collection.h"
 #include "events/isles/DamselIsleView.h"
 #include "island/map/ExploreMapView.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/EventState.h"
@@ -70,12 +69,6 @@ static constexpr const char* VisitStories[] = {"story_damsel_start",
 static Data::Explore* Find(const char* place)
 {
     return Collection::GetObject<Data::Explore>(place);
-}
-
-static float Known(const char* place)
-{
-    const Data::Explore* site = Find(place);
-    return site && site->Discover ? BaseExtension::Progress(site->Discover->Amount) : 0;
 }
 
 static void Tell(const char* story, const char* place, float progress)
@@ -187,7 +180,7 @@ Routine DamselManager::WaitForGameLoad()
     }
     if (!data.isTeased)
     {
-        while (!CanAct() || Known(Tease) < 0.5f) co_await Wait(1);
+        while (!CanAct() || LocationExtension::Known(Find(Tease)) < 0.5f) co_await Wait(1);
         data.isTeased = true;
         Save();
         Tell("story_damsel_tease", Tease, 0);
@@ -198,7 +191,7 @@ Routine DamselManager::WaitForGameLoad()
     const bool isFirst = !data.isStarted;
     if (isFirst)
     {
-        while (!CanAct() || Known(Opening) < 1) co_await Wait(1);
+        while (!CanAct() || LocationExtension::Known(Find(Opening)) < 1) co_await Wait(1);
         data.isStarted = true;
         Save();
         Tell("story_damsel_intro", Opening, 0);

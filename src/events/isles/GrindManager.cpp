@@ -2,7 +2,7 @@
 
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
 #include "story/StoryManager.h"
@@ -26,8 +26,8 @@ Routine GrindManager::WatchSwamp()
     {
         auto* swamp = Collection::GetObject<Data::Explore>("explore_swamp");
         auto* tangle = Collection::GetObject<Data::Explore>("explore_tangle");
-        if (!swamp || !swamp->Discover || !tangle || !Logic::LockExtension::IsSealed(tangle)) co_return;
-        if (Logic::BaseExtension::Progress(swamp->Discover->Amount) < 0.8f) continue;
+        if (!Logic::LocationExtension::HasDiscover(swamp) || !tangle || !Logic::LockExtension::IsSealed(tangle)) co_return;
+        if (Logic::LocationExtension::Known(swamp) < 0.8f) continue;
         StoryManager::CreateStory("story_grind_unlock", tangle, {}, 1, false, "Grind");
         co_return;
     }

@@ -6,7 +6,6 @@
 #include "content/store/Collection.h"
 #include "events/isles/TempleIsleView.h"
 #include "island/map/ExploreMapView.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
@@ -96,7 +95,7 @@ void TempleManager::InitializeTemple()
     if (!data.isInitialized)
     {
         Data::Explore* valley = Find("explore_valley");
-        if (!valley || !valley->Discover || BaseExtension::Progress(valley->Discover->Amount) < 0.35f) return;
+        if (LocationExtension::Known(valley) < 0.35f) return;
         StoryManager::CreateStory("story_temple_intro", valley, {}, 0, true);
     }
     else

@@ -13,7 +13,6 @@
 #include "events/pirates/GrindChallenge.h"
 #include "events/pirates/PirateRewardStory.h"
 #include "island/map/ExploreMapView.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/EventState.h"
@@ -137,8 +136,7 @@ Routine PirateManager::AskForSettings()
 
 static bool IsLandingStageFound()
 {
-    auto* site = Collection::GetObject<Data::Explore>(Pirates::OpenedBy);
-    return Hourglass::IsEnforced() && site && site->Discover && BaseExtension::IsFull(site->Discover->Amount);
+    return Hourglass::IsEnforced() && LocationExtension::IsFound(Collection::GetObject<Data::Explore>(Pirates::OpenedBy));
 }
 
 Routine PirateManager::WaitForLandingStage()

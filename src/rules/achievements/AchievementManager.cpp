@@ -10,6 +10,7 @@
 #include "engine/device/Files.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/managers/Task.h"
 #include "save/ObjectStream.h"
 
@@ -160,9 +161,7 @@ void Load()
 
     // Sites that were explored before this was counted.
     for (const char* id : {"explore_palms", "explore_plains", "explore_reef"})
-        if (auto* site = Collection::GetObject<Data::Explore>(id);
-            site && site->Discover && Logic::BaseExtension::IsFull(site->Discover->Amount))
-            TriggerEvent(COMPLETE_EXPLORE, id, 1, false);
+        if (Logic::LocationExtension::IsFound(Collection::GetObject<Data::Explore>(id))) TriggerEvent(COMPLETE_EXPLORE, id, 1, false);
 }
 
 List<Data::AchievementInfo> Save()

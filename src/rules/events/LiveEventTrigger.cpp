@@ -5,7 +5,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "rules/events/LiveEvents.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/stories/Stories.h"
 #include "rules/work/Hourglass.h"
@@ -143,8 +143,7 @@ bool LiveEventTrigger::Tell(const Telling& telling, bool ignoreInterupt)
 
 bool LiveEventTrigger::IsFound(std::string_view place)
 {
-    const auto* site = Collection::GetObject<Data::Explore>(place);
-    return site && site->Discover && BaseExtension::IsFull(site->Discover->Amount);
+    return LocationExtension::IsFound(Collection::GetObject<Data::Explore>(place));
 }
 
 }

@@ -76,6 +76,16 @@ bool IsSearch(const Data::Explore* explore)
     return HasSearch(explore) && !LockExtension::IsLocked(explore->Search);
 }
 
+bool IsFound(const Data::Explore* explore)
+{
+    return HasDiscover(explore) && BaseExtension::IsFull(explore->Discover->Amount);
+}
+
+float Known(const Data::Explore* explore)
+{
+    return HasDiscover(explore) ? BaseExtension::Progress(explore->Discover->Amount) : 0;
+}
+
 bool HasAvailableParts(const Data::Search* search)
 {
     return search && std::ranges::any_of(search->Parts, [](auto* part) { return !BaseExtension::IsEmpty(part); });

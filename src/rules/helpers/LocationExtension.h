@@ -36,6 +36,8 @@ bool HasDiscover(const Data::Explore* explore);
 bool HasSearch(const Data::Explore* explore);
 bool IsDiscover(const Data::Explore* explore);
 bool IsSearch(const Data::Explore* explore);
+bool IsFound(const Data::Explore* explore); // all of it is discovered
+float Known(const Data::Explore* explore);  // how much of it, 0 to 1
 bool HasAvailableParts(const Data::Search* search);
 bool HasAvailableParts(const Data::Explore* explore);
 void ChangeFromDiscoverToSearch(Data::Explore* explore);

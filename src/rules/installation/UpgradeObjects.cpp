@@ -29,6 +29,7 @@ namespace ThornwakeIsland::Data::Upgrade
 
 using Logic::BaseExtension::IsEmpty;
 using Logic::BaseExtension::IsFull;
+using Logic::LocationExtension::IsFound;
 using Logic::LockExtension::IsLocked;
 namespace LocationExtension = Logic::LocationExtension;
 namespace SlotExtension = Logic::SlotExtension;
@@ -203,11 +204,6 @@ void CancelTutorialOnUpgrade()
 {
     Collection::Tutorial()->Enabled = false;
     Collection::Tutorial()->Index = 1000;
-}
-
-static bool IsFound(const Explore* site)
-{
-    return site && site->Discover && IsFull(site->Discover->Amount);
 }
 
 void UnlockMissingWorldStates()

@@ -7,6 +7,7 @@
 #include "content/store/Collection.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/installation/Upgrade.h"
 #include "rules/places/ExploreHelper.h"
@@ -116,7 +117,7 @@ void ValidateWants()
     for (const auto& [id, object] : Collection::GameData()->Objects)
     {
         if (auto* build = As<Build>(object); build && IsFull(build->Amount)) ValidateWantsOf(build);
-        if (auto* site = As<Explore>(object); site && site->Discover && IsFull(site->Discover->Amount)) ValidateWantsOf(site);
+        if (auto* site = As<Explore>(object); Logic::LocationExtension::IsFound(site)) ValidateWantsOf(site);
     }
 }
 

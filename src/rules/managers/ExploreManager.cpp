@@ -38,7 +38,7 @@ static Refusal TooDear(Data::Explore* site)
 std::optional<Refusal> ExploreManager::Refuse(Data::Explore* site, Data::Person* person)
 {
     bool useParts = Collection::World()->UseParts;
-    bool isDiscovered = HasDiscover(site) && BaseExtension::IsFull(site->Discover->Amount);
+    bool isDiscovered = IsFound(site);
 
     if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
     if (Is<Data::HuntExplore>(site) && HuntState::Current.Type != HuntStateType::Active) return Refusal{Dial::Explore}; // nobody is at home
