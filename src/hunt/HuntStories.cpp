@@ -18,6 +18,7 @@
 #include "engine/draw/pictures/Sprites.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/events/LiveEvents.h"
+#include "rules/fight/Enemy.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -59,15 +60,8 @@ void Set(pugi::xml_node node, const char* name, const std::string& value)
 void WriteEnemy(const pugi::xml_node& story, const EnemySettings& stats, const std::string& id)
 {
     pugi::xml_node enemy = Need(story, "//fight/enemy");
-    auto write = [&](const char* path, float max, float current)
-    {
-        Set(Need(enemy, path), "max", fmt::format("{}", max));
-        Set(Need(enemy, path), "current", fmt::format("{}", current));
-    };
-    Set(enemy, "id", id);
-    write("./power", stats.FightSkillMax, stats.FightSkillCurrent);
-    write("./toughness", stats.EnergyMax, stats.EnergyCurrent);
-    Set(Need(enemy, "./settings"), "roll", fmt::format("{}", stats.Chance / 100));
+    for (const char* part : {"./power", "./toughness", "./settings"}) Need(enemy, part);
+    Enemy::Write(enemy, id, stats);
     Set(enemy, "level", std::to_string(stats.Level));
     Set(enemy, "tier", std::to_string(stats.Tier));
 }

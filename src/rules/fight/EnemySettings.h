@@ -10,6 +10,17 @@ struct EnemySettings
     float EnergyCurrent = 0, EnergyMax = 0;
     float FightSkillCurrent = 0, FightSkillMax = 0;
     float Chance = 0; // to win an exchange of blows, of 100
+
+    template<class Io> void Fields(Io& field)
+    {
+        field("Level", Level);
+        field("Tier", Tier);
+        field("EnergyCurrent", EnergyCurrent);
+        field("EnergyMax", EnergyMax);
+        field("FightSkillCurrent", FightSkillCurrent);
+        field("FightSkillMax", FightSkillMax);
+        field("Chance", Chance);
+    }
 };
 
 }

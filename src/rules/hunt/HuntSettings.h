@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/values/DateTime.h"
+#include "rules/fight/EnemySettings.h"
 #include "rules/stories/StoryReward.h"
 
 #include <limits>
@@ -29,25 +30,6 @@ struct EnemySpawn
         field("Uid", Uid);
         field("Cid", Cid);
         field("Version", Version);
-        field("Chance", Chance);
-    }
-};
-
-// How strong somebody is in one fight of a hunt.
-struct EnemySettings
-{
-    int Level = 0, Tier = 0;
-    float EnergyCurrent = 0, EnergyMax = 0, FightSkillCurrent = 0, FightSkillMax = 0;
-    float Chance = 0; // to win an exchange, in percent
-
-    template<class Io> void Fields(Io& field)
-    {
-        field("Level", Level);
-        field("Tier", Tier);
-        field("EnergyCurrent", EnergyCurrent);
-        field("EnergyMax", EnergyMax);
-        field("FightSkillCurrent", FightSkillCurrent);
-        field("FightSkillMax", FightSkillMax);
         field("Chance", Chance);
     }
 };
