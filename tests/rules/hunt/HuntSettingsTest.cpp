@@ -34,7 +34,7 @@ TEST_F(HuntRules, MakeOpponentsToMeasure)
         EXPECT_EQ(built.CalculateEnergy(fight.Tier, fight.Level, fight.EnergyRoll), fight.Energy);
         EXPECT_EQ(built.CalculateFightSkill(fight.Tier, fight.Level, fight.FightRoll), fight.Fight);
     }
-    for (auto [roll, chance] : std::map<float, float>{{0, 10}, {2.9f, 20}, {3, 20}, {30, 52}, {89.9f, 90}, {90, 90}, {100, 90}})
+    for (auto [roll, chance] : std::map<float, float>{{0, 10}, {2.9f, 20}, {3, 20}, {30, 52}, {40, 58}, {89.9f, 90}, {90, 90}, {100, 90}})
         EXPECT_EQ(built.CalculateChance(roll), chance) << roll;
     EXPECT_EQ(built.Create(1, 1).EnergyMax, 50) << "the first one is always the same";
 }

@@ -158,9 +158,6 @@ TEST_F(PirateRules, FightAsWellAsTheCastaways)
     EXPECT_EQ(PirateFight::Level(180), 1);
     EXPECT_EQ(PirateFight::Level(200), 8);
     EXPECT_EQ(PirateFight::Level(90'000), 200);
-    EXPECT_EQ(PirateFight::Chance(0), 10);
-    EXPECT_EQ(PirateFight::Chance(40), 58);
-    EXPECT_EQ(PirateFight::Chance(90), 90);
     Engine::Random::Shared().Feed({0.2f, 0.6f});
     EnemySettings enemy = PirateFight::MakeEnemy(1);
     EXPECT_EQ(enemy.EnergyMax, 280) << "100, and 120 and 60 for the first level";
