@@ -4,11 +4,8 @@
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
 #include "content/records/DescriptionInfo.h"
-#include "content/records/game/World.h"
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
-#include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
@@ -16,19 +13,15 @@
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/draw/pictures/Sprites.h"
-#include "rules/buffs/BuffHelper.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/fight/Enemy.h"
-#include "rules/helpers/BaseExtension.h"
-#include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
-#include "rules/shop/ShopManager.h"
+#include "rules/stories/Prizes.h"
 #include "rules/stories/StoryTemplate.h"
 
 #include <algorithm>
 #include <fmt/format.h>
 #include <iterator>
-#include <numeric>
 #include <stdexcept>
 
 namespace ThornwakeIsland::HuntStories
@@ -41,8 +34,6 @@ using enum StoryRewardType;
 
 namespace
 {
-
-// ---- The story ----
 
 pugi::xml_node Need(const pugi::xml_node& above, const char* path)
 {
@@ -106,37 +97,6 @@ void WriteWin(const pugi::xml_node& story, const StoryRewardItem& reward)
         if (const Engine::Sprite* icon = Collection::GetIcon(reward.Id.View())) picture = icon->Name.c_str();
 }
 
-// ---- The reward ----
-
-bool IsBuilt(const char* id)
-{
-    const auto* build = Collection::GetObject<Data::Build>(id);
-    return !build || BaseExtension::IsFull(build->Amount);
-}
-
-// One of the pieces that somebody can still use.
-const char* RandomPart()
-{
-    std::vector<const char*> wanted;
-    for (size_t i = 0; i < std::size(RewardParts); ++i)
-        if (!IsBuilt(RewardBuildings[i])) wanted.push_back(RewardParts[i]);
-    if (wanted.empty()) wanted.assign(std::begin(RewardParts), std::end(RewardParts));
-    return wanted[size_t(Random::Shared().Range(0, int(wanted.size())))];
-}
-
-StoryRewardItem Draw(std::vector<StoryRewardItem> prizes)
-{
-    bool allBuilt = std::ranges::all_of(RewardBuildings, &IsBuilt);
-    std::erase_if(
-        prizes, [&](const StoryRewardItem& prize)
-        { return prize.Chance <= 0 || (prize.Type == Essence && !Collection::World()->UseEssence) || (prize.Type == Part && allBuilt); });
-    double left = Random::Shared().Range(0.0f, 1.0f) *
-                  std::accumulate(prizes.begin(), prizes.end(), 0.0, [](double sum, const auto& prize) { return sum + prize.Chance; });
-    for (const StoryRewardItem& prize : prizes)
-        if ((left -= prize.Chance) <= 0) return prize;
-    return {.Type = Resource, .Chance = 100, .Amount = 10};
-}
-
 }
 
 Data::Story* CreateStory(const HuntSettings& settings, int level, int tier, const std::string& enemyId, Data::HuntExplore* location,
@@ -171,39 +131,19 @@ StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
     std::vector<StoryRewardItem> prizes = settings.Reward[size_t(tier - 1)].Rewards;
     if (const Logic::XmasLiveEvent& xmas = Logic::LiveEvents::Xmas; xmas.IsOn())
         std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
-    StoryRewardItem reward = Draw(std::move(prizes));
-    switch (reward.Type)
-    {
-    case Resource:
-        if (const Data::Resource* resource = BuffHelper::GetRandomResource(); resource && resource->Amount)
-        {
-            reward.Id = resource->Id;
-            reward.Amount = int(resource->Amount->Max * float(reward.Amount) / 100 * ShopManager::GetResourceWeight(resource));
-        }
-        break;
-    case Part: reward.Id = RandomPart(); break;
-    case Essence: reward.Id = ResourceId::ESSENCE; break;
-    case Gem: reward.Id = ResourceId::GEM; break;
-    case Potion: reward.Id = "consumables_potion_red"; break;
-    case Pearl: reward.Id = "consumables_buffbeadorange"; break;
-    case NormalSock: reward.Id = "part_normal_sock"; break;
-    case GoldenSock: reward.Id = "part_golden_sock"; break;
-    case Flag: break;
-    }
+    const std::vector<const char*> parts = Prizes::PartsInUse(RewardBuildings, RewardParts);
+    if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
+    StoryRewardItem reward = Prizes::Draw(std::move(prizes));
+    Prizes::Specify(reward);
+    if (reward.Type == Part) reward.Id = parts[size_t(Random::Shared().Range(0, int(parts.size())))];
+    if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;
+    if (reward.Type == GoldenSock) reward.Id = XmasLiveEvent::GOLDEN_SOCK;
     return reward;
 }
 
 void GainReward(const StoryRewardItem& reward)
 {
-    switch (reward.Type)
-    {
-    case Potion: return BuffHelper::GeneratePotions(reward.Amount);
-    case Pearl: return BuffHelper::GeneratePearls(reward.Amount);
-    case Flag: return;
-    default:
-        if (auto* item = Collection::GetObject<Data::Item>(reward.Id.View()))
-            ItemExtension::Change(item, {.Current = float(reward.Amount)}, ResourceChangeType::Gain, "Hunt", item->Id.View());
-    }
+    if (reward.Type != Flag) Prizes::Give(reward, "Hunt");
 }
 
 }

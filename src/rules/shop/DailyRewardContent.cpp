@@ -27,7 +27,7 @@ static Data::ItemModifier Gift(Data::Item* item, float amount)
 static Data::ItemModifier SomeResource(int percent)
 {
     Data::Resource* resource = Logic::BuffHelper::GetRandomResource();
-    return Gift(resource, resource->Amount->Max * float(percent) / 100 * ShopManager::GetResourceWeight(resource));
+    return Gift(resource, ShopManager::PartOfStore(resource, percent));
 }
 
 Data::ItemModifier DailyRewardSet::Random() const

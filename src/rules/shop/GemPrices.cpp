@@ -156,6 +156,11 @@ Data::ItemModifier Gems(float amount)
     return gems;
 }
 
+float PartOfStore(const Data::Resource* resource, int percent)
+{
+    return resource->Amount->Max * float(percent) / 100 * GetResourceWeight(resource);
+}
+
 MissingItem CalculateCost(const MissingItem& line)
 {
     return FactorOf(line.Item) ? GemLine(int(GemsFor(std::abs(float(line.Required)), line.Item))) : line;

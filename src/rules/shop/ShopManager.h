@@ -100,6 +100,9 @@ Data::ItemModifier Gems(float amount); // so many, as a change
 
 float GetResourceWeight(const Data::Base* resource); // the lower, the dearer
 
+// What a gift of so many percent of a store comes to: less of what is dear.
+float PartOfStore(const Data::Resource* resource, int percent);
+
 // What a line, a change or an amount costs. Only food, wood, rope, stone, metal and coal have a price: others come back as
 // they are.
 MissingItem CalculateCost(const MissingItem& line);

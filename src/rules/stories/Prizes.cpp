@@ -1,0 +1,71 @@
+#include "rules/stories/Prizes.h"
+
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
+#include "engine/core/Random.h"
+#include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
+#include "rules/shop/ShopManager.h"
+
+#include <numeric>
+
+namespace ThornwakeIsland::Prizes
+{
+
+using Data::Collection;
+using enum StoryRewardType;
+
+std::vector<const char*> PartsInUse(std::span<const char* const> buildings, std::span<const char* const> parts)
+{
+    std::vector<const char*> inUse;
+    for (size_t i = 0; i < buildings.size(); ++i)
+    {
+        const auto* building = Collection::GetObject<Data::Build>(buildings[i]);
+        if (building && !Logic::BaseExtension::IsFull(building->Amount)) inUse.push_back(parts[i]);
+    }
+    return inUse;
+}
+
+StoryRewardItem Draw(std::vector<StoryRewardItem> table)
+{
+    std::erase_if(table, [](const StoryRewardItem& prize)
+                  { return prize.Chance <= 0 || (prize.Type == Essence && !Collection::World()->UseEssence); });
+    double left = Engine::Random::Shared().Range(0.0f, 1.0f) *
+                  std::accumulate(table.begin(), table.end(), 0.0, [](double sum, const auto& prize) { return sum + prize.Chance; });
+    for (const StoryRewardItem& prize : table)
+        if ((left -= prize.Chance) <= 0) return prize;
+    return {.Type = Resource, .Chance = 100, .Amount = 10};
+}
+
+void Specify(StoryRewardItem& prize)
+{
+    switch (prize.Type)
+    {
+    case Resource:
+        if (const Data::Resource* resource = Logic::BuffHelper::GetRandomResource(); resource && resource->Amount)
+        {
+            prize.Id = resource->Id;
+            prize.Amount = int(ShopManager::PartOfStore(resource, prize.Amount));
+        }
+        break;
+    case Essence: prize.Id = ResourceId::ESSENCE; break;
+    case Gem: prize.Id = ResourceId::GEM; break;
+    case Potion: prize.Id = "consumables_potion_red"; break;
+    case Pearl: prize.Id = "consumables_buffbeadorange"; break;
+    default: break;
+    }
+}
+
+void Give(const StoryRewardItem& prize, std::string_view giver)
+{
+    if (prize.Type == Potion) return Logic::BuffHelper::GeneratePotions(prize.Amount);
+    if (prize.Type == Pearl) return Logic::BuffHelper::GeneratePearls(prize.Amount);
+    if (auto* item = Collection::GetObject<Data::Item>(prize.Id.View()))
+        Logic::ItemExtension::Change(item, {.Current = float(prize.Amount)}, Logic::ResourceChangeType::Gain, giver, item->Id.View());
+}
+
+}
