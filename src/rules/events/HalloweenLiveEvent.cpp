@@ -119,8 +119,7 @@ bool HalloweenLiveEvent::HaveUn() const
 void HalloweenLiveEvent::UpdateState()
 {
     const bool isActive = Record()->State == LiveEventState::Active;
-    if (isActive && Collection::Flavor.empty()) Collection::Flavor = TAG;
-    if (!isActive && Collection::Flavor == TAG) Collection::Flavor.clear();
+    Decorate(TAG, isActive);
     Blacklist(!isActive);
 }
 

@@ -124,6 +124,17 @@ std::string LiveEventTrigger::GetConditionsText() const
 
 // ---- For the seasons ----
 
+void LiveEventTrigger::OnEventActive()
+{
+    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
+}
+
+void LiveEventTrigger::Decorate(const char* look, bool isActive)
+{
+    if (isActive && Collection::Flavor.empty()) Collection::Flavor = look;
+    if (!isActive && Collection::Flavor == look) Collection::Flavor.clear();
+}
+
 void LiveEventTrigger::Blacklist(bool isClosed) const
 {
     for (const char* id : locations)

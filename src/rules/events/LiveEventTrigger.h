@@ -77,12 +77,13 @@ public:
     virtual void Reward(std::string_view, Data::Base*) {} // rules hand it something
 
 protected:
-    virtual void OnEventActive() {}
+    virtual void OnEventActive(); // tells how it begins, once
     virtual void OnEventEnded() {}
     virtual void OnReset(std::string_view) {} // the calendar begins it anew: notes that in the record
     virtual void UpdateState() = 0;           // puts things as the stored state wants them
 
     void Blacklist(bool isClosed) const;                                   // its places
+    static void Decorate(const char* look, bool isActive);                 // in pictures of that look; the first season has them
     static bool Tell(const Telling& telling, bool ignoreInterupt = false); // false where there is no such place
     static bool IsFound(std::string_view place);
     void BeginAnew(std::string_view reset) const;

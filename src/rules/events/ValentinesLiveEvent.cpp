@@ -41,11 +41,6 @@ void ValentinesLiveEvent::LetJennyCome() const
     Show::People();
 }
 
-void ValentinesLiveEvent::OnEventActive()
-{
-    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
-}
-
 void ValentinesLiveEvent::OnEventEnded()
 {
     Data::LiveEvent& record = *Record();

@@ -58,11 +58,6 @@ void WinterLiveEvent::UpdateState()
     Blacklist(record.State == LiveEventState::None || record.State == LiveEventState::Waiting);
 }
 
-void WinterLiveEvent::OnEventActive()
-{
-    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
-}
-
 void WinterLiveEvent::OnEventEnded()
 {
     if (!Record()->SeenOutroStory && !IsComplete()) Record()->SeenOutroStory = Tell(fail);

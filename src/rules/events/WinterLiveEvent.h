@@ -21,7 +21,6 @@ public:
     void Reward(std::string_view story, Data::Base* origin) override; // told once, while winter isn't over
 
 protected:
-    void OnEventActive() override;
     void OnEventEnded() override;
     void UpdateState() override;
 };

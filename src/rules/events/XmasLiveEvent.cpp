@@ -35,15 +35,8 @@ bool XmasLiveEvent::IsComplete() const
 
 void XmasLiveEvent::UpdateState()
 {
-    const bool isActive = Record()->State == LiveEventState::Active;
-    if (isActive && Collection::Flavor.empty()) Collection::Flavor = TAG;
-    if (!isActive && Collection::Flavor == TAG) Collection::Flavor.clear();
+    Decorate(TAG, Record()->State == LiveEventState::Active);
     Blacklist(true); // the tree is there to be looked at
-}
-
-void XmasLiveEvent::OnEventActive()
-{
-    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
 }
 
 void XmasLiveEvent::OnEventEnded()
