@@ -2,11 +2,11 @@
 
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "events/isles/DamselIsleView.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/isles/EventState.h"
 #include "rules/isles/IsleWords.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
@@ -126,7 +126,7 @@ void DamselManager::Load()
     ticking.Stop();
     if (!Collection::IsGameDataLoaded) return;
     data = {};
-    EventState::Read(StateKey, data);
+    Data::KeptRecord::Read(StateKey, data);
     isLoaded = true;
     UpdateSettings(false);
     if (Data::Hourglass::IsChecked() && !Data::Hourglass::IsEnforced())
@@ -154,15 +154,15 @@ void DamselManager::Unload()
 void DamselManager::Save()
 {
     if (!isLoaded || !data.isInitiated || !Data::Hourglass::IsEnforced()) return;
-    EventState::Write(StateKey, data);
-    EventState::Write(SettingsKey, settings);
+    Data::KeptRecord::Write(StateKey, data);
+    Data::KeptRecord::Write(SettingsKey, settings);
 }
 
 // A visit keeps the settings with which it began.
 void DamselManager::UpdateSettings(bool force)
 {
     settings = {};
-    if (!force && EventState::Read(SettingsKey, settings)) return;
+    if (!force && Data::KeptRecord::Read(SettingsKey, settings)) return;
     Data::Json::Read(GlobalSettings::GetString("damselEventSettings")).Into(settings);
 }
 

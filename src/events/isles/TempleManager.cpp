@@ -4,12 +4,12 @@
 #include "content/records/items/Item.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "events/isles/TempleIsleView.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/isles/EventState.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
@@ -58,7 +58,7 @@ Routine TempleManager::BeginLoad()
 {
     co_await Until([] { return Game::IsReady() && Data::Hourglass::IsChecked(); });
     data = {};
-    EventState::Read(StateKey, data);
+    Data::KeptRecord::Read(StateKey, data);
     data.currentStage = std::clamp(data.currentStage, -1, TempleData::LastStage);
     isLoaded = true;
     InitializeTemple();
@@ -76,7 +76,7 @@ void TempleManager::Unload()
 
 void TempleManager::Save() const
 {
-    if (isLoaded) EventState::Write(StateKey, data);
+    if (isLoaded) Data::KeptRecord::Write(StateKey, data);
 }
 
 void TempleManager::InitializeTemple()

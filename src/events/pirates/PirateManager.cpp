@@ -7,6 +7,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "engine/core/Log.h"
 #include "events/pirates/BetChallenge.h"
 #include "events/pirates/FightChallenge.h"
@@ -15,7 +16,6 @@
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/isles/EventState.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/PirateReward.h"
 #include "rules/pirates/Pirates.h"
@@ -99,7 +99,7 @@ void PirateManager::Unload()
 
 void PirateManager::Save()
 {
-    if (isLoaded) EventState::Write(Key, data);
+    if (isLoaded) Data::KeptRecord::Write(Key, data);
 }
 
 void PirateManager::OnPause(bool isPaused)
@@ -156,7 +156,7 @@ void PirateManager::LoadData()
         if (auto* building = Collection::GetObject<Data::Build>(id); LockExtension::IsLocked(building)) LocationExtension::Unlock(building);
 
     data = {};
-    EventState::Read(Key, data);
+    Data::KeptRecord::Read(Key, data);
     if (data.flags.size() < settings.Rewards.Flags.size()) data.flags.resize(settings.Rewards.Flags.size());
 
     auto put = [this](ChallengeType kind, std::unique_ptr<PirateChallenge> challenge) { challenges[size_t(kind)] = std::move(challenge); };

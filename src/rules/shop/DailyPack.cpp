@@ -1,10 +1,10 @@
 #include "rules/shop/DailyPack.h"
 
-#include "content/reading/Json.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
@@ -19,35 +19,30 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
-using Data::Json;
-
-template<class T> static T Load()
-{
-    T kept;
-    if (auto text = Collection::TryGetString(T::Key)) Json::Read(text->View()).Into(kept);
-    return kept;
-}
 
 DailyPackData DailyPackData::LoadCurrent()
 {
-    auto kept = Load<DailyPackData>();
+    DailyPackData kept;
+    Data::KeptRecord::Read(Key, kept);
     kept.packType = std::clamp<int>(kept.packType, Small, Big);
     return kept;
 }
 
 void DailyPackData::SaveCurrent() const
 {
-    Collection::TrySetString(Key, Json::Of(*this).Write());
+    Data::KeptRecord::Write(Key, *this);
 }
 
 GemPackData GemPackData::LoadCurrent()
 {
-    return Load<GemPackData>();
+    GemPackData kept;
+    Data::KeptRecord::Read(Key, kept);
+    return kept;
 }
 
 void GemPackData::SaveCurrent() const
 {
-    Collection::TrySetString(Key, Json::Of(*this).Write());
+    Data::KeptRecord::Write(Key, *this);
 }
 
 // ---- What is in a parcel ----

@@ -3,6 +3,7 @@
 #include "content/reading/Json.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "engine/core/Log.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
@@ -50,7 +51,7 @@ void DailyReward::Load()
             Log::Error("the day can't be read: " + dataText);
     }
     info = {};
-    if (auto kept = Collection::TryGetString(Key)) Json::Read(kept->View()).Into(info);
+    Data::KeptRecord::Read(Key, info);
 }
 
 int DailyReward::MaxId() const
@@ -95,7 +96,7 @@ void DailyReward::Count(int day)
     info.Collected.push_back(day);
     ++info.Count;
     if (int(info.Collected.size()) > content.Count()) info.Collected.erase(info.Collected.begin());
-    Collection::TrySetString(Key, Json::Of(info).Write());
+    Data::KeptRecord::Write(Key, info);
 }
 
 std::optional<Data::ItemModifier> DailyReward::Collect()

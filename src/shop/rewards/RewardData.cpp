@@ -1,7 +1,7 @@
 #include "shop/rewards/RewardData.h"
 
-#include "content/reading/Json.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "rules/work/Hourglass.h"
 
 #include <algorithm>
@@ -10,7 +10,6 @@ namespace ThornwakeIsland
 {
 
 using Data::Collection;
-using Data::Json;
 using Engine::DateTime;
 using Engine::TimeSpan;
 namespace Hourglass = Data::Hourglass;
@@ -23,7 +22,7 @@ RewardData RewardData::Load()
     Collection::TryRemoveInt("rewards"); // from older games
     RewardData data;
     double now = Hourglass::ConvertToUnixTimestamp(Hourglass::ProjectedNow());
-    if (std::optional<Text> stored = Collection::TryGetString(Key)) Json::Read(stored->View()).Into(data);
+    Data::KeptRecord::Read(Key, data);
     if (data.ConvertedTime > now) data.Step(data.Delay); // one wrong date of the device would count for years
     return data;
 }
@@ -52,7 +51,7 @@ void RewardData::Step(float delay)
 {
     Delay = delay;
     ConvertedTime = Hourglass::ConvertToUnixTimestamp(Hourglass::ProjectedNow());
-    Collection::TrySetString(Key, Json::Of(*this).Write());
+    Data::KeptRecord::Write(Key, *this);
 }
 
 }

@@ -1,10 +1,10 @@
 #include "shop/rewards/RewardView.h"
 
 #include "content/language/Localization.h"
-#include "content/reading/Json.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
+#include "content/store/KeptRecord.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
@@ -23,7 +23,6 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
-using Data::Json;
 using Data::SkillType;
 
 static constexpr const char* Key = "paradrop";
@@ -45,8 +44,7 @@ void RewardView::OnCreate()
 std::optional<ParadropData> RewardView::Waiting()
 {
     ParadropData crate;
-    std::optional<Text> stored = Collection::TryGetString(Key);
-    return stored && Json::Read(stored->View()).Into(crate) ? std::optional(crate) : std::nullopt;
+    return Data::KeptRecord::Read(Key, crate) ? std::optional(crate) : std::nullopt;
 }
 
 void RewardView::Paradrop(const std::string& gift)
@@ -54,7 +52,7 @@ void RewardView::Paradrop(const std::string& gift)
     std::optional<ParadropData> crate = ParadropData::Parse(gift);
     if (!crate) return Log::Warn("Nothing is in this crate: " + gift);
     Claim();
-    Collection::TrySetString(Key, Json::Of(*crate).Write());
+    Data::KeptRecord::Write(Key, *crate);
     if (instance) instance->ShowWaiting();
 }
 
