@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/reading/Numbers.h"
+#include "content/reading/Parts.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Bird.h"
 #include "content/records/places/Build.h"
@@ -49,11 +50,7 @@ template<class E> std::optional<E> ReadEnum(std::string_view text)
     std::optional<int> number = Numbers::ReadInt(text);
     std::string_view names = EnumNames<E>;
     for (int member = 0; !names.empty(); ++member)
-    {
-        std::string_view name = names.substr(0, names.find(' '));
-        if (number == member || IsSameName(text, name)) return E(member);
-        names.remove_prefix(std::min(names.size(), name.size() + 1));
-    }
+        if (IsSameName(text, TakePart(names, ' ')) || number == member) return E(member);
     return std::nullopt;
 }
 

@@ -1,5 +1,6 @@
 #include "garden/board/GardenBoard.h"
 
+#include "content/reading/Parts.h"
 #include "engine/draw/Particles.h"
 #include "engine/sound/Sound.h"
 #include "garden/GardenController.h"
@@ -150,26 +151,18 @@ std::string GardenBoard::Encode() const
     return state;
 }
 
-// The part before the mark; the text goes on after it.
-static std::string_view Next(std::string_view& text, char mark)
-{
-    std::string_view part = text.substr(0, text.find(mark));
-    text.remove_prefix(std::min(text.size(), part.size() + 1));
-    return part;
-}
-
 void GardenBoard::Decode(std::string_view state)
 {
     constexpr int Most = 99;
     for (GardenTile* tile : tiles)
     {
         if (state.empty()) return;
-        std::string_view entry = Next(state, ',');
+        std::string_view entry = Data::TakePart(state, ',');
         if (!tile || entry.empty()) continue;
-        const GardenState* known = garden->growth.GetState(Next(entry, ':'));
+        const GardenState* known = garden->growth.GetState(Data::TakePart(entry, ':'));
         if (!known) continue;
-        int repeats = LevelTable::ParseInt(Season::Winter, Next(entry, ':'), 0); // the season that takes numbers in any form
-        int target = LevelTable::ParseInt(Season::Winter, Next(entry, ':'), -1);
+        int repeats = LevelTable::ParseInt(Season::Winter, Data::TakePart(entry, ':'), 0); // the season that takes numbers in any form
+        int target = LevelTable::ParseInt(Season::Winter, Data::TakePart(entry, ':'), -1);
         tile->ResetBoard(*known, std::clamp(repeats, 0, Most), garden->growth.IsWinter() ? std::clamp(target, -1, Most) : -1);
     }
 }

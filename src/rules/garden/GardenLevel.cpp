@@ -1,5 +1,6 @@
 #include "rules/garden/GardenLevel.h"
 
+#include "content/reading/Parts.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "rules/garden/LevelTable.h"
@@ -108,8 +109,7 @@ private:
     {
         for (std::string_view entries = Cell(4); !entries.empty();)
         {
-            std::string_view entry = entries.substr(0, entries.find(';'));
-            entries.remove_prefix(std::min(entries.size(), entry.size() + 1));
+            std::string_view entry = Data::TakePart(entries, ';');
             GardenLevelState state{.amount = TakeNumber(entry)};
             if (std::string_view place = entry; garden.IsWinter() && place.starts_with(':'))
             {

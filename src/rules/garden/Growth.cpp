@@ -2,6 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "content/reading/Numbers.h"
+#include "content/reading/Parts.h"
 #include "engine/core/Log.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/draw/pictures/Sprites.h"
@@ -27,8 +28,7 @@ public:
         int line = 0;
         while (!table.empty())
         {
-            std::string_view text = table.substr(0, table.find('\n'));
-            table.remove_prefix(std::min(table.size(), text.size() + 1));
+            std::string_view text = Data::TakePart(table, '\n');
             if (text.ends_with('\r')) text.remove_suffix(1);
             ++line;
             if (text.empty() || text.starts_with('#')) continue;
@@ -50,12 +50,10 @@ private:
     void ReadLine(std::string_view line)
     {
         cells.clear();
-        for (size_t from = 0; from <= line.size();)
+        while (!line.empty())
         {
-            size_t tab = std::min(line.find('\t', from), line.size());
-            std::string_view cell = line.substr(from, tab - from);
+            std::string_view cell = Data::TakePart(line, '\t');
             cells.push_back(cell == "-" ? "" : cell);
-            from = tab + 1;
         }
         static const std::map<std::string_view, void (GrowthReader::*)()> Kinds = {
             {"frames", &GrowthReader::ReadFrames},  {"addition", &GrowthReader::ReadAddition}, {"always", &GrowthReader::ReadAlways},
@@ -90,12 +88,7 @@ private:
     {
         Frames& all = frames[std::string(Cell(1))];
         std::string_view names = Cell(3);
-        while (!names.empty())
-        {
-            std::string_view name = names.substr(0, names.find(' '));
-            names.remove_prefix(std::min(names.size(), name.size() + 1));
-            all.insert(all.end(), size_t(std::max(Number(2), 1)), Engine::Sprites::Get(name));
-        }
+        while (!names.empty()) all.insert(all.end(), size_t(std::max(Number(2), 1)), Engine::Sprites::Get(Data::TakePart(names, ' ')));
     }
 
     GardenAddition Addition() const { return {Type<GardenAdditionType>(1), Picture(2), Picture(3), Number(4)}; }

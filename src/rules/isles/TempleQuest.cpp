@@ -1,5 +1,7 @@
 #include "rules/isles/TempleQuest.h"
 
+#include "content/reading/Parts.h"
+
 #include <algorithm>
 #include <charconv>
 
@@ -18,8 +20,7 @@ void TempleData::UnlockProductions(std::string_view numbers)
 {
     while (!numbers.empty())
     {
-        std::string_view part = numbers.substr(0, numbers.find('_'));
-        numbers.remove_prefix(std::min(numbers.size(), part.size() + 1));
+        std::string_view part = Data::TakePart(numbers, '_');
         int number = -1;
         std::from_chars(part.data(), part.data() + part.size(), number);
         if (number >= 0 && number < int(TemplePools.size())) productionsUnlocked |= 1 << number;
