@@ -6,7 +6,6 @@
 #include "rules/garden/LevelTable.h"
 
 #include <algorithm>
-#include <charconv>
 #include <fmt/format.h>
 #include <span>
 
@@ -48,16 +47,6 @@ std::string Capitals(std::string_view cell)
     std::string text(cell);
     std::ranges::transform(text, text.begin(), Capital);
     return text;
-}
-
-// Takes the digits off that a text begins with; -1 when there are none.
-int TakeNumber(std::string_view& text)
-{
-    int number = -1;
-    if (text.empty() || text[0] < '0' || text[0] > '9') return -1;
-    auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    text.remove_prefix(size_t(rest - text.data()));
-    return error == std::errc() ? number : -1;
 }
 
 // Reads one row.
@@ -110,12 +99,12 @@ private:
         for (std::string_view entries = Cell(4); !entries.empty();)
         {
             std::string_view entry = Data::TakePart(entries, ';');
-            GardenLevelState state{.amount = TakeNumber(entry)};
+            GardenLevelState state{.amount = LevelTable::TakeNumber(entry)};
             if (std::string_view place = entry; garden.IsWinter() && place.starts_with(':'))
             {
                 place.remove_prefix(1);
                 state.x = std::exchange(state.amount, 1);
-                state.y = TakeNumber(place);
+                state.y = LevelTable::TakeNumber(place);
                 if (state.x < 0 || state.y < 0) continue;
                 entry = place;
             }
@@ -123,7 +112,7 @@ private:
             if (garden.IsWinter() && entry.starts_with('C'))
             {
                 std::string_view target = entry.substr(1);
-                state.value = std::max(TakeNumber(target), 0);
+                state.value = std::max(LevelTable::TakeNumber(target), 0);
                 entry = entry.substr(0, 1);
             }
             state.state = entry;
@@ -223,8 +212,7 @@ GardenLevelGoal* GardenLevel::GetGoal(GardenProduceType produce)
 
 void GardenLevel::AddScore(GardenProduceType produce, int amount, int points)
 {
-    for (GardenLevelGoal& goal : goals)
-        goal.amount += goal.produce == GardenProduceType::POINT ? points : goal.produce == produce ? amount : 0;
+    for (GardenLevelGoal& goal : goals) goal.amount += goal.Gain({produce, points, amount});
     OnScoreUpdate.Raise();
 }
 

@@ -11,6 +11,12 @@ struct GardenLevelGoal
     GardenProduceType produce = GardenProduceType::NONE;
     int amount = 0; // so many of them are there
     int target = 0;
+
+    // What a harvest brings it nearer.
+    int Gain(const GardenStateReward& harvest) const
+    {
+        return produce == GardenProduceType::POINT ? harvest.points : produce == harvest.produce ? harvest.amount : 0;
+    }
 };
 
 // States that a level begins with.

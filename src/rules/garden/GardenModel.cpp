@@ -214,8 +214,7 @@ std::optional<GardenSaveGame> GardenModel::Save(const std::vector<GardenStateRew
     for (const GardenLevelGoal& goal : level->goals)
     {
         int amount = goal.amount;
-        for (const GardenStateReward& reward : owed)
-            amount += goal.produce == GardenProduceType::POINT ? reward.points : goal.produce == reward.produce ? reward.amount : 0;
+        for (const GardenStateReward& harvest : owed) amount += goal.Gain(harvest);
         save.goals.insert(save.goals.end(), {int(goal.produce), amount});
     }
     return save;

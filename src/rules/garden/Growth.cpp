@@ -229,7 +229,7 @@ void Growth::ReadGrowth(Season which)
     ReadGrowth(which, Engine::Assets::Text(which == Season::Winter ? "content/garden/winter_growth.tsv" : "content/garden/growth.tsv"));
 }
 
-template<class T, class V, class Member> static const T* Find(const std::vector<T>& list, const V& value, Member member)
+template<class List, class V, class Member> static const typename List::value_type* Find(const List& list, const V& value, Member member)
 {
     auto found = std::ranges::find(list, value, member);
     return found == list.end() ? nullptr : &*found;
@@ -238,10 +238,9 @@ template<class T, class V, class Member> static const T* Find(const std::vector<
 const GardenState* Growth::GetState(std::string_view id) const
 {
     if (id.empty()) return nullptr;
-    for (const GardenState& state : states)
-        if (state.id == id) return &state;
-    Engine::Log::Warn(fmt::format("Cannot find state: {}", id));
-    return nullptr;
+    const GardenState* state = Find(states, id, &GardenState::id);
+    if (!state) Engine::Log::Warn(fmt::format("Cannot find state: {}", id));
+    return state;
 }
 
 const GardenAddition* Growth::GetAddition(GardenAdditionType type) const
@@ -258,14 +257,13 @@ const GardenProduceConfig* Growth::GetProduce(GardenProduceType type) const
 
 const GardenChain* Growth::GetChain(GardenAdditionType type) const
 {
-    auto found = std::ranges::find(chains, type, [](const GardenChain& chain) { return chain.addition.type; });
-    return found == chains.end() ? nullptr : &*found;
+    return Find(chains, type, [](const GardenChain& chain) { return chain.addition.type; });
 }
 
 const GardenStateTransition* Growth::GetSpecialTransition(GardenAdditionType type) const
 {
-    auto found = std::ranges::find(specials, type, [](const GardenChain& special) { return special.sourceTransition.addition; });
-    return found == specials.end() ? nullptr : &found->sourceTransition;
+    const GardenChain* special = Find(specials, type, [](const GardenChain& chain) { return chain.sourceTransition.addition; });
+    return special ? &special->sourceTransition : nullptr;
 }
 
 const GardenRewardConfig* Growth::GetRewardConfig(const GardenReward& reward) const

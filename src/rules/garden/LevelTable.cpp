@@ -23,11 +23,8 @@ static std::string_view NextLine(std::string_view& text)
 // The number that a line begins with, before its first comma; -1 without one.
 static int IdOf(std::string_view line)
 {
-    int id = -1;
-    const char* end = line.data() + line.size();
-    if (line.empty() || line[0] < '0' || line[0] > '9') return -1;
-    auto [rest, error] = std::from_chars(line.data(), end, id);
-    return error == std::errc() && rest + 1 < end && *rest == ',' ? id : -1;
+    int id = LevelTable::TakeNumber(line);
+    return line.size() > 1 && line[0] == ',' ? id : -1;
 }
 
 LevelTable::LevelTable(Season season, std::string_view text)
@@ -67,6 +64,15 @@ std::vector<std::string_view> LevelTable::Cells(std::string_view line)
     }
     cells.push_back(line.substr(from));
     return cells;
+}
+
+int LevelTable::TakeNumber(std::string_view& text)
+{
+    int number = -1;
+    if (text.empty() || text[0] < '0' || text[0] > '9') return -1;
+    auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    text.remove_prefix(size_t(rest - text.data()));
+    return error == std::errc() ? number : -1;
 }
 
 int LevelTable::ParseInt(Season season, std::string_view cell, int otherwise)

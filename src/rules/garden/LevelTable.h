@@ -32,6 +32,9 @@ public:
     // Commas between quotes part nothing. They are counted from the end of the line, and stay in the cells.
     static std::vector<std::string_view> Cells(std::string_view line);
 
+    // Takes the digits off that a text begins with; -1 when there are none.
+    static int TakeNumber(std::string_view& text);
+
     // Whole numbers, also "25%"; the default for what is none.
     static int ParseInt(Season season, std::string_view cell, int otherwise = 0);
 

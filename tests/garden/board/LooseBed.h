@@ -44,17 +44,16 @@ public:
     // A level of the table, or a row of one.
     LooseBed(Season season, int level, std::string_view row = {})
     {
-        Engine::Node& node = stage.Add("garden",
-                                       [&](Engine::Node& root)
-                                       {
-                                           root.AddChild("camera").Add<Engine::Camera>();
-                                           root.AddChild("pools").Add<Pooler>().PoolDefinitions = BedPools();
-                                           garden = &root.Add<TestController>();
-                                           garden->growth.ReadGrowth(season);
-                                           AddBed(root, *garden);
-                                           AddAir(root, *garden);
-                                       });
-        (void)node;
+        stage.Add("garden",
+                  [&](Engine::Node& root)
+                  {
+                      root.AddChild("camera").Add<Engine::Camera>();
+                      root.AddChild("pools").Add<Pooler>().PoolDefinitions = BedPools();
+                      garden = &root.Add<TestController>();
+                      garden->growth.ReadGrowth(season);
+                      AddBed(root, *garden);
+                      AddAir(root, *garden);
+                  });
         garden->model = std::make_unique<GardenModel>(garden->growth);
         for (GardenStorage* slot : garden->storage) slot->Init(*garden);
         garden->board->Init(*garden);
