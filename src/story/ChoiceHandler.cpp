@@ -5,10 +5,10 @@
 #include "rules/language/CostGain.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/stories/StoryReward.h"
 #include "services/ads/QuenvaleRewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "shop/MissingView.h"
-#include "rules/stories/StoryReward.h"
 #include "story/StoryWriter.h"
 #include "ui/text/DisplayUtil.h"
 

@@ -2,9 +2,9 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "rules/language/CostGain.h"
+#include "rules/stories/StoryReward.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryPart.h"
-#include "rules/stories/StoryReward.h"
 #include "story/StoryWriter.h"
 #include "support/Storytellers.h"
 

@@ -100,7 +100,7 @@ Data::FriendExplore* GenerateFriendExplore(const std::string& id)
     document.first_child().append_attribute("id") = id.c_str();
     Data::FriendExplore* island = Data::Factory::CreateFriendExplore(document.first_child());
     island->Generated = "friend";
-    island->SlotId = -1; // the map finds a place for it
+    island->SlotId = -1;      // the map finds a place for it
     island->Memory.Add("v1"); // of its wants
     LocationExtension::Unlock(island);
     Collection::AddObject(island);
