@@ -262,7 +262,7 @@ void HuntManager::Spawn()
     if (data.Enemy.Id.empty() || places.empty()) return Log::Warn("nobody can be at home anywhere: there is no hunt now");
     Data::HuntExplore* home = MakeHome(data.Enemy.Id);
     if (!HuntStories::CreateStory(settings, data.Level, data.Tier, data.Enemy.Id, home)) return;
-    Data::Slot* place = places[size_t(Random::Shared().Range(0, int(places.size())))];
+    Data::Slot* place = Random::Shared().OneOf(places);
     SlotExtension::SetOwner(place, home);
     home->SlotId = place->SlotId;
     Collection::AddObject(home);

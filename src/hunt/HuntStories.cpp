@@ -135,7 +135,7 @@ StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
     if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
     StoryRewardItem reward = Prizes::Draw(std::move(prizes));
     Prizes::Specify(reward);
-    if (reward.Type == Part) reward.Id = parts[size_t(Random::Shared().Range(0, int(parts.size())))];
+    if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
     if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;
     if (reward.Type == GoldenSock) reward.Id = XmasLiveEvent::GOLDEN_SOCK;
     return reward;

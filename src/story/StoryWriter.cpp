@@ -60,8 +60,7 @@ void StoryWriter::EndPage(Page written)
 
     auto isOpen = [](auto& choice) { return !choice->HasFlag(ChoiceType::Cost) || ShopManager::CanPay(PriceOf(*choice).get()); };
     if (std::ranges::none_of(choices, isOpen))
-        if (auto price = PriceOf(*choices[size_t(Engine::Random::Shared().Range(0, int(choices.size())))]))
-            ShopManager::RemoveCost(price.get());
+        if (auto price = PriceOf(*Engine::Random::Shared().OneOf(choices))) ShopManager::RemoveCost(price.get());
     PageQueue.push_back([this, written] { onPage.Raise(written); });
 }
 

@@ -2,6 +2,8 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <iterator>
+#include <utility>
 #include <vector>
 
 namespace Engine
@@ -18,6 +20,16 @@ public:
     float Value();                     // from 0 to 1, both included
     float Range(float from, float to); // both included
     int Range(int from, int below);    // `from` when there is nothing between them
+
+    // One of a list that isn't empty. TakeOne also takes it out.
+    template<class List> auto& OneOf(List& list) { return list[size_t(Range(0, int(std::size(list))))]; }
+    template<class T> T TakeOne(std::vector<T>& list)
+    {
+        auto drawn = list.begin() + Range(0, int(list.size()));
+        T taken = std::move(*drawn);
+        list.erase(drawn);
+        return taken;
+    }
 
     // For tests: the next draws, each as its place from 0 to 1 within what is asked for. After them chance goes on.
     void Feed(std::vector<float> draws);

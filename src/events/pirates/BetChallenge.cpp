@@ -50,10 +50,9 @@ static void DrawStakes(const pugi::xml_node& choice, int tier)
     for (pugi::xml_node line : choice.child("cost").children("itemModifier"))
     {
         if (stakes.empty()) return;
-        auto drawn = stakes.begin() + Random::Shared().Range(0, int(stakes.size()));
-        line.attribute("percentMax") = TierFactor[size_t(std::clamp(tier, 0, 2))] * drawn->Share;
-        line.attribute("id") = drawn->Resource;
-        stakes.erase(drawn);
+        const Stake drawn = Random::Shared().TakeOne(stakes);
+        line.attribute("percentMax") = TierFactor[size_t(std::clamp(tier, 0, 2))] * drawn.Share;
+        line.attribute("id") = drawn.Resource;
     }
 }
 

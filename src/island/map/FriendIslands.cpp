@@ -95,7 +95,7 @@ void FriendIslands::Settle(Data::FriendExplore* island)
         std::vector<Data::Slot*> free = SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, target, Near);
         if (free.empty()) continue;
         Release(island);
-        return SlotExtension::SetOwner(free[size_t(Engine::Random::Shared().Range(0, int(free.size())))], island);
+        return SlotExtension::SetOwner(Engine::Random::Shared().OneOf(free), island);
     }
 }
 

@@ -227,7 +227,7 @@ int DrawSkillGain()
 
 SkillType DrawSkill()
 {
-    return Pearls[Random::Shared().Range(0, int(std::size(Pearls)))].Skill;
+    return Random::Shared().OneOf(Pearls).Skill;
 }
 
 std::string WantText(const std::string& wantId, const std::string& buildId, const std::vector<std::string>& gain)
@@ -297,7 +297,7 @@ Data::Resource* GetRandomResource()
         if (product && product->Id != ResourceId::GEM && product->Id != ResourceId::ESSENCE) products.push_back(product);
     }
     if (products.empty()) return Collection::GetObject<Data::Resource>(ResourceId::FOOD);
-    return products[size_t(Random::Shared().Range(0, int(products.size())))];
+    return Random::Shared().OneOf(products);
 }
 
 Data::EnergyModifier GetHealEffect(HealType type)

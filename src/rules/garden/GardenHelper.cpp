@@ -158,7 +158,7 @@ CardType RollCardType(bool fromPlay)
 
 SkillType RollBirdType()
 {
-    return Birds[Random::Shared().Range(0, int(std::size(Birds)))].Skill;
+    return Random::Shared().OneOf(Birds).Skill;
 }
 
 CardInfo CreateCard(bool fromPlay)

@@ -150,7 +150,7 @@ static void TakeFreeSlotNear(FriendExplore* island)
 {
     MapSlot* old = std::exchange(island->_LegacySlot, nullptr);
     auto free = SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, old, 150);
-    if (!free.empty()) SlotExtension::SetOwner(free[size_t(Engine::Random::Shared().Range(0, int(free.size())))], island);
+    if (!free.empty()) SlotExtension::SetOwner(Engine::Random::Shared().OneOf(free), island);
     old->_LegacyExplore = nullptr;
 }
 

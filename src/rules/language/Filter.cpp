@@ -47,9 +47,8 @@ void PickSome(std::vector<Base*>& candidates, int count, std::vector<Base*>& pic
 {
     for (count = std::min(count, int(candidates.size())); count > 0; --count)
     {
-        auto drawn = candidates.begin() + Engine::Random::Shared().Range(0, int(candidates.size()));
-        if (std::ranges::find(picked, *drawn) == picked.end()) picked.push_back(*drawn);
-        candidates.erase(drawn);
+        Base* drawn = Engine::Random::Shared().TakeOne(candidates);
+        if (std::ranges::find(picked, drawn) == picked.end()) picked.push_back(drawn);
     }
 }
 

@@ -88,12 +88,11 @@ Finds FindResources(double hours)
     Finds finds;
     for (size_t left = std::min(known.size(), size_t(2)); left > 0; --left)
     {
-        auto drawn = known.begin() + Random::Shared().Range(0, int(known.size()));
-        float amount = longer * alone * (*drawn)->Amount->Max;
+        Data::Resource* drawn = Random::Shared().TakeOne(known);
+        float amount = longer * alone * drawn->Amount->Max;
         amount *= Random::Shared().Range(least, most);
         amount *= Random::Shared().Range(1 - random, 1 + random);
-        finds.push_back({*drawn, std::ceil(amount)});
-        known.erase(drawn);
+        finds.push_back({drawn, std::ceil(amount)});
     }
     return finds;
 }

@@ -12,11 +12,6 @@ namespace ThornwakeIsland::PirateReward
 using Engine::Random;
 using enum StoryRewardType;
 
-template<class T> static const T& OneOf(const std::vector<T>& list)
-{
-    return list[size_t(Random::Shared().Range(0, int(list.size())))];
-}
-
 static std::vector<std::string> MissingFlags(const PirateRewards& tables, const PirateData& data)
 {
     std::vector<std::string> missing;
@@ -35,14 +30,14 @@ StoryRewardItem Draw(const PirateRewards& tables, int place, const PirateData& d
                   { return (reward.Type == Part && parts.empty()) || (reward.Type == Flag && flags.empty()); });
     StoryRewardItem reward = Prizes::Draw(std::move(rewards));
     Prizes::Specify(reward);
-    if (reward.Type == Part) reward.Id = OneOf(parts);
-    if (reward.Type == Flag) reward.Id = OneOf(flags);
+    if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
+    if (reward.Type == Flag) reward.Id = Random::Shared().OneOf(flags);
     return reward;
 }
 
 StoryRewardItem DrawFlag(const PirateRewards& tables)
 {
-    return {.Type = Flag, .Chance = 1, .Amount = 1, .Id = tables.Flags.empty() ? Text() : Text(OneOf(tables.Flags))};
+    return {.Type = Flag, .Chance = 1, .Amount = 1, .Id = tables.Flags.empty() ? Text() : Text(Random::Shared().OneOf(tables.Flags))};
 }
 
 void Give(const StoryRewardItem& reward, const PirateRewards& tables, PirateData& data)

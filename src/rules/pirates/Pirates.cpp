@@ -27,17 +27,12 @@ bool CanTell(ChallengeType challenge)
     return false;
 }
 
-template<class List> static size_t DrawFrom(const List& list)
-{
-    return size_t(Random::Shared().Range(0, int(list.size())));
-}
-
 FightPartData MakeFight(int tier)
 {
     FightPartData fight;
     fight.tier = tier;
-    fight.pirateId = Crew[DrawFrom(Crew)];
-    fight.petId = Pets[DrawFrom(Pets)];
+    fight.pirateId = Random::Shared().OneOf(Crew);
+    fight.petId = Random::Shared().OneOf(Pets);
     return fight;
 }
 
@@ -45,7 +40,7 @@ GrindPartData MakeGrind(int tier, int numberOfTries)
 {
     GrindPartData grind;
     grind.seed = Random::Shared().Range(0, std::numeric_limits<int>::max() - 1);
-    grind.templateIndex = int(DrawFrom(Grinds));
+    grind.templateIndex = Random::Shared().Range(0, int(Grinds.size()));
     grind.tier = tier;
     grind.numberOfTries = numberOfTries;
     return grind;
@@ -56,12 +51,7 @@ BetPartData MakeBet(int tier)
     BetPartData bet;
     bet.tier = tier;
     std::vector<std::string> left(Bets.begin(), Bets.end());
-    while (!left.empty())
-    {
-        auto drawn = left.begin() + ptrdiff_t(DrawFrom(left));
-        bet.templates.push_back(*drawn);
-        left.erase(drawn);
-    }
+    while (!left.empty()) bet.templates.push_back(Random::Shared().TakeOne(left));
     return bet;
 }
 

@@ -61,11 +61,7 @@ static std::vector<const Data::Resource*> KnownResources()
 
 static const Data::Resource* Take(std::vector<const Data::Resource*>& resources, Random& random)
 {
-    if (resources.empty()) return nullptr;
-    auto drawn = resources.begin() + random.Range(0, int(resources.size()));
-    const Data::Resource* resource = *drawn;
-    resources.erase(drawn);
-    return resource;
+    return resources.empty() ? nullptr : random.TakeOne(resources);
 }
 
 static int DrawExtra(Random& random)

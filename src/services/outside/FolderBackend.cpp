@@ -119,7 +119,7 @@ void FolderBackend::EndAd(const AdPlacement&, Answer<Done> answer)
 void FolderBackend::ClaimAd(const AdPlacement&, Answer<bool> answer)
 {
     if (enclosures.empty()) return Tell(std::move(answer), false);
-    ItemInstance gift{App::NewId(), enclosures[size_t(Random::Shared().Range(0, int(enclosures.size())))], Postcards};
+    ItemInstance gift{App::NewId(), Random::Shared().OneOf(enclosures), Postcards};
     AnswerWith(&Worker::Run, std::move(answer),
                [gifts = gifts, gift]() -> Result<bool>
                {

@@ -65,7 +65,7 @@ const Postcard& Postcard::Next()
     std::vector<int> left = Fitting(seen);
     if (left.empty()) left = Fitting(seen = 0);
     if (left.empty()) return Postcards[0];
-    int next = left[size_t(Random::Shared().Range(0, int(left.size())))];
+    int next = Random::Shared().OneOf(left);
     Preferences::Set(Seen, seen | 1 << next);
     Preferences::Save();
     return Postcards[next];
