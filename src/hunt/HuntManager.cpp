@@ -195,8 +195,7 @@ static void Remove(Data::HuntExplore* home)
     Work::Cancel(home);
     if (!LockExtension::IsLocked(home)) LocationExtension::Lock(home);
     for (Data::Story* story : std::vector(home->Stories.begin(), home->Stories.end())) Collection::RemoveStory(story->Id.View());
-    Data::Slot* place = SlotExtension::GetSlotBySlotId(home);
-    if (place && SlotExtension::IsOwner(place, home)) place->Owner = nullptr;
+    SlotExtension::Release(home);
     Collection::RemoveObject(home);
 }
 
@@ -262,9 +261,7 @@ void HuntManager::Spawn()
     if (data.Enemy.Id.empty() || places.empty()) return Log::Warn("nobody can be at home anywhere: there is no hunt now");
     Data::HuntExplore* home = MakeHome(data.Enemy.Id);
     if (!HuntStories::CreateStory(settings, data.Level, data.Tier, data.Enemy.Id, home)) return;
-    Data::Slot* place = Random::Shared().OneOf(places);
-    SlotExtension::SetOwner(place, home);
-    home->SlotId = place->SlotId;
+    SlotExtension::SetOwner(Random::Shared().OneOf(places), home);
     Collection::AddObject(home);
     LocationExtension::Unlock(home);
     site = home;

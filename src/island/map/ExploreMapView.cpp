@@ -100,7 +100,7 @@ void ExploreMapView::OnRemoved(Data::Base* object)
 {
     if (!models || !IsVisitor(object)) return;
     auto* site = As<Data::Explore>(object);
-    if (auto* island = As<Data::FriendExplore>(object)) friends.Release(island);
+    if (Is<Data::FriendExplore>(object)) SlotExtension::Release(object);
     std::erase(*models, site);
     Drop(site);
     if (site == currentModel) Select();

@@ -39,7 +39,7 @@ void FriendIslands::Load()
 
 void FriendIslands::Unload()
 {
-    for (auto* island : Collection::GetGroup<Data::FriendExplore>("explore")) Release(island);
+    for (auto* island : Collection::GetGroup<Data::FriendExplore>("explore")) SlotExtension::Release(island);
 }
 
 // Those who have seen most come first. Who has an island keeps it.
@@ -94,14 +94,9 @@ void FriendIslands::Settle(Data::FriendExplore* island)
         if (before && IsNear(before, target)) return;
         std::vector<Data::Slot*> free = SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, target, Near);
         if (free.empty()) continue;
-        Release(island);
+        SlotExtension::Release(island);
         return SlotExtension::SetOwner(Engine::Random::Shared().OneOf(free), island);
     }
-}
-
-void FriendIslands::Release(Data::FriendExplore* island)
-{
-    if (Data::Slot* slot = SlotExtension::GetSlotBySlotId(island); SlotExtension::IsOwner(slot, island)) slot->Owner = nullptr;
 }
 
 bool FriendIslands::IsInSight(const Data::Explore* island)

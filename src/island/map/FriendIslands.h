@@ -22,7 +22,6 @@ public:
 
     // Gives it a place on the map. It stays where it is as long as that is right.
     void Settle(Data::FriendExplore* island);
-    void Release(Data::FriendExplore* island);
 
     static FriendConnection* OwnerOf(const Data::Explore* island); // null while the network doesn't tell
 

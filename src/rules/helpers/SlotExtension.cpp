@@ -76,6 +76,11 @@ void SetOwner(Slot* slot, Data::Base* object)
     if (int* slotId = Data::SlotIdOf(object)) *slotId = slot->SlotId;
 }
 
+void Release(const Data::Base* object)
+{
+    if (HasSlot(object)) GetSlotBySlotId(object)->Owner = nullptr;
+}
+
 std::vector<Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Slot* target, float maxDistance)
 {
     std::vector<Slot*> free;

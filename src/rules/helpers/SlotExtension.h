@@ -24,6 +24,7 @@ bool HasSlot(const Data::Base* object); // it still stands where it last did
 bool IsOwner(const Data::Slot* slot, const Data::Base* object);
 bool CanOwn(const Data::Slot* slot); // nobody stands there
 void SetOwner(Data::Slot* slot, Data::Base* object);
+void Release(const Data::Base* object); // it leaves its place to others
 
 // Free places of the map nearer than this to another one.
 std::vector<Data::Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Data::Slot* target, float maxDistance);
