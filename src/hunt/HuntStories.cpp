@@ -133,7 +133,7 @@ StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
         std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
     const std::vector<const char*> parts = Prizes::PartsInUse(RewardBuildings, RewardParts);
     if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
-    StoryRewardItem reward = Prizes::Draw(std::move(prizes));
+    StoryRewardItem reward = Prizes::Draw(prizes);
     Prizes::Specify(reward);
     if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
     if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <iterator>
 #include <utility>
 #include <vector>
@@ -29,6 +31,17 @@ public:
         T taken = std::move(*drawn);
         list.erase(drawn);
         return taken;
+    }
+
+    // One of a list, as likely as its weight says. Null when nothing weighs anything.
+    template<class List, class Weight> auto* OneBy(List& list, Weight weight)
+    {
+        double left = 0;
+        for (auto& each : list) left += std::max<double>(std::invoke(weight, each), 0);
+        left *= double(Value());
+        for (auto& each : list)
+            if (double own = std::invoke(weight, each); own > 0 && (left -= own) <= 0) return &each;
+        return decltype(&*std::begin(list))(nullptr);
     }
 
     // For tests: the next draws, each as its place from 0 to 1 within what is asked for. After them chance goes on.

@@ -144,12 +144,8 @@ private:
 // Each has its share of the draws.
 template<class T> T Draw(const std::vector<Occurance<T>>& list)
 {
-    int total = 0;
-    for (const Occurance<T>& entry : list) total += entry.value;
-    int at = Engine::Random::Shared().Range(0, total);
-    for (const Occurance<T>& entry : list)
-        if ((at -= entry.value) < 0) return entry.type;
-    return {};
+    const Occurance<T>* drawn = Engine::Random::Shared().OneBy(list, &Occurance<T>::value);
+    return drawn ? drawn->type : T();
 }
 
 }

@@ -77,17 +77,8 @@ const std::vector<EnemySpawn>& HuntSettings::AllEnemies() const
 const EnemySpawn* HuntSettings::RandomEnemy(int level) const
 {
     const std::vector<EnemySpawn>& all = AllEnemies();
-    auto fits = [level](const EnemySpawn& enemy) { return enemy.MinLevel <= level && level <= enemy.MaxLevel; };
-    int64_t total = 0;
-    for (const EnemySpawn& enemy : all)
-        if (fits(enemy)) total += std::max(enemy.Chance, 0);
-    double left = Random::Shared().Range(0.0f, 1.0f) * double(total);
-    for (const EnemySpawn& enemy : all)
-    {
-        if (!fits(enemy) || enemy.Chance <= 0) continue;
-        left -= enemy.Chance;
-        if (left <= 0) return &enemy;
-    }
+    auto chance = [level](const EnemySpawn& enemy) { return enemy.MinLevel <= level && level <= enemy.MaxLevel ? enemy.Chance : 0; };
+    if (const EnemySpawn* drawn = Random::Shared().OneBy(all, chance)) return drawn;
     return all.empty() ? nullptr : &all.front();
 }
 

@@ -28,7 +28,7 @@ StoryRewardItem Draw(const PirateRewards& tables, int place, const PirateData& d
     const std::vector<std::string> flags = MissingFlags(tables, data);
     std::erase_if(rewards, [&](const StoryRewardItem& reward)
                   { return (reward.Type == Part && parts.empty()) || (reward.Type == Flag && flags.empty()); });
-    StoryRewardItem reward = Prizes::Draw(std::move(rewards));
+    StoryRewardItem reward = Prizes::Draw(rewards);
     Prizes::Specify(reward);
     if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
     if (reward.Type == Flag) reward.Id = Random::Shared().OneOf(flags);

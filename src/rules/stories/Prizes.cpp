@@ -11,8 +11,6 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/ShopManager.h"
 
-#include <numeric>
-
 namespace ThornwakeIsland::Prizes
 {
 
@@ -30,15 +28,11 @@ std::vector<const char*> PartsInUse(std::span<const char* const> buildings, std:
     return inUse;
 }
 
-StoryRewardItem Draw(std::vector<StoryRewardItem> table)
+StoryRewardItem Draw(const std::vector<StoryRewardItem>& table)
 {
-    std::erase_if(table, [](const StoryRewardItem& prize)
-                  { return prize.Chance <= 0 || (prize.Type == Essence && !Collection::World()->UseEssence); });
-    double left = Engine::Random::Shared().Range(0.0f, 1.0f) *
-                  std::accumulate(table.begin(), table.end(), 0.0, [](double sum, const auto& prize) { return sum + prize.Chance; });
-    for (const StoryRewardItem& prize : table)
-        if ((left -= prize.Chance) <= 0) return prize;
-    return {.Type = Resource, .Chance = 100, .Amount = 10};
+    auto chance = [](const StoryRewardItem& prize) { return prize.Type == Essence && !Collection::World()->UseEssence ? 0 : prize.Chance; };
+    const StoryRewardItem* drawn = Engine::Random::Shared().OneBy(table, chance);
+    return drawn ? *drawn : StoryRewardItem{.Type = Resource, .Chance = 100, .Amount = 10};
 }
 
 void Specify(StoryRewardItem& prize)

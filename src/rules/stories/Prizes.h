@@ -12,7 +12,7 @@ namespace ThornwakeIsland::Prizes
 std::vector<const char*> PartsInUse(std::span<const char* const> buildings, std::span<const char* const> parts);
 
 // One of a table, by chance; essence only for who knows it. Some of a resource when there is nothing to draw.
-StoryRewardItem Draw(std::vector<StoryRewardItem> table);
+StoryRewardItem Draw(const std::vector<StoryRewardItem>& table);
 
 // Says which one it is, and how much of a resource. What only one of them gives, they say themselves.
 void Specify(StoryRewardItem& prize);
