@@ -258,7 +258,7 @@ void GameGarden::UpdateSpecialButtons()
 {
     auto show = [this](GardenButton* button, int owned, int price, GardenFeature feature)
     {
-        if (button) button->SetData(owned, price, growth.GetUnlockLevel(feature) + 1, IsUnlockled(feature), price >= 0);
+        if (button) button->SetData(owned, price, WhenUnlocked(feature), IsUnlockled(feature), price >= 0);
     };
     show(buttonDiscard, model->specialDiscardCount, PriceOfPiece(growth), GardenFeature::SPECIAL_DISCARD);
     show(buttonShovel, model->specialBombCount, PriceOfBomb(), GardenFeature::SPECIAL_BOMB);

@@ -128,6 +128,23 @@ TEST(GameGarden, ShowsTheNoteOfAWonLevelUntilItWasRead)
     EXPECT_TRUE(again.garden->IsBusy());
 }
 
+TEST(GameGarden, LetsTheCardFlyBeforeAStoryBegins)
+{
+    OpenGarden open(Season::Summer, Saved("40,E,E,S,,3,,1,,,,,,100,,,,1,1,1,1,,,,,", ",,,,E,H2", 3));
+    std::string story;
+    open.garden->OnStory.Add(open.garden, [&](const std::string& id) { story = id; });
+    open.CloseNote();
+    open.Drop(SUN, 1, 1);
+    open.stage.Run(5);
+    open.garden->popup->OnOkClick();
+    open.stage.Run(0.5);
+    EXPECT_TRUE(open.stage.Sees("GardenGenieItem"));
+    EXPECT_EQ(story, "");
+    open.stage.Run(2);
+    EXPECT_EQ(story, "story_garden_kettle");
+    EXPECT_EQ(open.completed, 1);
+}
+
 TEST(GameGarden, GoesOnAfterALossForGems)
 {
     OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H1", 1));

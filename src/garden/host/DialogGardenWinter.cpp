@@ -2,6 +2,7 @@
 
 #include "content/store/Collection.h"
 #include "garden/GameGarden.h"
+#include "garden/host/DialogGarden.h"
 #include "story/Garden.h"
 #include "story/logbook/LogbookView.h"
 #include "ui/views/GameMember.h"
@@ -29,6 +30,7 @@ void DialogGardenWinter::OnGardenStart(const std::shared_ptr<Garden>& garden)
 
 void DialogGardenWinter::Show(const std::shared_ptr<Garden>& garden)
 {
+    if (DialogGarden::instance) DialogGarden::instance->Hide(); // only one garden has room
     (state == DialogState::CLOSED ? storyGarden : nextGarden) = garden;
     Show();
 }

@@ -9,6 +9,8 @@
 #include "garden/host/DialogGarden.h"
 #include "shell/game/Game.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland
 {
 
@@ -25,6 +27,12 @@ void GardenButton::OnCreate()
 void GardenButton::OnStart()
 {
     Run(Appear());
+}
+
+void GardenButton::OnResize()
+{
+    constexpr float Home = -138, FromEdge = 18;
+    place->SetPosition({std::max(Home, FromEdge - Object->Size().X / 2), place->Position().Y});
 }
 
 bool GardenButton::CheckValidity()

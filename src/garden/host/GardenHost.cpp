@@ -88,9 +88,10 @@ void GardenHost::Slide(float to, void (GardenHost::*whenThere)())
     Tweens::Move(Object, {to, 0}, Seconds).SetEase(Ease::OutQuad).OnEnd(this, whenThere);
 }
 
+// Nobody gives up a garden that is still to come.
 void GardenHost::OnNavigation(Node* view)
 {
-    if (view == Object && game && game->IsBusy()) return GameNavigation::Blocked();
+    if (view == Object && (!game || game->IsBusy())) return GameNavigation::Blocked();
     DialogView::OnNavigation(view);
 }
 
@@ -211,7 +212,7 @@ void GardenHost::AnimateRewards()
     if (PeopleView* people = Game::PeopleView(); people && !birds.empty()) people->AnimateBirds(birds, 1);
     GardenButton* gate = GardenButton::instance.Get();
     if (hasEssence && PeopleButton::instance && gate)
-        AnimationSequence::AnimateIcon(Game::ResourcesView(), "resource_essence", gate->Object, PeopleButton::instance->AnimationTarget, 5,
+        AnimationSequence::AnimateIcon(Game::ResourcesView(), "resource_essence", gate->place, PeopleButton::instance->AnimationTarget, 5,
                                        1.5f, 1.5f, true);
 }
 

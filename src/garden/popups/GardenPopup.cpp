@@ -114,6 +114,7 @@ void GardenPopup::OnOkClick()
 
 void GardenPopup::ClearItems()
 {
+    wonCard = nullptr;
     for (Poolable* item : std::exchange(items, {})) item->Destroy();
 }
 
@@ -168,11 +169,7 @@ bool GardenPopup::Add(Content element)
     if (type == "buttonStory")
     {
         ShowOk(text);
-        callback = [this, story = element->value]
-        {
-            garden->TriggerStory(story);
-            Hide();
-        };
+        callback = [this, story = element->value] { Leave(story); };
     }
     const bool isLast = type == "page" || type == "buttonBuyMoves" || type == "buttonBuyBomb";
     if (isLast) EndPage(element);
@@ -244,20 +241,29 @@ void GardenPopup::AddLevelStart()
     if (auto* reward = AddPrefab<GardenPopupLevelStart>("GardenPopupLevelStart")) reward->AddReward(*garden);
 }
 
-// The card with a line about it. It flies to the header, and the note goes after it.
+// The card with a line about it.
 void GardenPopup::AddReward(const std::string& button)
 {
-    auto* reward = AddPrefab<GardenPopupReward>("GardenPopupReward");
-    if (!reward) return;
-    reward->Init(*garden, data);
+    wonCard = AddPrefab<GardenPopupReward>("GardenPopupReward");
+    if (!wonCard) return;
+    wonCard->Init(*garden, data);
     const GardenReward& won = garden->model->level->reward;
     if (data) AddText(CardViews::LineOf(Logic::GardenHelper::GetCard(won.type, won.rarity)));
     ShowOk(button);
-    callback = [this, reward]
+    callback = [this] { Leave({}); };
+}
+
+// First the card flies to the header, then the note goes, and a story may begin.
+void GardenPopup::Leave(const std::string& story)
+{
+    auto go = [this, story]
     {
-        canvasGroup->CatchesInput = false; // once
-        reward->Animate([this] { Hide(); });
+        if (!story.empty()) garden->TriggerStory(story);
+        Hide();
     };
+    if (!wonCard) return go();
+    canvasGroup->CatchesInput = false; // once
+    wonCard->Animate(go);
 }
 
 }

@@ -19,6 +19,7 @@ namespace ThornwakeIsland::Gardens
 {
 
 class GameGarden;
+class GardenPopupReward;
 class Poolable;
 struct GardenChain;
 
@@ -71,6 +72,7 @@ private:
     void AddRecipes(const std::string& format);
     void AddLevelStart();
     void AddReward(const std::string& button);
+    void Leave(const std::string& story);
     void Offer(BuyButton& offer, int owned, int price, int ofGems, int ofOwn);
     void Fit();
     void ClearItems();
@@ -78,6 +80,7 @@ private:
 
     GameGarden* garden = nullptr;
     GardenPop content;
+    GardenPopupReward* wonCard = nullptr; // on this page
     std::vector<Poolable*> items;
     std::function<void()> callback, callbackClose; // of the button on this page; of the whole note
     Engine::Node* data = nullptr;

@@ -219,7 +219,7 @@ void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, float delay
     {
         viewGroup.Remove(bird);
         if (number <= SeenBirds)
-            FlyIn(bird, GardenButton::instance ? GardenButton::instance->Object : nullptr, delay, 1.2f, 1.3f);
+            FlyIn(bird, GardenButton::instance ? GardenButton::instance->place : nullptr, delay, 1.2f, 1.3f);
         else
             ComeUnseen(bird, delay + 1.3f);
         if (number++ < SeenBirds) delay += 0.2f;

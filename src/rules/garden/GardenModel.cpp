@@ -147,13 +147,14 @@ int GardenModel::GetFirstLevel(const std::string& groupId)
     return Find(0, false, &groupId);
 }
 
-int GardenModel::LevelInGroup() const
+int GardenModel::LevelInGroup(int levelId) const
 {
     int place = 0;
     for (const auto& [id, row] : table.Rows)
     {
-        place += row.Group == level->groupId;
-        if (id == level->level) return place;
+        if (row.Group != level->groupId) continue;
+        ++place;
+        if (id >= levelId) return place;
     }
     return -1;
 }

@@ -45,8 +45,9 @@ public:
     void StartLevel() { OnLevelStart.Raise(); }
 
     int GetFirstLevel(const std::string& groupId); // -1 when there is none
-    int LevelInGroup() const;                      // of the one that is played, counted from 1
     int TotalLevelsInGroup() const;
+    int LevelInGroup() const { return LevelInGroup(level->level); } // counted from 1
+    int LevelInGroup(int levelId) const;                            // of that one, or of the next; -1 after the last
 
     void SetMoves(int amount);
     void AddMove(); // one is used

@@ -48,7 +48,7 @@ private:
         auto add = [this](const char* name, const char* icon, float x, auto help)
         {
             GardenButton& booster = AddBooster(*Object, name, icon, {x, Below});
-            booster.SetData(0, 3, 0, true, true);
+            booster.SetData(0, 3, {}, true, true);
             booster.button->Clicked.Add(this, help);
         };
         add("new piece", "garden_new_piece", -54, [this] { storageMain->DiscardTile(); });

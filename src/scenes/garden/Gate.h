@@ -8,7 +8,7 @@ class Node;
 namespace ThornwakeIsland
 {
 
-// The garden's gate in the picture of the camp.
-void AddGardenGate(Engine::Node& camp);
+// The garden's gate in the picture of the camp. The canvas tells how much of that is seen.
+void AddGardenGate(Engine::Node& canvas, Engine::Node& camp);
 
 }

@@ -29,11 +29,12 @@ static void AddHosts(DialogCanvas& canvas)
     AddHost<DialogGardenWinter>(canvas, "winter garden");
 }
 
-void AddGardenGate(Node& camp)
+void AddGardenGate(Node& canvas, Node& camp)
 {
     Node& place = camp.AddChild("gate");
     place.SetPosition({-138, -274}); // between the lighthouse and the ropewalk
-    GardenButton& gate = place.Add<GardenButton>();
+    GardenButton& gate = canvas.Add<GardenButton>();
+    gate.place = &place;
     Node& picture = Pieces::Picture(place, "garden_gate");
     picture.Name = "garden gate";
     gate.button = &picture.Add<Button>();

@@ -43,7 +43,7 @@ void AddCamp(Node& root, const Cameras& cameras)
     camp.containerTransform = &buildings;
     camp.groupId = "build";
     camp.groupViewName = "CampItemView";
-    AddGardenGate(island);
+    AddGardenGate(canvas, island);
     AddBoosters(canvas, island, camp);
     AddCampSeasons(island, camp);
     AddCupids(canvas);

@@ -1,6 +1,5 @@
 #include "garden/board/effects/GardenButton.h"
 
-#include "content/language/Localization.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
@@ -12,14 +11,13 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenButton::SetData(int amount, int price, int unlockLevel, bool unlocked, bool active)
+void GardenButton::SetData(int amount, int price, const std::string& whenUnlocked, bool unlocked, bool active)
 {
-    constexpr int FromLevel = 570;
     iconReward->Object->SetActive(unlocked && amount == 0);
     textPrice->Object->SetActive(unlocked);
     textLocked->Object->SetActive(!unlocked);
     textPrice->SetText(amount > 0 ? fmt::format("{}x", amount) : fmt::format("{}", price));
-    textLocked->SetText(Localization::Format(FromLevel, {fmt::format("{}", unlockLevel)}));
+    textLocked->SetText(whenUnlocked);
     button->Interactable = active && unlocked;
     buttonImage->Override = button->Interactable ? nullptr : disabledButton;
     button->Picture = button->Interactable ? buttonImage : nullptr; // the other plate is faint already

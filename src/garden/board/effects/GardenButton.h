@@ -2,6 +2,8 @@
 
 #include "engine/core/Node.h"
 
+#include <string>
+
 namespace Engine
 {
 class Button;
@@ -13,7 +15,7 @@ struct Sprite;
 namespace ThornwakeIsland::Gardens
 {
 
-// Help that can be bought beside the bed. It shows its price, how many the player has of it, or the level that opens it.
+// Help that can be bought beside the bed. It shows its price, how many the player has of it, or when it opens.
 class GardenButton : public Engine::Component
 {
 public:
@@ -24,7 +26,7 @@ public:
     Engine::Label* textLocked = nullptr;
     Engine::Image* iconReward = nullptr; // gems
 
-    void SetData(int amount, int price, int unlockLevel, bool unlocked, bool active);
+    void SetData(int amount, int price, const std::string& whenUnlocked, bool unlocked, bool active);
 };
 
 }

@@ -1,6 +1,5 @@
 #include "garden/board/pieces/GardenStorage.h"
 
-#include "content/language/Localization.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "garden/GardenController.h"
@@ -9,7 +8,6 @@
 #include "garden/board/pool/Pooler.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 #include <utility>
 
 namespace ThornwakeIsland::Gardens
@@ -107,8 +105,7 @@ void GardenStorage::OnLevelUpdate()
 {
     DiscardTile();
     if (!textDisabled) return;
-    constexpr int FromLevel = 570;
-    std::string words = Localization::Format(FromLevel, {fmt::format("{}", garden->growth.GetUnlockLevel(GardenFeature::STORAGE) + 1)});
+    std::string words = garden->WhenUnlocked(GardenFeature::STORAGE);
     std::ranges::replace(words, '\n', ' ');
     textDisabled->SetText(words);
 }
