@@ -322,6 +322,18 @@ Data::Change SkillExtension::Work(const Data::Skill* skill)
     return {.Current = std::ceil(skill->Current())};
 }
 
+Engine::Sprite* SkillExtension::Icon(SkillType type)
+{
+    switch (type)
+    {
+    case SkillType::Explore: return Collection::GetIcon("exT");
+    case SkillType::Forage: return Collection::GetIcon("frT");
+    case SkillType::Build: return Collection::GetIcon("buT");
+    case SkillType::Fight: return Collection::GetIcon("fiT");
+    default: return nullptr;
+    }
+}
+
 bool WantExtension::CanRemove(const Data::Want* want)
 {
     return BaseExtension::IsEmpty(want->Amount);

@@ -5,6 +5,11 @@
 
 #include <vector>
 
+namespace Engine
+{
+struct Sprite;
+}
+
 namespace ThornwakeIsland::Data
 {
 class Hat;
@@ -83,6 +88,8 @@ namespace SkillExtension
 {
 // What somebody with this skill gets done in one step of work.
 Data::Change Work(const Data::Skill* skill);
+
+Engine::Sprite* Icon(Data::SkillType type); // null for one that has none
 }
 
 namespace WantExtension

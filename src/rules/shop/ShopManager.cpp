@@ -271,14 +271,7 @@ static Engine::Sprite* IconOf(const Logic::PriceModifier& modifier)
         return Collection::GetIcon(item->Item,
                                    part && part->Type == Data::PartType::Sock ? Collection::IconType::Group : Collection::IconType::Id);
     }
-    switch (std::get<Data::SkillModifier>(modifier).Type)
-    {
-    case Data::SkillType::Explore: return Collection::FindIcon("exT", Collection::Flavor);
-    case Data::SkillType::Forage: return Collection::FindIcon("frT", Collection::Flavor);
-    case Data::SkillType::Build: return Collection::FindIcon("buT", Collection::Flavor);
-    case Data::SkillType::Fight: return Collection::FindIcon("fiT", Collection::Flavor);
-    default: return nullptr;
-    }
+    return Logic::SkillExtension::Icon(std::get<Data::SkillModifier>(modifier).Type);
 }
 
 PriceTag GetPriceTag(Logic::PriceModifier& modifier)

@@ -1,11 +1,11 @@
 #include "ui/people/SkillView.h"
 
-#include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/PersonExtension.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -41,20 +41,20 @@ void SkillView::ShowType(SkillType type)
     struct Kind
     {
         SkillType Type;
-        const char *Icon, *Bar;
+        const char* Bar;
     };
     static constexpr Kind Kinds[] = {
-        {SkillType::Explore, "exT", "general_bar_blue"},
-        {SkillType::Forage, "frT", "general_bar_green"},
-        {SkillType::Build, "buT", "general_bar_yellow"},
-        {SkillType::Fight, "fiT", "general_bar_purple"},
+        {SkillType::Explore, "general_bar_blue"},
+        {SkillType::Forage, "general_bar_green"},
+        {SkillType::Build, "general_bar_yellow"},
+        {SkillType::Fight, "general_bar_purple"},
     };
     if (type == shownType) return;
     shownType = type;
     for (const Kind& kind : Kinds)
         if (kind.Type == shownType)
         {
-            SetIconSprite(Data::Collection::GetIcon(kind.Icon));
+            SetIconSprite(Logic::SkillExtension::Icon(type));
             SetFullSprite(Sprites::Get(kind.Bar));
         }
 }

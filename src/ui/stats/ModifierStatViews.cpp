@@ -1,14 +1,12 @@
 #include "ui/stats/ModifierStatViews.h"
 
-#include "content/store/Collection.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
+#include "rules/helpers/PersonExtension.h"
 #include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland
 {
-
-using Data::SkillType;
 
 void ChangableStatView::SetChange(const Data::Modifier* modifier)
 {
@@ -24,18 +22,7 @@ void ChangableStatView::Refresh()
 
 void SkillModifierStatView::SetSkillModifier(const Data::SkillModifier* modifier)
 {
-    auto iconOf = [](SkillType skill)
-    {
-        switch (skill)
-        {
-        case SkillType::Explore: return "exT";
-        case SkillType::Forage: return "frT";
-        case SkillType::Build: return "buT";
-        case SkillType::Fight: return "fiT";
-        default: return "";
-        }
-    };
-    SetIconSprite(modifier ? Data::Collection::GetIcon(iconOf(modifier->Type)) : nullptr);
+    SetIconSprite(modifier ? Logic::SkillExtension::Icon(modifier->Type) : nullptr);
     SetChange(modifier);
 }
 
