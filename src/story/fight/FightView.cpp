@@ -26,9 +26,8 @@
 #include "story/fight/FightArenaView.h"
 #include "story/logbook/LogbookView.h"
 #include "ui/text/DisplayUtil.h"
+#include "ui/text/FontReplace.h"
 #include "ui/widgets/HoldButton.h"
-
-#include <algorithm>
 
 namespace ThornwakeIsland
 {
@@ -261,8 +260,7 @@ Routine FightView::HealWeakest()
 // Numbers look the same in all languages.
 static std::string FontWrapper(const std::string& words)
 {
-    bool hasOwnFont = std::ranges::find(Localization::Replacables, Localization::CurrentCode()) != Localization::Replacables.end();
-    return hasOwnFont ? "<font=\"complex_title_12_b\">" + words + "</font>" : words;
+    return FontReplace::HasOwnFont(Localization::CurrentCode()) ? "<font=\"complex_title_12_b\">" + words + "</font>" : words;
 }
 
 void FightView::OnFrame()

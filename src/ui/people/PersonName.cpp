@@ -4,6 +4,7 @@
 #include "content/records/DescriptionInfo.h"
 #include "content/records/people/Person.h"
 #include "engine/letters/Label.h"
+#include "ui/text/FontReplace.h"
 
 #include <fmt/format.h>
 
@@ -21,7 +22,7 @@ void WriteName(Engine::Label& label, const Data::Person& person)
     words.clear();
     if (const Data::DescriptionInfo* info = person.DescriptionInfo)
     {
-        bool hasOwnFont = std::ranges::find(Localization::Replacables, Localization::CurrentCode()) != Localization::Replacables.end();
+        bool hasOwnFont = FontReplace::HasOwnFont(Localization::CurrentCode());
         fmt::format_to(std::back_inserter(words), "{0}\n{2}<size=9><color=#7C1B34FF>{1}</color></size>{3}",
                        TextOf(info->TitleId, info->Title), TextOf(info->DescriptionId, info->Description),
                        hasOwnFont ? "" : "<font=\"title_10\">", hasOwnFont ? "" : "</font>");

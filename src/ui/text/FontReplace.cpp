@@ -11,6 +11,11 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
+bool FontReplace::HasOwnFont(std::string_view languageCode)
+{
+    return std::ranges::find(Localization::Replacables, languageCode) != Localization::Replacables.end();
+}
+
 void FontReplace::OnCreate()
 {
     text = Object->Get<Label>();
@@ -29,8 +34,7 @@ void FontReplace::Replace(std::string_view languageCode)
 void FontReplace::Update()
 {
     std::string_view language = code.empty() ? Localization::CurrentCode() : code;
-    bool hasOwn = std::ranges::find(Localization::Replacables, language) != Localization::Replacables.end();
-    text->SetFont(hasOwn ? Font::Get(language) : usual, text->Material, text->Size());
+    text->SetFont(HasOwnFont(language) ? Font::Get(language) : usual, text->Material, text->Size());
 }
 
 }

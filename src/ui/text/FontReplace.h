@@ -19,6 +19,9 @@ namespace ThornwakeIsland
 class FontReplace : public Engine::Component
 {
 public:
+    // Whether that language needs letters that the game's own fonts don't have.
+    static bool HasOwnFont(std::string_view languageCode);
+
     // The letters of that language from now on; of the player's, whichever that is, when the code is empty.
     void Replace(std::string_view languageCode);
 
