@@ -75,20 +75,6 @@ void AnyDialView::OnNavigation(Node* view)
     if (view == Object) Close();
 }
 
-Routine AnyDialView::CloseDelay(float delay)
-{
-    co_await Wait(delay);
-    Close();
-    co_await NextFrame();
-}
-
-Routine AnyDialView::OpenDelay(float delay)
-{
-    co_await Wait(delay);
-    Open();
-    co_await NextFrame();
-}
-
 Routine AnyDialView::CloseHandleForBurn(float, float)
 {
     co_await NextFrame();

@@ -30,10 +30,10 @@ class AnyDialView : public AnyGroupView
 public:
     // Set by the scene, or in OnCreate or Init of the dial.
     BasicHandleView* baseHandleView = nullptr;
-    Engine::ScrollView* scrollRect = nullptr;                                          // of the strip
-    Engine::Sprite *iconSprite = nullptr, *fullSprite = nullptr, *difSprite = nullptr; // for the bars of its cards and its handle
-    float handleStartDistance = 0, handleEndDistance = 0, handleHiddenDistance = 0;    // the handle: shown, beside the open strip, hidden
-    float dialStartDistance = 0, dialEndDistance = 0, dialHiddenDistance = 0;          // the strip: closed, open, hidden
+    Engine::ScrollView* scrollRect = nullptr;                                       // of the strip
+    Engine::Sprite* fullSprite = nullptr;                                           // for the bars of its cards and its handle
+    float handleStartDistance = 0, handleEndDistance = 0, handleHiddenDistance = 0; // the handle: shown, beside the open strip, hidden
+    float dialStartDistance = 0, dialEndDistance = 0;                               // the strip: closed, open
 
     BasicHandleView* HandleView() const { return baseHandleView; }
 
@@ -54,10 +54,8 @@ public:
 
     virtual void OnHandleDown(Engine::PointerEvent&); // opens it, or goes back from it. Not while another dial is open
 
-    // For queues of AnimationSequence: what it says, then a frame. Dials whose places are used up let a picture of the handle
-    // burn, and replace CloseHandleForBurn to take the handle itself away at once.
-    Engine::Routine CloseDelay(float delay);
-    Engine::Routine OpenDelay(float delay);
+    // For queues of AnimationSequence. Dials whose places are used up let a picture of the handle burn, and replace this to take
+    // the handle itself away at once.
     virtual Engine::Routine CloseHandleForBurn(float preDelay, float postDelay);
 
     void Init() override;
@@ -100,7 +98,7 @@ protected:
 
     // Seconds.
     float durationDialShow = 0.4f, durationDialHide = 0.3f, durationHandleShow = 0.4f, durationHandleHide = 0.3f;
-    float delayDialShow = 0, delayDialHide = 0, delayHandleShow = 0, delayHandleHide = 0, delayEmptyShow = 0, delayEmptyHide = 0;
+    float delayHandleShow = 0, delayHandleHide = 0, delayEmptyShow = 0, delayEmptyHide = 0;
 
 private:
     bool isDialMoving = false; // from the first step on, before it counts as opening

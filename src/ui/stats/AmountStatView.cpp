@@ -64,11 +64,6 @@ void AmountStatView::UpdateProgress()
 
 // ---- What is about to be added ----
 
-void AmountStatView::SetDifSprite(Sprite* sprite)
-{
-    if (hintBarImage) hintBarImage->Picture = sprite;
-}
-
 void AmountStatView::SetFutureAmount(float more)
 {
     if (!amount || !Object->IsShown()) return;

@@ -19,7 +19,6 @@ public:
     void SetAmount(const Data::Amount* amount);
     void SetFutureAmount(float more);                // a hint beyond the bar; nothing while the view is hidden
     void SetFlickering(bool on) { flickering = on; } // of that hint
-    void SetDifSprite(Engine::Sprite* sprite);       // for the hint
 
     void OnCreate() override;
     void OnEnable() override { UpdateProgress(); }

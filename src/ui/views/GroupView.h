@@ -2,8 +2,6 @@
 
 #include "ui/views/BasicView.h"
 
-#include <unordered_map>
-
 namespace ThornwakeIsland
 {
 
@@ -23,9 +21,6 @@ template<class T, class U> class SelectableGroupView : public GroupView
 public:
     virtual U* CurrentView() const { return nullptr; }
     virtual T* CurrentModel() const { return nullptr; }
-
-protected:
-    std::unordered_map<const T*, U*> _modelToView;
 };
 
 }
