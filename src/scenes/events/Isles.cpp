@@ -49,10 +49,10 @@ static void BuildDamselIsle(Node& node)
         Vec2 Place;
     };
     static constexpr Part Tower[] = {
-        {"isle_damsel_1", "isle_damsel_1_plan", {-32, -14}}, {"isle_damsel_2", "isle_damsel_2_plan", {4, -4}},
-        {"isle_damsel_3", "isle_damsel_3_plan", {49, -10}},  {"isle_damsel_4", "isle_damsel_4_plan", {55, 25}},
-        {"isle_damsel_5", "isle_damsel_5_plan", {-32, 36}},  {"isle_damsel_6", "isle_damsel_6_plan", {19, 46}},
-        {"isle_damsel_7", "isle_damsel_7_plan", {19, 66}},
+        {"isle_damsel_1", "isle_damsel_1_plan", {-35, -14}}, {"isle_damsel_2", "isle_damsel_2_plan", {6, -6}},
+        {"isle_damsel_3", "isle_damsel_3_plan", {47, -6}},   {"isle_damsel_4", "isle_damsel_4_plan", {44, 23}},
+        {"isle_damsel_5", "isle_damsel_5_plan", {-21, 28}},  {"isle_damsel_6", "isle_damsel_6_plan", {16, 35}},
+        {"isle_damsel_7", "isle_damsel_7_plan", {16, 69}},
     };
     PutOnMap(node, {276 + 110, -656 - 94}, {220, 188});
     DamselIsleView& isle = node.Add<DamselIsleView>();
@@ -105,18 +105,18 @@ static void BuildTempleIsle(Node& node)
         const char* Name;
         Vec2 Place;
     };
-    static constexpr Heap Heaps[] = {{"isle_temple_heap_1", {2, -35}},
-                                     {"isle_temple_heap_2", {-36, -18}},
+    static constexpr Heap Heaps[] = {{"isle_temple_heap_1", {3, -30}},
+                                     {"isle_temple_heap_2", {-34, -14}},
                                      {"isle_temple_heap_3", {-31, 25}},
-                                     {"isle_temple_heap_4", {32, 3}},
-                                     {"isle_temple_heap_5", {35, 37}}};
+                                     {"isle_temple_heap_4", {36, 5}},
+                                     {"isle_temple_heap_5", {37, 35}}};
     PutOnMap(node, {1348 + 87, -460 - 90}, {174, 180});
     node.Add<Graphic>();
     TempleIsleView& isle = node.Add<TempleIsleView>();
     for (size_t i = isle.templeChunks.size(); i-- > 0;) isle.templeChunks[i] = &AddGlowPiece(node, Heaps[i].Name, Heaps[i].Place);
     isle.rewardButtons = {&AddPool(node, "first pool", {-92, -66}), &AddPool(node, "second pool", {0, -92}),
                           &AddPool(node, "third pool", {92, -66})};
-    isle.overgrown = &AddGlowPiece(node, "isle_temple_umbrellas", {});
+    isle.overgrown = &AddGlowPiece(node, "isle_temple_umbrellas", {0, -6});
     isle.templeWaterCover = Picture(node, "isle_temple_cover").Get<Image>();
     isle.templeWaterCover->CatchesInput = false;
     isle.target = &node.AddChild("target");

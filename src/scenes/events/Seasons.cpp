@@ -156,8 +156,8 @@ std::vector<Node*> AddMapSeasons(Node& map)
     {
         if (WinterRewardView::instance) WinterRewardView::instance->Show();
     };
-    return {&AddSign(map, LiveEvents::Halloween, {1500, 1290}), &AddSign(map, LiveEvents::Winter, {1230, 1584}, onWinter),
-            &AddSign(map, LiveEvents::Xmas, {1050, 1664}, onXmas), &AddSign(map, LiveEvents::Valentines, {1040, 1150})};
+    return {&AddSign(map, LiveEvents::Halloween, {1390, 1222}), &AddSign(map, LiveEvents::Winter, {1230, 1584}, onWinter),
+            &AddSign(map, LiveEvents::Xmas, {1050, 1664}, onXmas), &AddSign(map, LiveEvents::Valentines, {1136, 1178})};
 }
 
 // ---- Windows ----
