@@ -76,13 +76,13 @@ void GrindTree::Expand(GrindBranch& branch, size_t level)
     for (int i = 0; i < answers; ++i) Expand(Add(&branch, level), level + 1);
 }
 
-// The more tries there are, the fewer coins; but always as many as are needed.
+// So many that whoever looks here and there needs about as many tries as are set; but always enough.
 static int64_t CoinsFor(const GrindPartData& data, int leaves, int target)
 {
     constexpr std::array<std::array<float, 2>, 3> Curves = {
         {{2.8005548f, -1.0302752f}, {3.7950995f, -1.0267575f}, {4.825177f, -1.0231751f}}};
     auto [a, exponent] = Curves[size_t(std::clamp(data.tier, 0, 2))];
-    int64_t coins = data.numberOfTries > 0 ? leaves * int64_t(std::pow(float(data.numberOfTries) / a, exponent)) : 0;
+    int64_t coins = data.numberOfTries > 0 ? int64_t(float(leaves) * std::pow(float(data.numberOfTries) / a, exponent)) : 0;
     return coins < target ? target : std::min<int64_t>(coins, leaves - 1);
 }
 
