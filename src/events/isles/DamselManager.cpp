@@ -191,7 +191,7 @@ Routine DamselManager::WaitForGameLoad()
     const bool isFirst = !data.isStarted;
     if (isFirst)
     {
-        while (!CanAct() || LocationExtension::Known(Find(Opening)) < 1) co_await Wait(1);
+        for (; !CanAct() || LocationExtension::Known(Find(Opening)) < 1; co_await Wait(1)) onStateChange.Raise(state);
         data.isStarted = true;
         Save();
         Tell("story_damsel_intro", Opening, 0);
@@ -233,7 +233,9 @@ void DamselManager::Tick()
 {
     if (!CanAct() || LockExtension::IsLocked(Find(Site))) return;
     const DamselStateType before = state;
-    state = CalculateState(data, settings, Data::Hourglass::ProjectedNow(), true);
+    const DateTime now = Data::Hourglass::ProjectedNow();
+    if (StartOf(data) > now) BeginVisit(data, now); // a clock that was years ahead would keep the isle closed until then
+    state = CalculateState(data, settings, now, true);
     if (state != before) Enter(before);
     onStateChange.Raise(state);
 }
@@ -285,7 +287,7 @@ void DamselManager::ResetData()
     data.isInitiated = true;
     data.currentStage = 1;
     data.isShownQuarries = false;
-    data.startTime = (Data::Hourglass::ProjectedNow() - UnixEpoch).TotalSeconds() - 1;
+    BeginVisit(data, Data::Hourglass::ProjectedNow());
     if (isle)
     {
         isle->Restart(data.isShownCastle ? 1 : 0);

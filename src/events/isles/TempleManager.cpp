@@ -189,8 +189,8 @@ void TempleManager::LoadTimeStamp()
 {
     if (!isLoaded || !Game::IsReady() || !Data::Hourglass::IsEnforced()) return;
     int day = Data::Json::Read(GlobalSettings::GetString("dailyRewardData"))["timestamp"].AsInt(-1);
-    if (day <= 0 || data.timeStamp >= day) return;
-    if (data.isCompleted) ResetEndgame();
+    if (day <= 0 || data.timeStamp == day) return;
+    if (data.isCompleted && data.timeStamp < day) ResetEndgame(); // a day that is still to come counts as today
     data.timeStamp = day;
     Save();
 }

@@ -13,6 +13,7 @@
 #include "shell/game/Game.h"
 #include "ui/text/DisplayUtil.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
 
@@ -49,6 +50,7 @@ void TempleRewardButton::Refresh()
     constexpr int GoOnline = 677;
     if (!pool || !Game::IsReady()) return;
     const bool isTimeSure = Data::Hourglass::IsEnforced();
+    if (isTimeSure) lastCollected = std::min(lastCollected, ProjectedNow()); // the clock may have been ahead
     barBack->SetActive(isTimeSure);
     collectButton->Object->SetActive(isTimeSure);
     goOnlineText->Object->Parent()->SetActive(!isTimeSure);

@@ -10,6 +10,11 @@ DateTime StartOf(const DamselData& data)
     return UnixEpoch + TimeSpan::FromSeconds(data.startTime);
 }
 
+void BeginVisit(DamselData& data, DateTime now)
+{
+    data.startTime = (now - UnixEpoch).TotalSeconds() - 1;
+}
+
 DamselStateType CalculateState(const DamselData& data, const DamselSettings& settings, DateTime now, bool isTimeSure)
 {
     if (!isTimeSure) return DamselStateType::None;

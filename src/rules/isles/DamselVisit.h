@@ -71,6 +71,7 @@ enum class DamselStateType
 };
 
 Engine::DateTime StartOf(const DamselData& data);
+void BeginVisit(DamselData& data, Engine::DateTime now);
 DamselStateType CalculateState(const DamselData& data, const DamselSettings& settings, Engine::DateTime now, bool isTimeSure);
 
 }

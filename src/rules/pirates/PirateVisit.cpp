@@ -36,7 +36,8 @@ static bool IsStuck(const PirateData& data)
 bool PirateCycle::IsOver(const PirateData& data, const PirateVisitSettings& settings, DateTime now)
 {
     if (std::abs(settings._start - data.timestamp) <= 0.0001) return IsStuck(data);
-    return now >= At(data.timestamp + settings._delay);
+    bool isAhead = At(data.timestamp) > now + TimeSpan::FromMinutes(settings._delay); // from when a clock was years ahead
+    return isAhead || now >= At(data.timestamp + settings._delay);
 }
 
 // In the order of chance: those that lose their throw come first.
