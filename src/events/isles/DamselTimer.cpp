@@ -32,7 +32,7 @@ void DamselTimer::OnStateChange(DamselStateType state)
         Count(BackIn, start + times.Delay() - now, times.Delay() - times.Duration());
     else if (state == DamselStateType::Active)
         Count(LeavingIn, start + times.Duration() - now, times.Duration());
-    else
+    else if (state != DamselStateType::Reset) // which is over in a moment
         ShowWhereToGo(state);
 }
 

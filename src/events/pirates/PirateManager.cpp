@@ -141,7 +141,7 @@ static bool IsLandingStageFound()
 
 Routine PirateManager::WaitForLandingStage()
 {
-    if (!IsLandingStageFound()) co_await Until(&IsLandingStageFound);
+    for (; !IsLandingStageFound(); co_await Wait(1)) onStateChange.Raise(state); // the map tells what has to be found
     Collection::World()->UsePirates = true;
     StoryManager::CreateStory("story_pirates_first_intro", WashingLine(), {}, 0, true);
 }

@@ -65,7 +65,7 @@ bool LiveEventTrigger::IsAvailable() const
 bool LiveEventTrigger::IsAnnounced() const
 {
     const DateTime now = Hourglass::ProjectedNow();
-    return entry && entry->InitDate() <= now && now < entry->EndDate();
+    return entry && entry->InitDate() <= now && (staysOpen || now < entry->EndDate());
 }
 
 void LiveEventTrigger::Refresh()

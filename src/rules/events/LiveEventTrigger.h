@@ -51,6 +51,7 @@ public:
     Telling intro{}, fail{};
     const char* unlockLocationId = "";  // has to be found before it can be on
     const char* displayLocationId = ""; // has to be found before the map announces it; "": nothing has
+    bool staysOpen = false;             // also when it is over
 
     explicit LiveEventTrigger(const char* name) : name(name) {}
     virtual ~LiveEventTrigger() = default;

@@ -20,6 +20,7 @@ WinterLiveEvent::WinterLiveEvent() : LiveEventTrigger("winter")
     fail = {"story_winter_fail", "explore_jungle"};
     unlockLocationId = "explore_jungle";
     displayLocationId = "explore_waterfall";
+    staysOpen = true;
 }
 
 bool WinterLiveEvent::IsActive() const
