@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "events/pirates/PirateManager.h"
+#include "rules/pirates/GrindTree.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 
@@ -29,6 +30,13 @@ MEASURE(Pirates)
     Bench::AtMost("a second while the pirates are here", Bench::Milliseconds(second), "ms", 0.1);
     Bench::AtMost("memory that such a second asks for", Bench::Allocations(second), "times", 0);
     Outside::Reset();
+
+    auto grow = [seed = 0]() mutable
+    {
+        GrindTree tree({.seed = ++seed, .tier = 2, .numberOfTries = 10, .position = -1, .templateIndex = seed % 3, .visited = {}});
+        Bench::Keep(tree.Target());
+    };
+    Bench::AtMost("putting a lucky dip together", Bench::Milliseconds(grow), "ms", 5);
 }
 
 }

@@ -1,11 +1,15 @@
 #include "Measure.h"
 #include "Played.h"
 
+#include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/driver/Drawing.h"
+#include "events/isles/DamselManager.h"
+#include "events/isles/TempleManager.h"
+#include "events/pirates/PirateManager.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
@@ -13,7 +17,8 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
-// What it costs that all seasons are on: once a minute each puts its places, the camp and the map in order.
+// What it costs that all seasons are on, and then all other events as well: once a minute each season puts its places, the camp and
+// the map in order, and the others look at the clock every second.
 namespace ThornwakeIsland
 {
 
@@ -46,6 +51,27 @@ MEASURE(Seasons)
     auto second = [&] { stage.Run(1); };
     second();
     Bench::AtMost("a frame while all of them are on, without drawing", Bench::Milliseconds(second) / 60, "ms", 0.1);
+
+    GlobalSettings::SetString("pirateSettings", R"({"Visit":{"_start":1,"_delay":10080,"_duration":10080}})");
+    GlobalSettings::OnUpdate.Raise();
+    Data::Collection::World()->UsePirates = true;
+    PirateManager& pirates = *PirateManager::instance;
+    DamselManager& damsel = *DamselManager::instance;
+    TempleManager& temple = *TempleManager::instance;
+    pirates.Load();
+    temple.Load();
+    stage.Run(10);
+    if (pirates.State().Type != PirateStateType::Active || damsel.GetCurrentState() != Logic::DamselStateType::Active)
+        throw std::logic_error("the pirates or the damsel aren't there");
+    Bench::AtMost("the same with pirates, damsel and temple", Bench::Milliseconds(second) / 60, "ms", 0.1);
+    Bench::AtMost("how often such a second asks for memory", Bench::Allocations(second), "times", 0);
+    auto keep = [&]
+    {
+        pirates.Save();
+        damsel.Save();
+        temple.Save();
+    };
+    Bench::AtMost("writing down how they stand", Bench::Milliseconds(keep), "ms", 0.2);
 }
 
 }

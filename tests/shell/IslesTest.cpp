@@ -1,10 +1,8 @@
 #include "Playing.h"
 
 #include "content/records/Amount.h"
-#include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
-#include "engine/core/Random.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
@@ -13,13 +11,9 @@
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/IsleWords.h"
+#include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
-#include "rules/work/Work.h"
 #include "shell/game/Game.h"
-#include "story/StoryBook.h"
-#include "story/StoryChoice.h"
-#include "story/StoryManager.h"
-#include "story/StoryPage.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -63,34 +57,6 @@ protected:
         Hourglass::AddOffset(time);
         stage.Run(3);
     }
-
-    void SendTo(const char* place) // and back
-    {
-        auto* site = Collection::GetObject<Data::Explore>(place);
-        auto* person = Collection::GetObject<Data::Person>("person_adam");
-        person->Energy->RawCurrent = person->Energy->Max;
-        Work::Add(site, person);
-        Work::Send(site);
-        Work::Rush(site);
-        stage.Run(3);
-    }
-
-    // Somebody goes there, and gives all kinds of answers to what is told then.
-    void Visit(const char* place)
-    {
-        SendTo(place);
-        for (int quiet = 0, answers = 0; quiet < 3 && answers < 50; ++quiet, stage.Run(0.5))
-        {
-            const StoryBook* book = StoryManager::instance->Current();
-            std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
-            if (!page) continue;
-            page->Choices[size_t(chance.Range(0, int(page->Choices.size())))]->Select();
-            ++answers;
-            quiet = 0;
-        }
-    }
-
-    Random chance{3};
 
     static bool IsClosed(const char* place) { return LockExtension::IsBlacklisted(Collection::GetObject(place)); }
     static DamselManager& Damsel() { return *DamselManager::instance; }
@@ -148,6 +114,13 @@ TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
     EXPECT_EQ(Damsel().Data().currentStage, 1);
     EXPECT_FALSE(IsClosed("explore_damsel"));
 
+    for (int years : {20, -20}) // the device had a wrong date
+    {
+        Pass(TimeSpan::FromDays(365 * years));
+        EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Active) << years;
+        EXPECT_FALSE(IsClosed("explore_damsel")) << years;
+    }
+
     Isles::OnCastleStage.Raise(9);
     stage.Run(2);
     EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
@@ -198,6 +171,18 @@ TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)
     for (int i = 0; i < 3; ++i) Temple().OnIsleClick();
     EXPECT_EQ(Stock(TempleManager::Coral), 100) << "300 and 500; not 700";
     EXPECT_EQ(Stock("resource_gem"), gems + 3);
+
+    struct Day
+    {
+        int Number, Price;
+    };
+    for (const Day& day : {Day{20812, 300}, {20812, 500}, {29000, 300}, {20813, 500}, {20814, 300}}) // once the date was wrong
+    {
+        GlobalSettings::ParsePlayfab({{"dailyRewardData", R"({"timestamp":)" + std::to_string(day.Number) + "}"}});
+        SetStock(TempleManager::Coral, 1000);
+        Temple().OnIsleClick();
+        EXPECT_EQ(Stock(TempleManager::Coral), 1000 - day.Price) << "on day " << day.Number;
+    }
 }
 
 TEST_F(IslesOffTheCoast, TheTangleAndTheClockworkIsleAreTold)

@@ -5,7 +5,6 @@
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
-#include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
 #include "events/pirates/PirateManager.h"
 #include "rules/managers/ExploreManager.h"
@@ -13,11 +12,6 @@
 #include "rules/work/Hourglass.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
-#include "story/StoryBook.h"
-#include "story/StoryChoice.h"
-#include "story/StoryPage.h"
-#include "story/StoryReader.h"
-#include "story/fight/Fight.h"
 
 #include <algorithm>
 #include <numeric>
@@ -36,19 +30,13 @@ protected:
     PirateSeason()
     {
         Outside::Backend = &backend;
-        Fight::onFightStart.Add([](const std::shared_ptr<Fight>& begun) { fight = begun; });
         stage.SetUtc(*DateTime::Of(2026, 12, 25, 18, 0, 30)); // a Friday
         Begin();
         Collection::World()->UsePirates = true;
         PirateManager::instance->Load();
         stage.Run(3);
     }
-    ~PirateSeason() override
-    {
-        fight = nullptr;
-        Fight::onFightStart.Clear();
-        Outside::Reset();
-    }
+    ~PirateSeason() override { Outside::Reset(); }
 
     void Begin()
     {
@@ -73,7 +61,7 @@ protected:
             SetStock(id, Collection::GetObject<Data::Item>(id)->Amount->Max);
         auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
         Logic::ExploreManager::OnBeforeWork.Raise(place, {Collection::GetObject<Data::Person>("person_adam")});
-        for (int quiet = 0; quiet < 3;) quiet = AnswerOne() ? 0 : quiet + 1;
+        AnswerByLuck();
     }
 
     // Nobody knows what time it is, and then somebody does.
@@ -107,28 +95,7 @@ protected:
     }
 
 private:
-    bool AnswerOne()
-    {
-        stage.Run(0.5);
-        if (std::shared_ptr<Fight> running = fight)
-        {
-            Random::Shared().Feed({1});
-            FightState state = running->Attack();
-            if (!state.fightPeopleWin && !state.fightEnemyWin) return true;
-            fight = nullptr;
-            running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
-            return true;
-        }
-        const StoryBook* book = StoryManager::instance->Current();
-        std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
-        if (!page) return false;
-        page->Choices[size_t(luck.Range(0, int(page->Choices.size())))]->Select();
-        return true;
-    }
-
     FolderBackend backend;
-    Random luck{1}; // that of the game begins anew with each start
-    static inline std::shared_ptr<Fight> fight;
 };
 
 }
@@ -157,4 +124,18 @@ TEST_F(PirateSeason, IsPlayedToItsEndThoughTheProgramIsKilled)
     Explore();
     EXPECT_EQ(State().Data->captain.previousStory, "") << "she has said what she thinks of it";
     EXPECT_EQ(Flags(), 1);
+}
+
+TEST_F(PirateSeason, IsWonThreeTimesInARow)
+{
+    std::vector<std::string> told; // by the captain
+    for (int visit = 0; visit < 3; ++visit, Wait(TimeSpan::FromDays(7)))
+    {
+        ASSERT_TRUE(IsHere()) << visit;
+        EXPECT_LT(PlayVisit(), 80);
+        EXPECT_TRUE(State().Data->isCompleted);
+        EXPECT_EQ(Flags(), visit) << "they give one for each visit before";
+        told.push_back(State().Data->captain.currentStory);
+    }
+    EXPECT_EQ(told, (std::vector<std::string>{"captain_2_1", "captain_3_1", "captain_2_1"}));
 }

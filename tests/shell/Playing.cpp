@@ -2,17 +2,22 @@
 
 #include "content/records/Amount.h"
 #include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/draw/driver/Drawing.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/work/Work.h"
 #include "scenes/Register.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
+#include "story/StoryReader.h"
+#include "story/fight/Fight.h"
 #include "story/logbook/LogbookView.h"
 
 namespace ThornwakeIsland
@@ -24,11 +29,13 @@ Playing::Playing()
 {
     static bool once = (RegisterScenes(), true);
     EXPECT_TRUE(once);
+    Fight::onFightStart.Add(&listener, [this](const std::shared_ptr<Fight>& begun) { fight = begun; });
 }
 
 std::string Playing::Start()
 {
     Drawing::Current().IsBlind = true;
+    fight = nullptr;
     stage.Load("Loader");
     bool isReady = stage.RunUntil([] { return Game::IsReady(); }, 3);
     return isReady ? "" : stage.TextOf("progress");
@@ -50,6 +57,41 @@ void Playing::AnswerStories()
     stage.Run(1);
 }
 
+bool Playing::AnswerOne()
+{
+    stage.Run(0.5);
+    if (std::shared_ptr<Fight> running = fight; running && running->storyReader)
+    {
+        Random::Shared().Feed({1});
+        const FightState state = running->Attack();
+        if (!state.fightPeopleWin && !state.fightEnemyWin) return true;
+        fight = nullptr;
+        running->storyReader->Read(state.fightEnemyWin ? running->lose : running->win);
+        return true;
+    }
+    const StoryBook* book = StoryManager::instance->Current();
+    std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
+    if (!page) return false;
+    page->Choices[size_t(luck.Range(0, int(page->Choices.size())))]->Select();
+    return true;
+}
+
+void Playing::AnswerByLuck()
+{
+    for (int quiet = 0, answers = 0; quiet < 3 && answers < 200; ++answers) quiet = AnswerOne() ? 0 : quiet + 1;
+}
+
+void Playing::SendTo(const char* place)
+{
+    auto* site = Data::Collection::GetObject<Data::Location>(place);
+    auto* person = Data::Collection::GetObject<Data::Person>("person_adam");
+    person->Energy->RawCurrent = person->Energy->Max;
+    Logic::Work::Add(site, person);
+    Logic::Work::Send(site);
+    Logic::Work::Rush(site);
+    stage.Run(3);
+}
+
 void Playing::Quit()
 {
     App::Quitting.Raise();
@@ -64,6 +106,16 @@ int Playing::Stock(const std::string& item)
 void Playing::SetStock(const std::string& item, float amount)
 {
     Data::Collection::GetObject<Data::Item>(item)->Amount->RawCurrent = amount;
+}
+
+void Playing::Shoot(const char* name)
+{
+    const char* folder = getenv("SHOTS");
+    if (!folder) return;
+    Drawing::Current().IsBlind = false;
+    stage.Run(0.1);
+    stage.Picture(std::string(folder) + "/" + name + ".png");
+    Drawing::Current().IsBlind = true;
 }
 
 std::vector<std::string> Playing::Saves()

@@ -1,14 +1,18 @@
 #pragma once
 
+#include "engine/core/Random.h"
 #include "engine/core/Stage.h"
 
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace ThornwakeIsland
 {
+
+class Fight;
 
 // The whole program on a device of its own: started, played, left, killed.
 class Playing : public testing::Test
@@ -22,15 +26,36 @@ protected:
     // Gives the first answer to all that stories ask, and closes the logbook.
     void AnswerStories();
 
+    // Gives any answer to all that stories ask, and wins their fights.
+    void AnswerByLuck();
+
+    // Ambrose goes there and comes back, without waiting for it.
+    void SendTo(const char* place);
+
+    void Visit(const char* place) // … and answers what is told then
+    {
+        SendTo(place);
+        AnswerByLuck();
+    }
+
     void Quit(); // as by closing the window
     void Kill() { stage.Restart(); }
 
     static int Stock(const std::string& item);
     static void SetStock(const std::string& item, float amount);
 
+    void Shoot(const char* name); // a picture for whoever looks at them: in the folder that SHOTS names
+
     std::vector<std::string> Saves(); // the files that hold games, also those that are set aside
 
     Engine::Stage stage;
+
+private:
+    bool AnswerOne();
+
+    Engine::Random luck{1}; // that of the game begins anew with each start
+    std::shared_ptr<Fight> fight;
+    Engine::Trackable listener;
 };
 
 }

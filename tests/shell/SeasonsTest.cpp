@@ -1,81 +1,17 @@
-#include "Playing.h"
+#include "YearOnTheIsland.h"
 
-#include "content/records/Amount.h"
-#include "content/records/places/Explore.h"
-#include "content/records/recipes/Story.h"
-#include "content/store/Collection.h"
-#include "engine/draw/driver/Drawing.h"
 #include "events/cupids/CupidItem.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "island/map/ExploreMapView.h"
-#include "rules/events/LiveEvents.h"
-#include "rules/helpers/LocationExtension.h"
-#include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
-#include "services/outside/Outside.h"
 #include "shell/game/Game.h"
 #include "shop/packs/CardPackXmasView.h"
-#include "support/FaultyBackend.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
 using Data::Collection;
 namespace LockExtension = Logic::LockExtension;
-namespace LiveEvents = Logic::LiveEvents;
-
-// Somebody who has been everywhere, and stays for a year.
-class YearOnTheIsland : public Playing
-{
-protected:
-    YearOnTheIsland() { Outside::Backend = &backend; }
-    ~YearOnTheIsland() override { Outside::Reset(); }
-
-    void Begin(int year, int month, int day)
-    {
-        GoTo(year, month, day);
-        ASSERT_EQ(Start(), "");
-        AnswerStories();
-    }
-
-    static void Know(std::initializer_list<const char*> places)
-    {
-        for (const char* place : places)
-        {
-            auto* site = Collection::GetObject<Data::Explore>(place);
-            if (LockExtension::IsLocked(site)) Logic::LocationExtension::Unlock(site);
-            site->Discover->Amount->RawCurrent = site->Discover->Amount->Max;
-        }
-    }
-
-    void GoTo(int year, int month, int day) { stage.SetUtc(*DateTime::Of(year, month, day, 12, 30)); }
-
-    // The season of that day is there, or has gone, within two minutes.
-    void Live(int year, int month, int day)
-    {
-        GoTo(year, month, day);
-        stage.Run(125);
-    }
-
-    static bool IsTold(const char* story) { return Collection::GameData()->Stories.Get(story) != nullptr; }
-    static bool IsOpen(const char* place)
-    {
-        const Data::Base* site = Collection::GetObject(place);
-        return !LockExtension::IsLocked(site) && !LockExtension::IsBlacklisted(site);
-    }
-    bool Sees(const char* node) { return stage.Find(node) && stage.Find(node)->IsShown(); }
-
-    void Shoot(const char* name)
-    {
-        if (!getenv("SHOTS")) return;
-        Drawing::Current().IsBlind = false;
-        stage.Run(0.1);
-        stage.Picture(std::string(getenv("SHOTS")) + "/" + name + ".png");
-        Drawing::Current().IsBlind = true;
-    }
-
-    FaultyBackend backend; // has a calendar
-};
 
 TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
 {

@@ -64,6 +64,28 @@ TEST_F(Seasons, FollowTheCalendarWhileTheClockIsRight)
     }
 }
 
+TEST_F(Seasons, LeaveTheIslandToTheFirstOfTwo)
+{
+    Start(Compile(Found("explore_meadow") + Found("explore_clearing") + "<person id='person_elf_10'/>"));
+    struct Case
+    {
+        const char *Now, *Look;
+    };
+    LiveEvents::Halloween.Load({"halloween", "01/06/2026 00:00:00", "02/06/2026 00:00:00", "10/06/2026 00:00:00", "1"});
+    LiveEvents::Xmas.Load({"xmas", "01/06/2026 00:00:00", "05/06/2026 00:00:00", "20/06/2026 00:00:00", "1"});
+    for (const Case& c : {Case{"2026-06-01 12:00:00", ""},
+                          {"2026-06-03 00:00:00", "halloween"},
+                          {"2026-06-06 00:00:00", "halloween"},
+                          {"2026-06-11 00:00:00", "chr"},
+                          {"2026-06-21 00:00:00", ""}})
+    {
+        SetClock(c.Now);
+        for (int minutes = 0; minutes < 2; ++minutes)
+            for (Logic::LiveEventTrigger* season : LiveEvents::All()) season->Refresh();
+        EXPECT_EQ(Collection::Flavor, c.Look) << c.Now;
+    }
+}
+
 TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
 {
     struct Case

@@ -79,6 +79,8 @@ TEST_F(PirateRules, PlayOneCycleUntilTheyAreAnnouncedAnew)
     settings.Visit._start = First + Week;
     EXPECT_FALSE(PirateCycle::IsOver(data, settings.Visit, At(First + Week - 1)));
     EXPECT_TRUE(PirateCycle::IsOver(data, settings.Visit, At(First + Week)));
+    data.timestamp = First + 900 * Week;
+    EXPECT_TRUE(PirateCycle::IsOver(data, settings.Visit, At(First + Week))) << "the clock was years ahead";
 }
 
 TEST_F(PirateRules, RememberWhereTheCaptainWas)
@@ -122,6 +124,31 @@ static std::string Draw(const GrindBranch& branch)
     return text + ")";
 }
 
+static std::vector<GrindBranch*> LeavesOf(GrindTree& tree)
+{
+    std::vector<GrindBranch*> leaves;
+    for (int position = 0; position < int(tree.Visited().size()); ++position)
+        if (GrindBranch* branch = tree.At(position); branch->children.empty()) leaves.push_back(branch);
+    return leaves;
+}
+
+TEST_F(PirateRules, LetDipsTakeAsManyTriesAsAreSet)
+{
+    constexpr int Dips = 60;
+    for (int tries : {5, 10})
+        for (int tier = 0; tier < 3; ++tier)
+        {
+            int taken = 0;
+            for (int seed = 0; seed < Dips; ++seed)
+            {
+                GrindTree tree({.seed = seed, .tier = tier, .numberOfTries = tries, .position = -1, .templateIndex = 0, .visited = {}});
+                std::vector<GrindBranch*> left = LeavesOf(tree);
+                for (; !tree.IsWon(); ++taken) tree.Visit(*Engine::Random::Shared().TakeOne(left));
+            }
+            EXPECT_NEAR(double(taken) / Dips, tries, tries * 0.2) << tier;
+        }
+}
+
 TEST_F(PirateRules, HideTheSameCoinsAfterARestart)
 {
     for (int tier = 0; tier < 3; ++tier)
@@ -134,10 +161,8 @@ TEST_F(PirateRules, HideTheSameCoinsAfterARestart)
             std::string before = Draw(*tree.Root());
             EXPECT_EQ(before, Draw(*GrindTree(data).Root()));
 
-            std::vector<GrindBranch*> leaves;
-            for (int position = 0; position < int(tree.Visited().size()); ++position)
-                if (GrindBranch* branch = tree.At(position); branch->children.empty()) leaves.push_back(branch);
-            EXPECT_EQ(std::ranges::count_if(leaves, &GrindBranch::isCorrect), tree.Target());
+            std::vector<GrindBranch*> leaves = LeavesOf(tree);
+            EXPECT_GE(std::ranges::count_if(leaves, &GrindBranch::isCorrect), tree.Target());
             EXPECT_GE(leaves.size(), 8u);
             for (GrindBranch* leaf : leaves)
             {

@@ -1,0 +1,113 @@
+#include "YearOnTheIsland.h"
+
+#include "events/seasons/XmasButton.h"
+#include "events/seasons/XmasRewardView.h"
+#include "rules/events/LiveEvents.h"
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+using Data::Collection;
+namespace LockExtension = Logic::LockExtension;
+
+// Each season, from its first story to its last.
+
+static bool IsLocked(const char* id)
+{
+    return LockExtension::IsLocked(Collection::GetObject(id));
+}
+
+TEST_F(YearOnTheIsland, SetsSomebodyFreeAtHalloween)
+{
+    Begin(2026, 10, 15);
+    Know({"explore_meadow"});
+    Live(2026, 10, 21);
+    ASSERT_TRUE(IsTold("story_halloween_intro"));
+    AnswerByLuck();
+    int visits = 0;
+    for (; visits < 40 && IsLocked("person_ghost"); ++visits)
+        Visit(IsOpen("explore_columns") ? "explore_columns" : IsOpen("explore_timber") ? "explore_timber" : "explore_graveyard");
+    EXPECT_FALSE(IsLocked("person_ghost"));
+    EXPECT_GE(visits, 30) << "a page a visit";
+    Live(2026, 11, 7);
+    EXPECT_FALSE(IsTold("story_halloween_fail"));
+    EXPECT_FALSE(IsOpen("explore_graveyard"));
+    EXPECT_TRUE(stage.Find("map_colonel_1")->IsActive());
+
+    Live(2027, 10, 21);
+    EXPECT_FALSE(IsTold("story_halloween_intro"));
+    EXPECT_TRUE(IsOpen("explore_graveyard"));
+    EXPECT_FALSE(IsOpen("explore_timber"));
+    SendTo("explore_graveyard");
+    EXPECT_TRUE(IsTold("story_halloween_reunion"));
+}
+
+TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
+{
+    Begin(2026, 12, 1);
+    Know({"explore_palms", "explore_clearing"});
+    Live(2026, 12, 12);
+    AnswerByLuck();
+    SetStock("part_normal_sock", 2185);
+    SetStock("part_golden_sock", 89);
+    XmasButton::instance->ShowInfo();
+    stage.Run(1);
+    for (int elf = 1; elf <= 10; ++elf)
+    {
+        XmasRewardView::instance->OnBuyClick();
+        EXPECT_FALSE(IsLocked(("person_elf_" + std::to_string(elf)).c_str()));
+        stage.Run(1.5);
+    }
+    EXPECT_EQ(Stock("part_normal_sock") + Stock("part_golden_sock"), 0);
+    EXPECT_FALSE(XmasRewardView::instance->IsVisible());
+    EXPECT_FALSE(XmasButton::instance->Object->IsActive());
+    AnswerByLuck();
+    Live(2027, 1, 7);
+    EXPECT_FALSE(IsTold("story_xmas_fail"));
+    Live(2027, 12, 12);
+    EXPECT_TRUE(IsTold("story_xmas_intro"));
+    EXPECT_FALSE(XmasButton::instance->Object->IsActive()) << "everybody is there";
+}
+
+TEST_F(YearOnTheIsland, SendsTwoHomeInWinter)
+{
+    Begin(2027, 1, 5);
+    Know({"explore_waterfall", "explore_jungle"});
+    Live(2027, 1, 12);
+    ASSERT_TRUE(IsTold("story_winter_intro"));
+    AnswerByLuck();
+    const Data::Base* weald = Collection::GetObject("explore_weald");
+    Visit("explore_weald");
+    EXPECT_FALSE(weald->Memory.Contains("garden_hedge")) << "nobody has been as far as the lake";
+    FindOut("explore_weald");
+    ASSERT_TRUE(IsOpen("explore_ice_lake") && IsOpen("explore_ice_cave"));
+    EXPECT_FALSE(weald->Memory.Contains("garden_hedge")) << "one thing after the other";
+    stage.SetUtc(*DateTime::Of(2027, 1, 12, 14));
+    FindOut("explore_ice_lake");
+    EXPECT_TRUE(weald->Memory.Contains("garden_hedge"));
+    FindOut("explore_ice_cave");
+    EXPECT_FALSE(IsLocked("forage_bobble_hat") || IsLocked("forage_sorbet"));
+    Live(2027, 2, 1);
+    EXPECT_FALSE(IsTold("story_winter_fail"));
+    EXPECT_TRUE(stage.Find("map_village_1")->IsActive() && stage.Find("map_dragon_1")->IsActive());
+}
+
+TEST_F(YearOnTheIsland, FindsTheSpringAtValentines)
+{
+    Begin(2027, 2, 5);
+    Know({"explore_cavern", "explore_jungle"});
+    Live(2027, 2, 12);
+    ASSERT_TRUE(IsTold("story_valentines_intro"));
+    AnswerByLuck();
+    FindOut("explore_rose_path");
+    for (const char* memory : {"pattern", "wedding", "line"})
+    {
+        Visit("explore_spring_of_life");
+        EXPECT_TRUE(Collection::GetObject("explore_spring_of_life")->Memory.Contains(memory)) << memory;
+    }
+    Live(2027, 2, 25);
+    EXPECT_FALSE(IsTold("story_valentines_fail"));
+    EXPECT_FALSE(IsOpen("explore_spring_of_life"));
+    Live(2028, 2, 12);
+    EXPECT_FALSE(IsTold("story_valentines_intro"));
+    EXPECT_TRUE(IsOpen("explore_spring_of_life"));
+}
