@@ -54,17 +54,16 @@ template<class T> void* ReadValue(RecordReader& in, void* value)
     else
     {
         T& root = *static_cast<T*>(value);
-        while (uint32_t tag = in.Next(scope))
-        {
-            FieldReader field(in, tag);
-            if constexpr (std::is_enum_v<T>)
-                field(1, root);
-            else if constexpr (requires { root.Key; })
-                field.Entry(root);
-            else
-                Stored<T>::Fields(field, root);
-            if (!field.HasRead()) in.Skip(tag);
-        }
+        FieldReader::ReadAll(in, scope,
+                             [&](FieldReader& field)
+                             {
+                                 if constexpr (std::is_enum_v<T>)
+                                     field(1, root);
+                                 else if constexpr (requires { root.Key; })
+                                     field.Entry(root);
+                                 else
+                                     Stored<T>::Fields(field, root);
+                             });
         return value;
     }
 }

@@ -119,6 +119,17 @@ class FieldReader
 public:
     FieldReader(RecordReader& in, uint32_t tag) : in(in), tag(tag), next(tag >> 3) {}
 
+    // Takes a message apart: `visit` visits the fields once for each that is met. What it doesn't know is skipped.
+    template<class Visit> static void ReadAll(RecordReader& in, RecordReader::Scope scope, Visit visit)
+    {
+        while (uint32_t tag = in.Next(scope))
+        {
+            FieldReader field(in, tag);
+            visit(field);
+            if (!field.HasRead()) in.Skip(tag);
+        }
+    }
+
     bool HasRead() const { return next == Done; }
 
     template<class T> void operator()(uint32_t field, T& member)
@@ -136,13 +147,7 @@ public:
         if (!IsNext(field)) return;
         in.CountOne();
         T& value = values.Add(T());
-        auto scope = in.Enter(tag);
-        while (uint32_t inner = in.Next(scope))
-        {
-            FieldReader part(in, inner);
-            Stored<T>::Fields(part, value);
-            if (!part.HasRead()) in.Skip(inner);
-        }
+        ReadAll(in, in.Enter(tag), [&](FieldReader& part) { Stored<T>::Fields(part, value); });
     }
     void Numbered(uint32_t field, List<Text>& texts)
     {
@@ -206,13 +211,7 @@ private:
     {
         in.CountOne();
         typename Table<K, V>::Entry entry{};
-        auto scope = in.Enter(tag);
-        while (uint32_t inner = in.Next(scope))
-        {
-            FieldReader part(in, inner);
-            part.Entry(entry);
-            if (!part.HasRead()) in.Skip(inner);
-        }
+        ReadAll(in, in.Enter(tag), [&](FieldReader& part) { part.Entry(entry); });
         if (IsMissing(entry.Key)) in.Fail("an entry has no key");
         if (!table.Add(std::move(entry.Key), std::move(entry.Value))) in.Fail("a key stands twice in a table");
     }
