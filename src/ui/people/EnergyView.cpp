@@ -53,25 +53,30 @@ void EnergyView::Refresh()
     targetEnergy = Logic::BaseExtension::Progress(energy);
 }
 
+static float ShareOf(const Data::Change& value)
+{
+    return value.Max > 0 ? value.Current / value.Max : 0;
+}
+
 void EnergyView::SetEnergyTransition(const Data::Change& before, const Data::Change& after)
 {
-    ShowAtOnce(before);
+    ShowAtOnce(ShareOf(before));
     forceSnap = false;
     disableConstantRefresh = true;
     disableLateUpdate = false;
-    targetEnergy = after.Max > 0 ? after.Current / after.Max : 0;
+    targetEnergy = ShareOf(after);
 }
 
 void EnergyView::SetOldEnergy(const Data::Change& before)
 {
-    ShowAtOnce(before);
+    ShowAtOnce(ShareOf(before));
     disableConstantRefresh = false;
     disableLateUpdate = true;
 }
 
-void EnergyView::ShowAtOnce(const Data::Change& value)
+void EnergyView::ShowAtOnce(float share)
 {
-    currentEnergy = value.Max > 0 ? value.Current / value.Max : 0;
+    currentEnergy = share;
     SetBarProgress(fullImage, currentEnergy);
     SetBarProgress(energyDifImage, currentEnergy);
     WriteText();
@@ -85,11 +90,7 @@ void EnergyView::OnLateFrame()
     {
         StopRoutines(); // it would go on from where it was
         Arrive();
-        currentEnergy = targetEnergy;
-        SetBarProgress(fullImage, currentEnergy);
-        SetBarProgress(energyDifImage, currentEnergy);
-        WriteText();
-        return;
+        return ShowAtOnce(targetEnergy);
     }
 
     // The bar in front follows a rise; the one behind follows a fall.

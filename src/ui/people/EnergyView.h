@@ -45,7 +45,7 @@ private:
     };
     Engine::Routine Pull(Engine::Image* bar, Direction direction);
     void Arrive();
-    void ShowAtOnce(const Data::Change& value);
+    void ShowAtOnce(float share);
     void WriteText();
 
     Data::Energy* energy = nullptr;
