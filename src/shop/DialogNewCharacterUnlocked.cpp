@@ -5,6 +5,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
 #include "island/people/PeopleView.h"
+#include "rules/helpers/PersonExtension.h"
 #include "shell/game/Game.h"
 #include "shop/ShopView.h"
 #include "ui/people/CharacterView.h"
@@ -93,14 +94,6 @@ void DialogNewCharacterUnlocked::ClearTheCamp(bool on)
 
 // ---- Bars ----
 
-Data::Skill* DialogNewCharacterUnlocked::SkillOf(Data::SkillType type) const
-{
-    Data::Skill* found = nullptr;
-    for (Data::Skill* skill : person->Skills)
-        if (skill->Type == type) found = skill;
-    return found;
-}
-
 void DialogNewCharacterUnlocked::AllBarsToZero()
 {
     energyView->Clear();
@@ -116,7 +109,7 @@ void DialogNewCharacterUnlocked::AllBarsToZero()
 void DialogNewCharacterUnlocked::UpdateBars(Data::SkillType type)
 {
     for (const SkillListItem& item : viewList)
-        if (item.type == type) item.view->ChangePull(SkillOf(type));
+        if (item.type == type) item.view->ChangePull(Logic::PersonExtension::FindSkill(person, type));
 }
 
 void DialogNewCharacterUnlocked::UpdateEnergyBar()

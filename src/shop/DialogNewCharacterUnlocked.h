@@ -43,7 +43,6 @@ public:
 private:
     void Begin(Data::Person& newcomer, Engine::Node* source);
     Engine::Routine Present(Engine::Ref<Engine::Node> source);
-    Data::Skill* SkillOf(Data::SkillType type) const;
     void ClearTheCamp(bool on);
 
     Data::Person* person = nullptr;
