@@ -131,6 +131,8 @@ void GardenPopup::ShowPage(Content from)
     callback = {};
     ClearItems();
     popupHead->SetActive(false);
+    Tweens::Kill(buttonOk->Object);
+    buttonOk->Object->SetScale({1, 1});
     buttonOk->Object->SetActive(true);
     buttonBuyMoves.button->Object->SetActive(false);
     buttonBuyBomb.button->Object->SetActive(false);
@@ -241,7 +243,7 @@ void GardenPopup::AddLevelStart()
     if (auto* reward = AddPrefab<GardenPopupLevelStart>("GardenPopupLevelStart")) reward->AddReward(*garden);
 }
 
-// The card with a line about it.
+// The card with a line about it. The button comes when that has landed.
 void GardenPopup::AddReward(const std::string& button)
 {
     wonCard = AddPrefab<GardenPopupReward>("GardenPopupReward");
@@ -251,6 +253,9 @@ void GardenPopup::AddReward(const std::string& button)
     if (data) AddText(CardViews::LineOf(Logic::GardenHelper::GetCard(won.type, won.rarity)));
     ShowOk(button);
     callback = [this] { Leave({}); };
+    if (!data) return;
+    buttonOk->Object->SetScale({0, 0});
+    Tweens::Scale(buttonOk->Object, {1, 1}, 0.3f).SetEase(Ease::OutBack).SetDelay(GardenPopupReward::Landed);
 }
 
 // First the card flies to the header, then the note goes, and a story may begin.

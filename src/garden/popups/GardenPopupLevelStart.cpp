@@ -4,6 +4,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
+#include "engine/sound/Sound.h"
 #include "garden/GameGarden.h"
 #include "garden/board/pool/Pooler.h"
 
@@ -30,7 +31,7 @@ void GardenPopupLevelStart::AddGoals(const GameGarden& garden)
     for (const GardenLevelGoal& goal : garden.model->level->goals)
         if (const GardenProduceConfig* produce = garden.growth.GetProduce(goal.produce))
             Add(produce->icon, fmt::format("{}", goal.target), produce->LevelText());
-    SlideIn();
+    SlideInSoon(0.5f);
 }
 
 void GardenPopupLevelStart::AddReward(const GameGarden& garden)
@@ -39,7 +40,7 @@ void GardenPopupLevelStart::AddReward(const GameGarden& garden)
     flagText->SetText(Localization::Get(Reward));
     if (const GardenRewardConfig* reward = garden.growth.GetRewardConfig(garden.model->level->reward))
         Add(garden.growth.IsWinter() ? reward->iconHeader : reward->icon, reward->LevelText(), reward->LevelTextSub());
-    SlideIn();
+    SlideInSoon(0.7f);
 }
 
 void GardenPopupLevelStart::Add(Sprite* picture, const std::string& words, const std::string& second)
@@ -50,7 +51,7 @@ void GardenPopupLevelStart::Add(Sprite* picture, const std::string& words, const
     items.push_back(item);
 }
 
-void GardenPopupLevelStart::SlideIn()
+void GardenPopupLevelStart::SlideInSoon(float delay)
 {
     constexpr float Room = 72; // for a name
     const float step = std::min(Room, holder->Size().X / float(std::max<size_t>(items.size(), 1)));
@@ -59,13 +60,20 @@ void GardenPopupLevelStart::SlideIn()
         items[i]->Object->SetPosition({(float(i) - float(items.size() - 1) / 2) * step, 0});
         items[i]->textSub->Object->SetActive(step == Room);
     }
-    Tweens::Kill(holder);
     holder->SetPosition({300, holder->Position().Y});
-    Tweens::Move(holder, {0, holder->Position().Y}, 0.5f).SetEase(Ease::OutBack).SetDelay(0.8f);
+    Run(SlideIn(delay));
+}
+
+Routine GardenPopupLevelStart::SlideIn(float delay)
+{
+    co_await Wait(delay);
+    Sound::Play("logbook_bubble_show");
+    Tweens::Move(holder, {0, holder->Position().Y}, 0.6f).SetEase(Ease::OutBack);
 }
 
 void GardenPopupLevelStart::Destroy()
 {
+    StopRoutines();
     Tweens::Kill(holder);
     for (GardenPopupLevelStartItem* item : std::exchange(items, {})) item->Destroy();
     Poolable::Destroy();

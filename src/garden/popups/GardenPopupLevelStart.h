@@ -40,7 +40,8 @@ public:
 
 private:
     void Add(Engine::Sprite* picture, const std::string& words, const std::string& second);
-    void SlideIn();
+    void SlideInSoon(float delay);
+    Engine::Routine SlideIn(float delay);
 
     std::vector<GardenPopupLevelStartItem*> items;
 };

@@ -1,5 +1,6 @@
 #include "garden/popups/GardenPopupReward.h"
 
+#include "engine/core/tweens/Tweens.h"
 #include "engine/layout/LayoutElement.h"
 #include "garden/GameGarden.h"
 #include "garden/board/effects/GardenGenieItem.h"
@@ -22,8 +23,9 @@ void GardenPopupReward::Init(GameGarden& controller, Node* card)
     go->SetActive(true);
     go->SetParent(Object);
     go->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    go->SetScale({1, 1});
     go->SetPosition({0, 0});
+    go->SetScale({0, 0});
+    Tweens::Scale(go, {1, 1}, Lands).SetEase(Ease::OutBack).SetDelay(Landed - Lands);
 }
 
 void GardenPopupReward::Animate(std::function<void()> whenGone)
@@ -45,7 +47,13 @@ Routine GardenPopupReward::Fly(std::function<void()> whenGone)
 
 void GardenPopupReward::Destroy()
 {
-    if (go) garden->DestroyRewardView(std::exchange(go, nullptr));
+    StopRoutines();
+    if (go)
+    {
+        Tweens::Kill(go);
+        go->SetScale({1, 1});
+        garden->DestroyRewardView(std::exchange(go, nullptr));
+    }
     garden = nullptr;
     Poolable::Destroy();
 }

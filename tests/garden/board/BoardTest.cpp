@@ -63,6 +63,19 @@ TEST(GardenBoard, AHarvestIsPaidOnceHoweverQuicklyThePlayerGoesOn)
     EXPECT_EQ(bed.StateAt(1, 2), "H1");
 }
 
+TEST(GardenBoard, APieceThatFallsOnARipePlantHarvestsIt)
+{
+    LooseBed bed(Season::Summer, 40, Quiet);
+    bed.Board().Decode(",,,,E,H2");
+    GardenTile& tile = *bed.Board().GetTile(1, 1);
+    tile.TransitionToState(*tile.GetTransition(SUN));
+    ASSERT_EQ(bed.StateAt(1, 1), "H3");
+    tile.TransitionToState(*tile.GetTransition(WATER));
+    bed.stage.Run(3);
+    EXPECT_EQ(bed.StateAt(1, 1), "E");
+    EXPECT_EQ(bed.Level().GetGoal(GardenProduceType::HIBISKUS)->amount, 1);
+}
+
 TEST(GardenBoard, SeveralHarvestsAtOnceLeaveWeatherBehind)
 {
     LooseBed bed(Season::Summer, 40, Quiet);
