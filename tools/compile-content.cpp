@@ -1,9 +1,9 @@
 #include "tools/content/Content.h"
+#include "tools/content/WholeFile.h"
 
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
 #include "content/store/Collection.h"
-#include "engine/device/Files.h"
 #include "save/GameDataSerializer.h"
 
 #include <iostream>
@@ -11,16 +11,8 @@
 using namespace ThornwakeIsland;
 using namespace ThornwakeIsland::Tools;
 
-namespace
-{
-
-void Write(const std::string& file, std::string_view bytes)
-{
-    if (Engine::FileError error = Engine::Files::WriteWhole(file, bytes)) throw std::runtime_error(file + ": " + error.Words());
-}
-
 // The stories have files of their own only for those who write them.
-void Compile(const Content& content, const std::string& target)
+static void Compile(const Content& content, const std::string& target)
 {
     pugi::xml_document data;
     data.reset(content.Data);
@@ -31,10 +23,8 @@ void Compile(const Content& content, const std::string& target)
     Data::CookBook* cookBook =
         Data::Collection::CreateCookBook(text, Data::Factory::OuterXml(content.Map), Data::Factory::OuterXml(content.Camp));
     GameDataSerializer serializer;
-    Write(target + "/CookBookVersion", serializer.Write(Data::Factory::GetVersion(text)));
-    Write(target + "/CookBookData", serializer.Write(*cookBook));
-}
-
+    WriteFile(target + "/CookBookVersion", serializer.Write(Data::Factory::GetVersion(text)));
+    WriteFile(target + "/CookBookData", serializer.Write(*cookBook));
 }
 
 // compile-content CONTENT TARGET: checks the documents of all subjects and compiles them into the two files that the game

@@ -1,31 +1,22 @@
 #include "tools/content/TextCheck.h"
+#include "tools/content/WholeFile.h"
 
 #include "content/language/LanguagePack.h"
-#include "engine/device/Files.h"
+#include "content/language/Localization.h"
 
 #include <iostream>
 
 using namespace ThornwakeIsland;
 using namespace ThornwakeIsland::Tools;
 
-namespace
-{
-
-void Write(const std::string& file, const std::string& bytes)
-{
-    if (Engine::FileError error = Engine::Files::WriteWhole(file, bytes)) throw std::runtime_error(file + ": " + error.Words());
-}
-
-void Pack(const TextTable& table, const std::string& version, const std::string& target)
+static void Pack(const TextTable& table, const std::string& version, const std::string& target)
 {
     Data::LocalizationData pack;
     pack.LanguageCode = table.Language;
     pack.DataVersion = version;
     pack.Revision = table.Revision;
     for (const auto& [id, entry] : table.Texts) pack.Entries.Add(id, entry.Text);
-    Write(target, LanguagePack::Write(pack));
-}
-
+    WriteFile(target, LanguagePack::Write(pack));
 }
 
 // pack-texts CONTENT FONTS TARGET [LATER]: checks the texts of all subjects and packs them for the game, a file a language. A
@@ -38,16 +29,17 @@ try
     std::string content = arguments[1], fonts = ReadFile(arguments[2]), target = arguments[3];
     Findings findings, later;
     std::vector<TextTable> tables;
-    for (const char* language : {"en", "de", "es", "fr", "it", "ko", "pt", "ru", "tr", "zh"})
+    for (const Localization::Language& language : Localization::Languages) // English comes first
     {
-        tables.push_back(TextTable::Read(ReadSubjects(content, {std::string("texts.") + language + ".tsv"}), findings));
-        CheckTexts(tables.back(), Letters(fonts, language), findings);
+        std::string code(language.Code);
+        tables.push_back(TextTable::Read(ReadSubjects(content, {"texts." + code + ".tsv"}), findings));
+        CheckTexts(tables.back(), Letters(fonts, code), findings);
         if (tables.size() > 1) CheckTranslation(tables.front(), tables.back(), count == 5 ? later : findings);
     }
     if (int code = findings.Print()) return code;
     std::string list;
     for (const std::string& line : later.Errors) list += line + "\n";
-    if (count == 5) Write(arguments[4], list);
+    if (count == 5) WriteFile(arguments[4], list);
     for (const TextTable& table : tables) Pack(table, tables.front().Version, target + "/lang_" + table.Language);
     return 0;
 }

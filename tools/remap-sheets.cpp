@@ -1,9 +1,7 @@
 #include "tools/content/Csv.h"
-#include "tools/content/Findings.h"
 #include "tools/content/Subjects.h"
+#include "tools/content/WholeFile.h"
 #include "tools/content/XMLRemaper.h"
-
-#include "engine/device/Files.h"
 
 #include <filesystem>
 #include <iostream>
@@ -32,12 +30,6 @@ struct Sources
     }
 };
 
-void Write(const std::string& file, const std::string& text)
-{
-    if (Engine::FileError error = Engine::Files::WriteWhole(std::filesystem::absolute(file), text))
-        throw std::runtime_error(file + ": " + error.Words());
-}
-
 std::string Heading(const XMLRemaper::Sheet& sheet)
 {
     std::string text = "id";
@@ -56,7 +48,7 @@ void Export(const Sources& sources, const std::string& folder)
                 text += "\n" + row[0];
                 for (size_t i = 1; i < row.size(); ++i) text += "," + row[i];
             }
-        Write(folder + "/" + sheet.Name + ".csv", text + "\n");
+        WriteFile(folder + "/" + sheet.Name + ".csv", text + "\n");
     }
 }
 
@@ -68,9 +60,8 @@ void Import(Sources& sources, const std::string& folder)
         if (!std::filesystem::exists(file)) continue;
         try
         {
-            std::string text = ReadFile(file), heading = Heading(sheet);
-            if (text.starts_with("\xef\xbb\xbf")) text.erase(0, 3);
-            std::vector<XMLRemaper::Row> rows = ReadCsv(text);
+            std::string heading = Heading(sheet);
+            std::vector<XMLRemaper::Row> rows = ReadCsv(ReadFile(file));
             if (rows.empty() || rows.front() != ReadCsv(heading + "\n").front())
                 throw std::invalid_argument("the first line must be " + heading + " (with commas between the columns)");
             for (pugi::xml_document& document : sources.Documents) XMLRemaper::Assemble(sheet, document, rows);
@@ -84,7 +75,7 @@ void Import(Sources& sources, const std::string& folder)
     {
         std::ostringstream text;
         sources.Documents[i].save(text, "", pugi::format_raw | pugi::format_no_declaration);
-        Write(sources.Files[i].File, text.str());
+        WriteFile(sources.Files[i].File, text.str());
     }
 }
 

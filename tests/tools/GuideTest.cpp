@@ -1,5 +1,5 @@
 #include "rules/language/Words.h"
-#include "tools/content/Findings.h"
+#include "tools/content/WholeFile.h"
 
 #include <gtest/gtest.h>
 #include <set>

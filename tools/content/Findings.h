@@ -24,7 +24,4 @@ inline std::string PlaceIn(const std::string& file, int line)
     return file + ":" + std::to_string(line);
 }
 
-// The bytes of a file; throws std::runtime_error with its name when it can't be read.
-std::string ReadFile(const std::string& path);
-
 }

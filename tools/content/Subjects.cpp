@@ -1,7 +1,7 @@
 #include "tools/content/Subjects.h"
 
 #include "engine/device/Files.h"
-#include "tools/content/Findings.h"
+#include "tools/content/WholeFile.h"
 
 #include <filesystem>
 #include <sstream>
@@ -9,12 +9,6 @@
 
 namespace ThornwakeIsland::Tools
 {
-
-// Some editors begin a file with a mark that nobody sees.
-static std::string WithoutMark(std::string text)
-{
-    return text.starts_with("\xef\xbb\xbf") ? text.substr(3) : text;
-}
 
 std::vector<Document> ReadSubjects(const std::string& content, const std::vector<std::string>& names)
 {
@@ -25,7 +19,7 @@ std::vector<Document> ReadSubjects(const std::string& content, const std::vector
         if (!(std::istringstream(line) >> subject) || subject[0] == '#') continue;
         for (const std::string& name : names)
             if (std::string file = content + "/" + subject + "/" + name; Engine::Files::Exists(file))
-                documents.push_back({file, WithoutMark(ReadFile(file))});
+                documents.push_back({file, ReadFile(file)});
         if (!std::filesystem::is_directory(content + "/" + subject))
             throw std::runtime_error(content + "/subjects.txt: there is no folder " + subject);
     }
