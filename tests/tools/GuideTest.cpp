@@ -18,7 +18,7 @@ TEST(Guide, TellsOfEachWordOfRules)
             std::string name = word.Name;
             EXPECT_TRUE(seen.insert(name).second) << "two features have the " << kind << " " << name;
             bool isTold = guide.find("`" + name + "`") != guide.npos || guide.find("`<" + name) != guide.npos;
-            EXPECT_EQ(isTold, word.Attributes != Logic::Later) << "docs/content.md on the " << kind << " " << name;
+            EXPECT_TRUE(isTold) << "docs/content.md on the " << kind << " " << name;
         }
     };
     look(Logic::AllWords().Effects, "effect");

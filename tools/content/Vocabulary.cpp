@@ -125,7 +125,6 @@ constexpr Line Lines[] = {
     {"gain", "", "@effects"},
     {"selectItem", "", "check content=gain @effects"},
     {"nothing", "", ""},
-    {"later", "", ""}, // words of features that aren't built yet
 
     // Stories
     {"stories", "", "story template"},
@@ -264,10 +263,9 @@ std::map<std::string, std::pair<std::string, std::string>> AllLines()
     {
         for (const auto& word : words)
         {
-            bool isLater = word.Attributes == Logic::Later;
-            std::string one = isLater ? "later" : kind + "_" + word.Name;
+            std::string one = kind + "_" + word.Name;
             lines[kind + "s"].second += std::string(" ") + word.Name + "=" + one;
-            if (!isLater) lines[one] = {word.Attributes, word.Inside};
+            lines[one] = {word.Attributes, word.Inside};
         }
     };
     add(Logic::AllWords().Effects, "effect");

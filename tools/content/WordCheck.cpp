@@ -38,7 +38,6 @@ public:
 
     void Check(const pugi::xml_node& node, const std::string& kind)
     {
-        if (kind == "later") return content.Blame(node, "this word waits for a feature that isn't built yet");
         const ElementRule& rule = RuleOf(kind);
         for (pugi::xml_attribute attribute : node.attributes())
         {

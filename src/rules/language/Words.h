@@ -14,9 +14,6 @@ namespace ThornwakeIsland::Logic
 // What an element does whenever its rule runs for an origin. The element's selectors say whom it changes.
 using Effect = std::function<void(Data::Base* origin)>;
 
-// Stands for the attributes of a word whose feature isn't built yet: the build refuses documents that use it.
-inline constexpr const char* Later = nullptr;
-
 // Attributes, and what may stand inside, are written as tools/content/Vocabulary.cpp tells.
 struct EffectWord
 {
