@@ -92,11 +92,7 @@ public:
         OnLoad.Raise(Calculate());
     }
 
-    void TryToNotifyChange()
-    {
-        GroupChange<T> change = Calculate();
-        if (!change.Added.empty() || !change.Removed.empty()) OnChange.Raise(change);
-    }
+    void TryToNotifyChange() { Notify(Calculate()); }
 
     // Asks the filter about every model again. The lists are walked from their ends, so several models that appear together
     // are found in reverse.
@@ -125,6 +121,11 @@ protected:
     }
 
     virtual void AfterUpdate() {}
+
+    void Notify(const GroupChange<T>& change)
+    {
+        if (!change.Added.empty() || !change.Removed.empty()) OnChange.Raise(change);
+    }
 
     void Hide(const std::vector<T*>& models)
     {

@@ -39,7 +39,7 @@ public:
         isBehind = currentModel;
         GroupChange<T> change = this->Calculate();
         isBehind = false;
-        if (!change.Added.empty() || !change.Removed.empty()) this->OnChange.Raise(change);
+        this->Notify(change);
     }
 
     // The nearest place that there is. Any place will do while nothing is visible.
