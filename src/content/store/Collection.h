@@ -94,7 +94,7 @@ public:
     // Fills in the texts of all objects anew, in the present language.
     static void Localize();
 
-    // Writes into a game that is to be saved what others keep while it is played: the clock, and what is left of the wants.
+    // Writes into a game that is to be saved what others keep while it is played: clock, achievements, what is left of wants.
     static void AddSaveStates(Data::GameData& save);
 
     // The files that games are saved in.
