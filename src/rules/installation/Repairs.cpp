@@ -179,7 +179,7 @@ void FixResourceCaps()
     auto takeFromContent = [](Resource* resource)
     {
         auto* content = resource ? As<Resource>(Collection::CookBook()->Objects.Get(resource->Id)) : nullptr;
-        if (content) resource->Amount->Max = content->Amount->Max;
+        if (content && resource->Amount) resource->Amount->Max = content->Amount->Max;
     };
     auto* gem = Collection::GetObject<Resource>(ResourceId::GEM);
     auto* essence = Collection::GetObject<Resource>(ResourceId::ESSENCE);
@@ -187,7 +187,7 @@ void FixResourceCaps()
     takeFromContent(essence);
     if (!gem || !essence) return;
     for (Resource* resource : Collection::GetGroup<Resource>("resource"))
-        if (resource != gem && resource != essence) resource->Amount->Max = cap;
+        if (resource != gem && resource != essence && resource->Amount) resource->Amount->Max = cap;
 }
 
 // Part of a time, as the command that shortens times reckons it.
