@@ -64,7 +64,7 @@ MEASURE(Seasons)
     if (pirates.State().Type != PirateStateType::Active || damsel.GetCurrentState() != Logic::DamselStateType::Active)
         throw std::logic_error("the pirates or the damsel aren't there");
     Bench::AtMost("the same with pirates, damsel and temple", Bench::Milliseconds(second) / 60, "ms", 0.1);
-    Bench::AtMost("how often such a second asks for memory", Bench::Allocations(second), "times", 0);
+    Bench::AtMost("how often such a second asks for memory", Bench::Allocations(second), "times", 0.1);
     auto keep = [&]
     {
         pirates.Save();

@@ -10,6 +10,7 @@
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
 #include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 
@@ -138,4 +139,16 @@ TEST_F(PirateSeason, IsWonThreeTimesInARow)
         told.push_back(State().Data->captain.currentStory);
     }
     EXPECT_EQ(told, (std::vector<std::string>{"captain_2_1", "captain_3_1", "captain_2_1"}));
+}
+
+TEST_F(PirateSeason, TellsWhatHappenedWhileNobodyLooked)
+{
+    auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
+    Logic::Work::Add(place, Collection::GetObject<Data::Person>("person_adam"));
+    Logic::Work::Send(place);
+    stage.Run(2);
+    Quit();
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(3));
+    Begin();
+    EXPECT_TRUE(State().Data->seenIntro);
 }

@@ -27,8 +27,9 @@ void Collection::AddIcons()
 
 Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targetFlavor)
 {
+    static std::string name; // it stays: some ask every second, and need no memory for that
     if (!targetFlavor.empty())
-        if (Engine::Sprite* flavored = sprites.Get(std::string(id) + "_" + std::string(targetFlavor))) return flavored;
+        if (Engine::Sprite* flavored = sprites.Get(name.assign(id).append("_").append(targetFlavor))) return flavored;
     Engine::Sprite* icon = sprites.Get(id);
     static std::set<std::string, std::less<>> missing; // named in the log already
     if (!icon && !id.empty() && !sprites.IsEmpty() && !missing.contains(id))

@@ -190,7 +190,12 @@ void ExploreMapView::OnStateChange()
 {
     Dial::OnStateChange();
     UpdateFogOfWar();
-    if (ExploreView* chosen = CurrentView()) SnapshotThumb(*chosen);
+}
+
+void ExploreMapView::Focus(Data::Explore* site)
+{
+    Dial::Focus(site);
+    if (ExploreView* marker = site ? Get(site) : nullptr) SnapshotThumb(*marker);
 }
 
 void ExploreMapView::ShowFinder(Data::Explore* site)

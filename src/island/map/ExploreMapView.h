@@ -40,6 +40,7 @@ public:
     static void ShowFinder(Data::Explore* site);
 
     void Focus(ExploreView* view) override;
+    void Focus(Data::Explore* site) override;
 
     // Looks anew at what the player knows of the island: that much is seen, and that far the map goes.
     void UpdateFogOfWar();
