@@ -4,10 +4,12 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "engine/input/Button.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
 #include "events/isles/TempleManager.h"
+#include "events/isles/TempleRewardButton.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/IsleWords.h"
@@ -171,6 +173,16 @@ TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)
     for (int i = 0; i < 3; ++i) Temple().OnIsleClick();
     EXPECT_EQ(Stock(TempleManager::Coral), 100) << "300 and 500; not 700";
     EXPECT_EQ(Stock("resource_gem"), gems + 3);
+
+    auto empty = [this] { stage.Find("pool beside the pier")->Get<TempleRewardButton>()->collectButton->Clicked.Raise(); };
+    empty();
+    for (auto [minutes, corals] : {std::pair{10, 20}, {60, 30}})
+    {
+        SetStock(TempleManager::Coral, 0);
+        Pass(TimeSpan::FromMinutes(minutes) - TimeSpan::FromSeconds(5)); // rounded up
+        empty();
+        EXPECT_EQ(Stock(TempleManager::Coral), corals) << "after " << minutes << " minutes";
+    }
 
     struct Day
     {

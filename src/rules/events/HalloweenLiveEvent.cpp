@@ -87,6 +87,11 @@ void Close(const char* place)
     if (auto* site = Collection::GetObject<Explore>(place)) LocationExtension::Lock(site);
 }
 
+bool IsClosed(const char* place)
+{
+    return LockExtension::IsLocked(Collection::GetObject(place));
+}
+
 void ForgetStories(const char* place)
 {
     auto* site = Collection::GetObject<Explore>(place);
@@ -125,7 +130,10 @@ void HalloweenLiveEvent::UpdateState()
 
 void HalloweenLiveEvent::OnEventActive()
 {
-    if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro, true);
+    if (!Record()->SeenIntroStory)
+        Record()->SeenIntroStory = Tell(intro, true);
+    else if (std::ranges::all_of(locations, &IsClosed)) // it had ended by a wrong date
+        Open(IsComplete() || !Has("part_bat_wing") ? Graveyard : !Has("part_lizard_eye") ? Timber : !Has("part_frog_leg") ? Columns : "");
 }
 
 void HalloweenLiveEvent::OnEventEnded()
