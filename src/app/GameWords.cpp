@@ -58,7 +58,10 @@ void AddGameWords(Script& script)
     script.AddWord("follow",
                    [&script]
                    {
-                       for (int times = std::stoi(script.Next("how often")); times > 0 && Newcomer::Follow(*Stage::Current());) --times;
+                       std::string wanted = script.Next("how often, or what is to be read then");
+                       bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;
+                       int times = isNumber ? std::stoi(wanted) : 200;
+                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()));
                    });
     script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
     script.AddWord("garden", [] { GardenFinger::PlayLevel(*Stage::Current()); });

@@ -32,7 +32,7 @@ void HuntItemView::SetState(const Logic::HuntState& state)
     if (!state.Data) return;
     bool isAtHome = state.Type == Active || state.Type == Over, isKnown = state.Type != None;
     image->Picture = isAtHome ? fight : discover;
-    enemyImage->Object->SetActive(isAtHome);
+    for (Node* each : {enemyImage->Object, leftFlame, rightFlame}) each->SetActive(isAtHome);
     if (isAtHome)
     {
         enemyImage->Picture = Data::Collection::GetIcon(state.Data->Enemy.Id);

@@ -18,6 +18,7 @@ public:
     // Set by the template.
     Engine::Sprite* fight = nullptr; // the stamp, while somebody is there
     Engine::Image* enemyImage = nullptr;
+    Engine::Node *leftFlame = nullptr, *rightFlame = nullptr; // on either side of them
     Engine::Label* timerText = nullptr;
     Engine::Node* timerIcon = nullptr;
 

@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
+#include "engine/letters/Label.h"
 #include "hunt/HuntStories.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/achievements/AchievementManager.h"
@@ -19,6 +20,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/places/ExploreFirst.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
@@ -115,9 +117,24 @@ Routine HuntManager::Lead()
 Routine HuntManager::WaitForTheBook()
 {
     auto* place = Collection::GetObject<Data::Explore>(UnlockLocation);
-    co_await Until([place] { return Hourglass::IsEnforced() && LocationExtension::Known(place) >= UnlockPercent; });
+    auto isKnown = [place] { return Hourglass::IsEnforced() && LocationExtension::Known(place) >= UnlockPercent; };
+    co_await Until([=] { return isKnown() || !LockExtension::IsLocked(place); });
+    Refresh();
+    GameMember::Redraw(Place::BuildView);
+    co_await Until(isKnown);
     Collection::World()->UseHunt = true;
+    Refresh();
     StoryManager::CreateStory("story_hunt_intro", Collection::GetObject<Data::Location>(Book));
+}
+
+// Whoever hasn't got to that place yet isn't told of any book.
+void HuntManager::Refresh()
+{
+    bool isWaiting = Collection::GetObject(Book) && !Collection::World()->UseHunt;
+    bool isNear = !LockExtension::IsLocked(Collection::GetObject(UnlockLocation));
+    std::string condition = isWaiting && isNear ? ExploreFirst(UnlockLocation) : "";
+    conditionText->Object->SetActive(!condition.empty());
+    conditionText->SetText(condition);
 }
 
 void HuntManager::LoadData()

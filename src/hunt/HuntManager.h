@@ -6,6 +6,11 @@
 
 #include <string_view>
 
+namespace Engine
+{
+class Label;
+}
+
 namespace ThornwakeIsland::Data
 {
 class HuntExplore;
@@ -28,6 +33,9 @@ public:
     static const Logic::HuntState& GetState() { return Logic::HuntState::Current; }
     static Data::HuntExplore* GetCurrentHunt() { return instance ? instance->site : nullptr; } // where somebody is at home, or null
 
+    // Set by the scene: says among the buildings what has to be explored before the book of the census lies there.
+    Engine::Label* conditionText = nullptr;
+
     static void RushFull();          // the next hunt begins now
     static bool SetLevel(int level); // false when there are no hunts yet
     static void AddMonsterKills(std::string_view id, int kills);
@@ -39,6 +47,7 @@ public:
     void Load();
     void Unload();
     void Save();
+    void Refresh();
 
 private:
     void UpdateSettings();

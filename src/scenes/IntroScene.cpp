@@ -80,10 +80,7 @@ static void AddMotion(Node& picture, const Motion& motion)
 {
     Node& node = Picture(picture, motion.Frames.front());
     StandAt(node, motion.Place);
-    FrameAnimation& animation = node.Add<FrameAnimation>();
-    animation.image = node.Get<Image>();
-    for (const char* frame : motion.Frames) animation.frames.push_back(Sprites::Get(frame));
-    animation.fps = motion.Fps;
+    FrameAnimation& animation = FrameAnimation::On(node, motion.Frames, motion.Fps);
     animation.rest = motion.Rest;
     animation.isLoopable = motion.IsLoopable;
     animation.randomStart = false;

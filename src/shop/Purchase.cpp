@@ -21,8 +21,11 @@
 namespace ThornwakeIsland
 {
 
+Engine::Event<const Data::ShopItem&> OnBuying;
+
 void BuyFromShop(const Data::ShopItem& item)
 {
+    OnBuying.Raise(item);
     Logic::ShopCostGain* offer = ShopManager::Get(&item);
     if (!offer || ShopManager::TryToPay(offer)) return;
     MissingManager::Info missing = MissingManager::Buy(*offer);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Event.h"
+
 #include <functional>
 #include <string>
 
@@ -14,6 +16,9 @@ namespace Logic
 class CostGain;
 class ShopCostGain;
 }
+
+// Raised before an entry of the shop is paid for.
+extern Engine::Event<const Data::ShopItem&> OnBuying;
 
 // Buys an entry of the shop. When something is short the player is offered that first, and has the entry afterwards, whatever they
 // look at by then.

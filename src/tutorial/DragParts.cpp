@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
+#include "engine/draw/Canvas.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/BaseExtension.h"
@@ -48,11 +49,17 @@ bool DragPart::CheckEndCondition()
     return !amount || IsFull(amount);
 }
 
+// The one whose card can be taken; null as well while the cards are away.
+static const Data::Person* WhoIsFree()
+{
+    const PeopleView* people = Game::PeopleView();
+    return people && people->CurrentView() && people->canvas->Enabled() ? people->CurrentModel() : nullptr;
+}
+
 TutorialHint DragPart::Hint()
 {
     const Data::Location* place = Place();
-    const PeopleView* people = Game::PeopleView();
-    if (!place || IsBusyWorking(place) || !people || !people->CurrentView()) return {};
+    if (!place || IsBusyWorking(place) || !WhoIsFree()) return {};
     return {HandleOf(place), true, messageTranslationId};
 }
 
@@ -86,10 +93,10 @@ bool SpreadWorkforceTutorialPart::CheckEndCondition()
 
 TutorialHint SpreadWorkforceTutorialPart::Hint()
 {
-    const PeopleView* people = Game::PeopleView();
-    if (!people || !people->CurrentView()) return {};
+    const Data::Person* person = WhoIsFree();
+    if (!person) return {};
     const Data::Location* place = Place();
-    if (!IsGatherer(people->CurrentModel())) place = Game::ExploreView() ? Game::ExploreView()->CurrentModel() : nullptr;
+    if (!IsGatherer(person)) place = Game::ExploreView() ? Game::ExploreView()->CurrentModel() : nullptr;
     return {HandleOf(place), true, messageTranslationId};
 }
 

@@ -3,7 +3,9 @@
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
+#include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
+#include "engine/input/ScrollView.h"
 #include "island/build/BuildTabView.h"
 #include "island/heal/RehabView.h"
 #include "island/map/ExploreMapView.h"
@@ -12,6 +14,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "shell/game/Game.h"
+#include "shop/Purchase.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/ShopView.h"
 #include "shop/tiles/PersonShopItemView.h"
@@ -78,8 +81,12 @@ TutorialHint OpenRehabTutorialPart::Hint()
 
 void BuyPersonPart::Begin()
 {
-    const Data::ShopItem* item = ShopManager::Get(shopItemId);
-    const Logic::ShopCostGain* offer = item ? ShopManager::Get(item) : nullptr;
+    OnBuying.Add(this, &BuyPersonPart::GiveWhatIsShort);
+}
+
+void BuyPersonPart::GiveWhatIsShort(const Data::ShopItem& bought)
+{
+    const Logic::ShopCostGain* offer = bought.Id == shopItemId ? ShopManager::Get(&bought) : nullptr;
     if (!offer || !offer->CostItemModifier || !offer->CostItemModifier->Item) return;
     Data::Item* gem = offer->CostItemModifier->Item;
     float missing = std::abs(offer->CostItemModifier->Current) - gem->Amount->Current();
@@ -97,7 +104,9 @@ TutorialHint BuyPersonPart::Hint()
     if (!IsShopOpen()) return {Button(), false, messageStepId};
     if (!IsOnPeople()) return {Tab(), false, messageStepId};
     const PersonShopItemView* tile = Game::ShopView()->PersonTile(shopItemId);
-    return {tile ? tile->AnimationTarget() : nullptr, false, buyPersonMessageId};
+    if (!tile) return {};
+    if (auto* list = tile->Object->GetAbove<Engine::ScrollView>()) list->Reveal(*tile->Object);
+    return {tile->AnimationTarget(), false, buyPersonMessageId};
 }
 
 }

@@ -1,9 +1,14 @@
 #pragma once
 
+#include "engine/core/Ref.h"
 #include "tutorial/TutorialPart.h"
 
 namespace ThornwakeIsland
 {
+namespace Data
+{
+class ShopItem;
+}
 
 // Another site is chosen on the map.
 class SelectExploreTutorialPart : public TutorialPart
@@ -46,8 +51,9 @@ private:
     bool rehabOpened = false;
 };
 
-// Somebody is hired there. Who has spent the gems for that gets what is short.
-class BuyPersonPart : public OpenRehabTutorialPart
+// Somebody is hired there. Who has spent the gems for that gets what is short, at the moment when it is paid: earlier it could be spent
+// on something else.
+class BuyPersonPart : public OpenRehabTutorialPart, public Engine::Trackable
 {
 public:
     BuyPersonPart(std::string shopItem, std::string person, int step, int buy, int text)
@@ -60,6 +66,8 @@ public:
     TutorialHint Hint() override;
 
 private:
+    void GiveWhatIsShort(const Data::ShopItem& bought);
+
     std::string shopItemId, personId;
     int buyPersonMessageId;
 };

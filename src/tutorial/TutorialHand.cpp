@@ -54,11 +54,12 @@ Vec2 TutorialHand::PlaceOf(const Node& target) const
     return from && to && from != to ? to->ScreenToWorld(from->WorldToScreen(middle)) : middle;
 }
 
-void TutorialHand::Show(const TutorialHint& hint)
+void TutorialHand::Show(const TutorialHint& wanted)
 {
+    const TutorialHint hint = wanted.At ? wanted : TutorialHint();
     if (hint != shown)
     {
-        if (hint.Text != shown.Text || !hint.At) Say(hint.At ? hint.Text : 0);
+        if (hint.Text != shown.Text) Say(hint.Text);
         shown = hint;
         since = Time::Now() + 0.5;
         Object->SetScale({0, 0});
@@ -78,6 +79,8 @@ void TutorialHand::Say(int text)
 {
     if (message) message->Remove();
     message = nullptr;
+    Tweens::Kill(shade);
+    Tweens::Fade(shade, text > 0 ? 0.4f : 0, 0.4f);
     if (text <= 0) return;
     message = Pool::Named("views").Spawn<TutorialMessageItem>("TutorialMessageItem", Object->Parent());
     message->SetText(Localization::Get(text));
@@ -88,14 +91,15 @@ void TutorialHand::Say(int text)
 // Above what it speaks of; where there is no room, below the hand.
 void TutorialHand::MoveMessage(Vec2 target)
 {
-    constexpr float OverCard = 110, OverButton = 24, UnderHand = 64, Edge = 4;
+    constexpr float OverCard = 110, OverButton = 10, UnderHand = 56, Edge = 4;
     Node& bubble = *message->Object;
     const Node& screen = *bubble.Parent();
-    Vec2 half = screen.Size() / 2, size = bubble.Size(), place = screen.ToLocal(target);
-    float above = place.Y + (shown.IsDrag ? OverCard : OverButton);
-    place.Y = above + size.Y > half.Y - Edge ? place.Y - UnderHand - size.Y : above;
-    place.X = std::clamp(place.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
-    bubble.SetPosition(place);
+    Vec2 half = screen.Size() / 2, size = bubble.Size(), aim = screen.ToLocal(target);
+    float above = aim.Y + (shown.IsDrag ? OverCard : shown.At->Size().Y / 2 + OverButton);
+    bool hasRoom = above + size.Y <= half.Y - Edge;
+    float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
+    bubble.SetPosition({x, hasRoom ? above : aim.Y - UnderHand - size.Y});
+    message->Point(hasRoom, aim.X - x);
 }
 
 }

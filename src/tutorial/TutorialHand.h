@@ -21,8 +21,9 @@ public:
     // Set by the scene.
     Engine::Image* icon = nullptr;
     Engine::Sprite* press = nullptr;
+    Engine::Image* shade = nullptr; // over the camp, as long as something is said: only what is needed is bright
 
-    void Show(const TutorialHint& hint); // what it shows already goes on
+    void Show(const TutorialHint& wanted); // what it shows already goes on
 
 private:
     void Say(int text);

@@ -16,9 +16,12 @@ namespace ThornwakeIsland
 class TutorialMessageItem : public Engine::Component
 {
 public:
+    // Set by the template.
     Engine::Label* text = nullptr;
+    Engine::Node *downwards = nullptr, *upwards = nullptr; // its two points
 
     void SetText(std::string_view words);
+    void Point(bool down, float aside); // to what it speaks of: that lies below or above, so far from the bubble's middle
     void Remove(); // back to its pool
 };
 

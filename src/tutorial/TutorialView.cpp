@@ -3,6 +3,7 @@
 #include "content/records/game/Tutorial.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Canvas.h"
 #include "rules/helpers/LocationExtension.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -46,7 +47,12 @@ void TutorialView::Process()
         if (!std::exchange(isPermissionAsked, true)) PermissionsView::Check();
         return;
     }
-    if (!IsOffered || IsRidgeFound() || record.Index >= int(list.size())) return EndTutorial();
+    if (!IsOffered || IsRidgeFound()) return EndTutorial();
+    if (record.Index >= int(list.size()))
+    {
+        if (record.Index != Over) Engine::Log::Warn("the tutorial ends: it has no step " + std::to_string(record.Index));
+        return EndTutorial();
+    }
 
     int index = std::max(record.Index, 0);
     for (;; ++index)

@@ -8,6 +8,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Screen.h"
+#include "engine/letters/Label.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntStories.h"
 #include "rules/helpers/LocationExtension.h"
@@ -90,9 +91,15 @@ TEST_F(Hunts, GoOnForAWeek)
     Begin();
     EXPECT_EQ(Now(), "no hunts");
     auto* refuge = Collection::GetObject<Data::Explore>("explore_refuge");
+    const Node& condition = *HuntManager::instance->conditionText->Object;
+    EXPECT_FALSE(condition.IsActive());
+    LocationExtension::Unlock(refuge);
+    stage.Run(1);
+    EXPECT_TRUE(condition.IsActive()) << "who has come so far reads what leads to the book";
     refuge->Discover->Amount->RawCurrent = refuge->Discover->Amount->Max * 0.2f;
     stage.Run(3);
     EXPECT_TRUE(Collection::World()->UseHunt);
+    EXPECT_FALSE(condition.IsActive());
     EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("build_collection")));
     AnswerStories();
     EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "the first one begins at once";

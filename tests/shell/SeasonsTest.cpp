@@ -16,7 +16,7 @@ namespace LockExtension = Logic::LockExtension;
 TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
 {
     Begin(2026, 12, 1);
-    Know({"explore_palms", "explore_clearing", "explore_meadow", "explore_cavern"});
+    Know({"explore_ridge", "explore_palms", "explore_clearing", "explore_meadow", "explore_cavern"});
     Live(2026, 12, 2);
     EXPECT_FALSE(XmasButton::instance->Object->IsActive());
     EXPECT_TRUE(Collection::Flavor.empty());

@@ -63,6 +63,18 @@ void ScrollView::SetNormalized(Vec2 place)
     Content->SetPosition(position);
 }
 
+void ScrollView::Reveal(const Node& row)
+{
+    if (!Content || isDragged) return;
+    const Node& window = Viewport ? *Viewport : *Object;
+    Rect seen = window.LocalRect(), wanted = row.BoundsIn(window);
+    Vec2 place = Content->Position();
+    float part = std::min(Time::Delta() * 10, 1.0f);
+    if (Horizontal) place.X += part * (std::max(seen.Min().X - wanted.Min().X, 0.0f) - std::max(wanted.Max().X - seen.Max().X, 0.0f));
+    if (Vertical) place.Y += part * (std::max(seen.Min().Y - wanted.Min().Y, 0.0f) - std::max(wanted.Max().Y - seen.Max().Y, 0.0f));
+    Content->SetPosition(place);
+}
+
 // ---- By finger and wheel ----
 
 void ScrollView::OnBeginDrag(PointerEvent& pointer)

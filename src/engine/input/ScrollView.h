@@ -40,6 +40,9 @@ public:
     Vec2 Normalized() const;
     void SetNormalized(Vec2 place);
 
+    // Glides a little towards where all of this can be seen; to be called each frame. A finger goes first.
+    void Reveal(const Node& row);
+
     bool IsDragged() const { return isDragged; }
 
     void OnEnable() override;

@@ -1,10 +1,8 @@
 #include "events/isles/DamselTimer.h"
 
 #include "content/language/Localization.h"
-#include "content/records/DescriptionInfo.h"
-#include "content/records/places/Location.h"
-#include "content/store/Collection.h"
 #include "events/isles/DamselManager.h"
+#include "rules/places/ExploreFirst.h"
 #include "rules/work/Hourglass.h"
 #include "ui/text/DisplayUtil.h"
 
@@ -43,12 +41,12 @@ void DamselTimer::Count(int caption, TimeSpan left, TimeSpan whole)
 
 void DamselTimer::ShowWhereToGo(DamselStateType state)
 {
-    constexpr int ExploreFirst = 644, GoOnline = 677;
+    constexpr int GoOnline = 677;
     const Logic::DamselData& data = DamselManager::instance->Data();
     const bool isOffline = state == DamselStateType::None && data.isStarted;
-    const auto* valley = Data::Collection::GetObject<Data::Location>("explore_valley");
-    if (!data.isShownCastle || data.isCompleted || (!isOffline && !valley)) return track->SetActive(false);
-    ShowCondition(isOffline ? Localization::Get(GoOnline) : Localization::Format(ExploreFirst, {valley->DescriptionInfo->Title.View()}));
+    const std::string condition = isOffline ? Localization::Get(GoOnline) : Logic::ExploreFirst("explore_valley");
+    if (!data.isShownCastle || data.isCompleted || condition.empty()) return track->SetActive(false);
+    ShowCondition(condition);
 }
 
 }

@@ -1,15 +1,14 @@
 #include "events/pirates/PirateTimer.h"
 
 #include "content/language/Localization.h"
-#include "content/records/DescriptionInfo.h"
 #include "content/records/game/World.h"
-#include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/letters/Label.h"
 #include "events/pirates/PirateManager.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/pirates/Pirates.h"
+#include "rules/places/ExploreFirst.h"
 #include "rules/work/Hourglass.h"
 #include "ui/text/DisplayUtil.h"
 
@@ -63,9 +62,7 @@ void PirateTimer::ShowTime(const PirateState& state)
 
 void PirateTimer::ShowCondition()
 {
-    constexpr int ExploreFirst = 644;
-    auto* site = Collection::GetObject<Data::Explore>(Pirates::OpenedBy);
-    condition->SetText(Localization::Format(ExploreFirst, {site && site->DescriptionInfo ? site->DescriptionInfo->Title.View() : ""}));
+    condition->SetText(Logic::ExploreFirst(Pirates::OpenedBy));
 }
 
 }

@@ -57,7 +57,7 @@ void BuildCategoryView::Add(BuildView& card, int place)
 void BuildCategoryView::Arrange()
 {
     std::ranges::sort(rows);
-    tab->Object->SetActive(!rows.empty());
+    tab->Object->SetActive(!rows.empty() || (notice && notice->IsActive()));
 
     int place = 0;
     auto put = [&](Node* node)

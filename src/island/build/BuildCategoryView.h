@@ -25,6 +25,7 @@ public:
     std::vector<Data::BuildCategory> categories; // from top to bottom
     Engine::ScrollView* scrollRect = nullptr;
     BuildTabView* tab = nullptr;
+    Engine::Node* notice = nullptr; // may stand there before there are cards; may be missing
 
     Engine::Node* Content() const; // the parent of its cards
     bool Has(Data::BuildCategory category) const;

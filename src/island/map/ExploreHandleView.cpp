@@ -132,7 +132,7 @@ void ExploreHandleView::ShowWaiting(const Logic::HuntState& state)
     auto price = [cost = state.Settings->rushCost] { return ShopManager::Gems(-cost); };
     auto rush = [](const Data::ItemModifier& gems)
     {
-        Logic::ItemExtension::Change(gems.Item, {.Current = gems.Current}, Logic::ResourceChangeType::Gain, "Hunt", ResourceId::GEM);
+        Logic::ItemExtension::Change(gems.Item, {.Current = gems.Current}, Logic::ResourceChangeType::Cost, "Hunt", ResourceId::GEM);
         HuntManager::RushFull();
     };
     RushStatView* button = changableStats->Add<RushStatView>();

@@ -1,12 +1,11 @@
 #include "rules/events/LiveEventTrigger.h"
 
-#include "content/language/Localization.h"
-#include "content/records/DescriptionInfo.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/places/ExploreFirst.h"
 #include "rules/stories/Stories.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
@@ -117,9 +116,7 @@ bool LiveEventTrigger::DisplayCondition() const
 
 std::string LiveEventTrigger::GetConditionsText() const
 {
-    constexpr int ExploreFirst = 644;
-    const auto* place = Collection::GetObject<Data::Location>(unlockLocationId);
-    return place ? Localization::Format(ExploreFirst, {place->DescriptionInfo->Title.View()}) : "";
+    return ExploreFirst(unlockLocationId);
 }
 
 // ---- For the seasons ----

@@ -32,11 +32,11 @@ void ValentinesLiveEvent::UpdateState()
     LetJennyCome();
 }
 
-// At any time of the year, but not among the first steps on the beach.
+// At any time of the year, but not among the first steps: the tutorial, which ends with the ridge, doesn't reckon with her.
 void ValentinesLiveEvent::LetJennyCome() const
 {
     Data::Base* jenny = Collection::GetObject("person_jenny");
-    if (!LockExtension::IsLocked(jenny) || !DisplayCondition()) return;
+    if (!LockExtension::IsLocked(jenny) || !IsFound("explore_ridge")) return;
     LockExtension::Unlock(jenny);
     Show::People();
 }

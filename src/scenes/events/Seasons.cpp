@@ -44,10 +44,7 @@ static Node& Lay(Node& picture, const char* name, Vec2 place)
 // Shows these pictures one after the other.
 static Node& Play(Node& node, std::initializer_list<const char*> pictures, float fps)
 {
-    FrameAnimation& frames = node.Add<FrameAnimation>();
-    frames.image = node.Get<Image>();
-    for (const char* picture : pictures) frames.frames.push_back(Sprites::Get(picture));
-    frames.fps = fps;
+    FrameAnimation::On(node, pictures, fps);
     return node;
 }
 

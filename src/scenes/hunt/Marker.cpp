@@ -9,6 +9,7 @@
 #include "scenes/hunt/Hunt.h"
 #include "scenes/templates/Map.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/motion/FrameAnimation.h"
 
 namespace ThornwakeIsland
 {
@@ -35,6 +36,14 @@ HuntScoreView& AddHuntScore(Node& handle)
     return score;
 }
 
+static Node* AddFlame(Node& marker, float aside)
+{
+    Node& flame = Picture(marker, "hunt_flame_1", {aside, 4});
+    flame.Get<Image>()->CatchesInput = false;
+    FrameAnimation::On(flame, {"hunt_flame_1", "hunt_flame_2", "hunt_flame_3"}, 6);
+    return &flame;
+}
+
 static void BuildHuntItemView(Node& node)
 {
     HuntItemView& marker = node.Add<HuntItemView>();
@@ -47,6 +56,8 @@ static void BuildHuntItemView(Node& node)
     marker.enemyImage = &enemy.Add<Image>();
     marker.enemyImage->CatchesInput = false;
     enemy.ToBack();
+    marker.leftFlame = AddFlame(node, -35);
+    marker.rightFlame = AddFlame(node, 35);
 
     Node& time = Piece(node, "slot", {0, -26}, {96, 16});
     time.Name = "time";

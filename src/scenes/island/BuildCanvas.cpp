@@ -9,6 +9,7 @@
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
+#include "hunt/HuntManager.h"
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildDialView.h"
 #include "island/build/BuildHandleView.h"
@@ -116,6 +117,14 @@ static void AddList(Node& node, BuildDialView& dial)
         &AddPage(list, tabs, Pirates, "icons_pirates", {PirateBig, PirateSmall, FlagCollection}),
     };
     dial.potionRefresh = AddPotionRefresh(*dial.pages[1]->Object);
+}
+
+// What leads to the hunt, before anything can be built of it.
+static void AddHuntCondition(BuildCategoryView& page, HuntManager& hunt)
+{
+    hunt.conditionText = &Words(*page.Content(), "", {}, {0, 48}, Claret);
+    page.notice = hunt.conditionText->Object;
+    page.notice->SetActive(false);
 }
 
 static void AddTopBar(Node& node, BuildDialView& dial)
@@ -234,6 +243,7 @@ void AddBuild(Node& root, const Cameras& cameras)
                       AddHandle(handles, dial);
                       AddTopBar(node, dial);
                       AddList(node, dial);
+                      if (auto* hunt = root.GetBelow<HuntManager>()) AddHuntCondition(*dial.pages[2], *hunt);
                   });
 }
 

@@ -181,15 +181,20 @@ CampViewReminderController& AddCampReminder(Node& parent, Vec2 place)
 static void BuildTutorialMessageItem(Node& node)
 {
     node.SetPivot({0.5f, 0}); // grows out of what it points at
+    TutorialMessageItem& message = node.Add<TutorialMessageItem>();
     Piece(node, "tag", {}, {}).Stretch();
-    Node& point = Picture(node, "tag_point", {0, 1});
-    point.SetAnchors({0.5f, 0}, {0.5f, 0});
-    point.SetPivot({0.5f, 1});
+    message.downwards = &Picture(node, "tag_point", {0, 1});
+    message.downwards->SetAnchors({0.5f, 0}, {0.5f, 0});
+    message.downwards->SetPivot({0.5f, 1});
+    message.upwards = &Picture(node, "tag_point_up", {0, -1});
+    message.upwards->SetAnchors({0.5f, 1}, {0.5f, 1});
+    message.upwards->SetPivot({0.5f, 0});
+    message.upwards->SetActive(false);
     Label& words = Words(node, "", {}, {});
     words.TooLong = Overflow::Show;
     words.Object->Stretch();
     words.Object->SetSizeDelta({-18, -12});
-    node.Add<TutorialMessageItem>().text = &words;
+    message.text = &words;
 }
 
 // A luggage label with a point on one of its sides.

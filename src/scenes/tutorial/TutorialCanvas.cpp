@@ -35,12 +35,23 @@ static void AddSteps(TutorialView& tutorial)
     };
 }
 
+static Image* AddShade(Node& camp)
+{
+    Node& shade = camp.AddChild("tutorial shade");
+    shade.Stretch();
+    Image& image = shade.Add<Image>();
+    image.Color = {Pieces::Ink.R, Pieces::Ink.G, Pieces::Ink.B, 0};
+    image.CatchesInput = false;
+    return &image;
+}
+
 void IslandScreen::AddTutorial(Node& root, const Cameras& cameras)
 {
+    Image* shade = AddShade(*root.Find("camp canvas"));
     Node& canvas = AddCanvas(root, "tutorial canvas", cameras.Main, 600); // above the shop, below all dialogs
     canvas.Get<Canvas>()->Layer = SortLayer::Dialogs;
     canvas.AddChild("tutorial",
-                    [](Node& node)
+                    [shade](Node& node)
                     {
                         node.Stretch();
                         TutorialView& tutorial = node.Add<TutorialView>();
@@ -57,6 +68,7 @@ void IslandScreen::AddTutorial(Node& root, const Cameras& cameras)
                         tutorial.hand = &hand.Add<TutorialHand>();
                         tutorial.hand->icon = hand.Get<Image>();
                         tutorial.hand->icon->CatchesInput = false;
+                        tutorial.hand->shade = shade;
                         tutorial.hand->press = Sprites::Get("point_hand_2");
                     });
 }

@@ -32,7 +32,7 @@ Routine Reload::Fade(Image* picture, float alpha, float seconds)
 
 Routine Reload::Replace()
 {
-    constexpr double Longest = 30; // a game that isn't ready by then never will be
+    constexpr double Longest = 30; // a game that isn't ready by then hardly will be
     co_await Fade(splashContainer, 1, 0.3f);
     co_await Fade(splashImage, 1, 0.5f);
     do {
@@ -44,7 +44,8 @@ Routine Reload::Replace()
                        { return Game::IsReady() || !DataLoader::Failure().empty() || Time::RealNow() > end; });
     } while (!Game::IsReady() && FetchedGame::IsOnTrial()); // then the one before it is tried
 
-    if (!Game::IsReady()) co_return words->SetText(DataLoader::Failure());
+    if (!Game::IsReady()) words->SetText(DataLoader::Failure());
+    co_await Until(&Game::IsReady); // who is only slow still gets there
     co_await Fade(splashImage, 0, 0.5f);
     co_await Fade(splashContainer, 0, 0.3f);
     Scenes::Unload(RELOAD_SCENE);

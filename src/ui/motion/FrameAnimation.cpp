@@ -2,11 +2,21 @@
 
 #include "engine/core/Random.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
+
+FrameAnimation& FrameAnimation::On(Node& picture, const std::vector<const char*>& names, float fps)
+{
+    FrameAnimation& animation = picture.Add<FrameAnimation>();
+    animation.image = picture.Get<Image>();
+    for (const char* name : names) animation.frames.push_back(Sprites::Get(name));
+    animation.fps = fps;
+    return animation;
+}
 
 void FrameAnimation::OnEnable()
 {

@@ -17,6 +17,9 @@ namespace ThornwakeIsland
 class FrameAnimation : public Engine::Component
 {
 public:
+    // Lets a node's picture go through these.
+    static FrameAnimation& On(Engine::Node& picture, const std::vector<const char*>& names, float fps);
+
     Engine::Image* image = nullptr;
     std::vector<Engine::Sprite*> frames;
     float fps = 12;

@@ -31,8 +31,8 @@ static constexpr Place UnloadOrder[] = {
 
 static constexpr Place SaveOrder[] = {Garden, WinterGarden, Pirates, Hunt, Damsel, Temple};
 
-static constexpr Place RefreshOrder[] = {PeopleView,    ExploreView, ForageView, BuildView, LaborView,
-                                         ResourcesView, CampView,    ShopView,   RehabView};
+static constexpr Place RefreshOrder[] = {Hunt,      PeopleView,    ExploreView, ForageView, BuildView,
+                                         LaborView, ResourcesView, CampView,    ShopView,   RehabView};
 
 // Managers of the rules are there from the beginning; all others join.
 static GameMember::Seats WithManagers()

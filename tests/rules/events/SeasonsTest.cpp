@@ -128,6 +128,18 @@ TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
     }
 }
 
+TEST_F(Seasons, BringJennyOnceTheRidgeIsFound)
+{
+    for (bool isFound : {false, true})
+    {
+        Start(Compile("<person id='person_jenny'/>" + (isFound ? Found("explore_ridge") : "")));
+        SetClock("2026-07-01 00:00:00");
+        LiveEvents::Valentines.Load({"valentines", "01/02/2027 00:00:00", "02/02/2027 00:00:00", "09/02/2027 00:00:00", "2027"});
+        LiveEvents::Valentines.Refresh();
+        EXPECT_NE(Logic::LockExtension::IsLocked(Collection::GetObject("person_jenny")), isFound);
+    }
+}
+
 TEST_F(Seasons, PayInSocksByTheElvesThatWereHired)
 {
     Start(Compile(R"(<resource id='resource_gem'/><part id='part_normal_sock' type='Sock'><amount max='9999'/></part>
