@@ -4,6 +4,7 @@
 #include "content/reading/Numbers.h"
 #include "content/records/DescriptionInfo.h"
 #include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/letters/Label.h"
 #include "events/pirates/PirateManager.h"
 
@@ -28,6 +29,12 @@ void PirateCollectableView::SetContent(const std::string& flag, bool hasFlag)
     name->Color = hasFlag ? nameColor : emptyColor;
 }
 
+void PirateCollectableView::Swing()
+{
+    Tweens::Complete(bkg->Object);
+    Tweens::PunchPosition(bkg->Object, {4, 0}, 2, 2);
+}
+
 void PirateCollectionView::OnCreate()
 {
     Localization::OnUpdate.Add(this, &PirateCollectionView::OnLanguage);
@@ -49,7 +56,11 @@ void PirateCollectionView::Init()
 void PirateCollectionView::Clear()
 {
     PirateManager::onStateChange.RemoveAll(this);
-    for (PirateCollectableView* flag : collectables) Pool::Named("views").Return(flag->Object);
+    for (PirateCollectableView* flag : collectables)
+    {
+        Tweens::Complete(flag->bkg->Object);
+        Pool::Named("views").Return(flag->Object);
+    }
     collectables.clear();
     shown.clear();
 }
@@ -70,8 +81,12 @@ void PirateCollectionView::OnStateChange(const PirateState& state)
     const std::vector<std::string>& flags = state.Settings->Rewards.Flags;
     while (collectables.size() < flags.size())
         collectables.push_back(Pool::Named("views").Spawn<PirateCollectableView>("PirateCollectableView", container));
-    for (size_t i = 0; i < std::min(flags.size(), state.Data->flags.size()); ++i)
-        collectables[i]->SetContent(flags[i], state.Data->flags[i] > 0);
+    for (size_t i = 0; i < std::min(flags.size(), shown.size()); ++i)
+    {
+        collectables[i]->SetContent(flags[i], shown[i] > 0);
+        if (i < known.size() && shown[i] > known[i]) collectables[i]->Swing();
+    }
+    known = shown;
 }
 
 }

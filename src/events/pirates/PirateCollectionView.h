@@ -18,6 +18,7 @@ public:
     Engine::Rgba nameColor, emptyColor;
 
     void SetContent(const std::string& flag, bool hasFlag);
+    void Swing(); // for a moment: it has just been hung up
 };
 
 // The washing line among the buildings: it is never finished, and nobody can work there.
@@ -43,6 +44,7 @@ private:
 
     std::vector<PirateCollectableView*> collectables; // in the order of the flags
     std::vector<int> shown;                           // how many there were of each
+    std::vector<int> known;                           // … when somebody last looked
 };
 
 }
