@@ -7,10 +7,10 @@
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
 #include "events/pirates/PirateManager.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
 #include "rules/work/Hourglass.h"
-#include "rules/work/Work.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 
@@ -55,11 +55,16 @@ protected:
         for (int quarters = 0; quarters < 4 * 1900; ++quarters) stage.Step(0.25); // every half hour somebody asks when they come again
     }
 
-    void Explore()
+    static void FillStores() // so that there is something to bet
     {
         for (const char* id :
              {ResourceId::FOOD, ResourceId::WOOD, ResourceId::ROPE, ResourceId::STONE, ResourceId::METAL, ResourceId::COAL})
             SetStock(id, Collection::GetObject<Data::Item>(id)->Amount->Max);
+    }
+
+    void Explore() // at once
+    {
+        FillStores();
         auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
         Logic::ExploreManager::OnBeforeWork.Raise(place, {Collection::GetObject<Data::Person>("person_adam")});
         AnswerByLuck();
@@ -143,12 +148,37 @@ TEST_F(PirateSeason, IsWonThreeTimesInARow)
 
 TEST_F(PirateSeason, TellsWhatHappenedWhileNobodyLooked)
 {
-    auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
-    Logic::Work::Add(place, Collection::GetObject<Data::Person>("person_adam"));
-    Logic::Work::Send(place);
+    SetOut(Pirates::Place);
     stage.Run(2);
     Quit();
     stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(3));
     Begin();
     EXPECT_TRUE(State().Data->seenIntro);
+}
+
+// Three looks a day. In each, Ambrose goes there until he finds something that takes longer.
+TEST_F(PirateSeason, FitsWhoLooksInNowAndThen)
+{
+    constexpr int Visits = 6;
+    int won = 0;
+    for (int visit = 0; visit < Visits; ++visit, Wait(TimeSpan::FromDays(4)))
+    {
+        const DateTime begin = State().Visit.Start;
+        for (double hours : {0.5, 14.0, 19.0, 25.0, 38.0, 43.0, 47.5})
+        {
+            stage.SetUtc(begin + TimeSpan::FromHours(hours));
+            stage.Run(20);
+            AnswerByLuck();
+            while (IsHere() && !Logic::LocationExtension::IsOccupied(Collection::GetObject<Data::Explore>(Pirates::Place)))
+            {
+                FillStores();
+                SetOut(Pirates::Place);
+                stage.Run(20);
+                AnswerByLuck();
+            }
+        }
+        won += State().Data->isCompleted;
+        stage.SetUtc(begin + TimeSpan::FromDays(3));
+    }
+    EXPECT_GE(won, Visits - 2) << "luck counts for something";
 }

@@ -81,14 +81,19 @@ void Playing::AnswerByLuck()
     for (int quiet = 0, answers = 0; quiet < 3 && answers < 200; ++answers) quiet = AnswerOne() ? 0 : quiet + 1;
 }
 
-void Playing::SendTo(const char* place)
+void Playing::SetOut(const char* place)
 {
     auto* site = Data::Collection::GetObject<Data::Location>(place);
     auto* person = Data::Collection::GetObject<Data::Person>("person_adam");
     person->Energy->RawCurrent = person->Energy->Max;
     Logic::Work::Add(site, person);
     Logic::Work::Send(site);
-    Logic::Work::Rush(site);
+}
+
+void Playing::SendTo(const char* place)
+{
+    SetOut(place);
+    Logic::Work::Rush(Data::Collection::GetObject<Data::Location>(place));
     stage.Run(3);
 }
 

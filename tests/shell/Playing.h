@@ -29,8 +29,8 @@ protected:
     // Gives any answer to all that stories ask, and wins their fights.
     void AnswerByLuck();
 
-    // Ambrose goes there and comes back, without waiting for it.
-    void SendTo(const char* place);
+    static void SetOut(const char* place); // Ambrose does
+    void SendTo(const char* place);        // … and is back at once
 
     void Visit(const char* place) // … and answers what is told then
     {
