@@ -136,6 +136,7 @@ TEST(GameGarden, LetsTheCardFlyBeforeAStoryBegins)
     open.CloseNote();
     open.Drop(SUN, 1, 1);
     open.stage.Run(5);
+    EXPECT_FALSE(open.stage.Sees("close note")) << "the story was won, too";
     open.garden->popup->OnOkClick();
     open.stage.Run(0.5);
     EXPECT_TRUE(open.stage.Sees("GardenGenieItem"));

@@ -134,6 +134,8 @@ void GardenPopup::ShowPage(Content from)
     Tweens::Kill(buttonOk->Object);
     buttonOk->Object->SetScale({1, 1});
     buttonOk->Object->SetActive(true);
+    buttonClose->Object->SetActive(std::ranges::find(from, content.content.end(), "buttonStory", &GardenPopContent::type) ==
+                                   content.content.end()); // nobody is to miss a story that was won
     buttonBuyMoves.button->Object->SetActive(false);
     buttonBuyBomb.button->Object->SetActive(false);
     while (from != content.content.end() && Add(from)) ++from;

@@ -44,6 +44,7 @@ public:
     Engine::Image* shade = nullptr;
     Engine::Button* buttonOk = nullptr;
     Engine::Label* buttonOkText = nullptr;
+    Engine::Button* buttonClose = nullptr;
     BuyButton buttonBuyMoves, buttonBuyBomb;
 
     void Init(GameGarden& controller);

@@ -156,6 +156,7 @@ void AddNotes(Node& screen, GameGarden& garden)
     Button& close = Heard(RoundKey(note, "close note", "icons_close", {-6, -4}));
     close.Object->SetAnchors({1, 1}, {1, 1});
     close.Clicked.Add(&popup, &GardenPopup::Hide);
+    popup.buttonClose = &close;
     garden.popup = &popup;
 }
 
