@@ -1,0 +1,67 @@
+#include "Playing.h"
+
+#include "content/records/game/Tutorial.h"
+#include "content/records/places/Forage.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "save/SaveLoad.h"
+#include "tutorial/TutorialView.h"
+
+#include <gmock/gmock.h>
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+using Data::Collection;
+
+namespace
+{
+
+// Led games are played by scripts. Here are those that other versions have saved.
+class SavedTutorials : public Playing
+{
+protected:
+    ~SavedTutorials() override { TutorialView::IsOffered = false; }
+};
+
+}
+
+TEST_F(SavedTutorials, GoOnAsFarAsThisVersionKnowsThem)
+{
+    constexpr int Over = 1000, Driftwood = 3;
+    struct Case
+    {
+        int Stored, Runs;
+        bool IsDriftwoodGone;
+        const char* Warning;
+    };
+    for (const Case& c : {
+             Case{-3, 0, false, ""},
+             Case{Driftwood, Driftwood, false, ""},
+             Case{Driftwood, Driftwood + 1, true, "there is no forage_driftwood"},
+             Case{12, Over, false, "it has no step 12"},
+             Case{Over, Over, false, ""},
+         })
+    {
+        SCOPED_TRACE(testing::Message() << "step " << c.Stored);
+        Start();
+        AnswerStories();
+        std::string warnings;
+        Trackable listener;
+        Log::Line.Add(&listener,
+                      [&](Log::Level level, const std::string& line)
+                      {
+                          if (level == Log::Level::Warning) warnings += line;
+                      });
+        if (c.IsDriftwoodGone) Collection::RemoveObject(Collection::GetObject("forage_driftwood"));
+        Collection::Tutorial()->Index = c.Stored;
+        Collection::Tutorial()->Enabled = TutorialView::IsOffered = true;
+        stage.Run(1);
+        EXPECT_EQ(Collection::Tutorial()->Index, c.Runs);
+        EXPECT_EQ(Collection::Tutorial()->Enabled, c.Runs != Over);
+        EXPECT_THAT(warnings, testing::HasSubstr(c.Warning));
+        EXPECT_EQ(warnings.empty(), !*c.Warning);
+        TutorialView::IsOffered = false;
+        Collection::SaveLoad().DeleteAll();
+        Kill();
+    }
+}
