@@ -1,7 +1,7 @@
 #pragma once
 
 #include "content/reading/Numbers.h"
-#include "content/reading/Parts.h"
+#include "content/reading/TakeUntil.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Bird.h"
 #include "content/records/places/Build.h"
@@ -50,7 +50,7 @@ template<class E> std::optional<E> ReadEnum(std::string_view text)
     std::optional<int> number = Numbers::ReadInt(text);
     std::string_view names = EnumNames<E>;
     for (int member = 0; !names.empty(); ++member)
-        if (IsSameName(text, TakePart(names, ' ')) || number == member) return E(member);
+        if (IsSameName(text, TakeUntil(names, ' ')) || number == member) return E(member);
     return std::nullopt;
 }
 

@@ -1,6 +1,6 @@
 #include "garden/board/GardenBoard.h"
 
-#include "content/reading/Parts.h"
+#include "content/reading/TakeUntil.h"
 #include "engine/draw/Particles.h"
 #include "engine/sound/Sound.h"
 #include "garden/GardenController.h"
@@ -157,12 +157,12 @@ void GardenBoard::Decode(std::string_view state)
     for (GardenTile* tile : tiles)
     {
         if (state.empty()) return;
-        std::string_view entry = Data::TakePart(state, ',');
+        std::string_view entry = Data::TakeUntil(state, ',');
         if (!tile || entry.empty()) continue;
-        const GardenState* known = garden->growth.GetState(Data::TakePart(entry, ':'));
+        const GardenState* known = garden->growth.GetState(Data::TakeUntil(entry, ':'));
         if (!known) continue;
-        int repeats = LevelTable::ParseInt(Season::Winter, Data::TakePart(entry, ':'), 0); // the season that takes numbers in any form
-        int target = LevelTable::ParseInt(Season::Winter, Data::TakePart(entry, ':'), -1);
+        int repeats = LevelTable::ParseInt(Season::Winter, Data::TakeUntil(entry, ':'), 0); // the season that takes numbers in any form
+        int target = LevelTable::ParseInt(Season::Winter, Data::TakeUntil(entry, ':'), -1);
         tile->ResetBoard(*known, std::clamp(repeats, 0, Most), garden->growth.IsWinter() ? std::clamp(target, -1, Most) : -1);
     }
 }

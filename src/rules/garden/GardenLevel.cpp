@@ -1,6 +1,6 @@
 #include "rules/garden/GardenLevel.h"
 
-#include "content/reading/Parts.h"
+#include "content/reading/TakeUntil.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "rules/garden/LevelTable.h"
@@ -98,7 +98,7 @@ private:
     {
         for (std::string_view entries = Cell(4); !entries.empty();)
         {
-            std::string_view entry = Data::TakePart(entries, ';');
+            std::string_view entry = Data::TakeUntil(entries, ';');
             GardenLevelState state{.amount = LevelTable::TakeNumber(entry)};
             if (std::string_view place = entry; garden.IsWinter() && place.starts_with(':'))
             {

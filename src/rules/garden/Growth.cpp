@@ -2,7 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "content/reading/Numbers.h"
-#include "content/reading/Parts.h"
+#include "content/reading/TakeUntil.h"
 #include "engine/core/Log.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/draw/pictures/Sprites.h"
@@ -28,7 +28,7 @@ public:
         int line = 0;
         while (!table.empty())
         {
-            std::string_view text = Data::TakePart(table, '\n');
+            std::string_view text = Data::TakeUntil(table, '\n');
             if (text.ends_with('\r')) text.remove_suffix(1);
             ++line;
             if (text.empty() || text.starts_with('#')) continue;
@@ -52,7 +52,7 @@ private:
         cells.clear();
         while (!line.empty())
         {
-            std::string_view cell = Data::TakePart(line, '\t');
+            std::string_view cell = Data::TakeUntil(line, '\t');
             cells.push_back(cell == "-" ? "" : cell);
         }
         static const std::map<std::string_view, void (GrowthReader::*)()> Kinds = {
@@ -88,7 +88,7 @@ private:
     {
         Frames& all = frames[std::string(Cell(1))];
         std::string_view names = Cell(3);
-        while (!names.empty()) all.insert(all.end(), size_t(std::max(Number(2), 1)), Engine::Sprites::Get(Data::TakePart(names, ' ')));
+        while (!names.empty()) all.insert(all.end(), size_t(std::max(Number(2), 1)), Engine::Sprites::Get(Data::TakeUntil(names, ' ')));
     }
 
     GardenAddition Addition() const { return {Type<GardenAdditionType>(1), Picture(2), Picture(3), Number(4)}; }

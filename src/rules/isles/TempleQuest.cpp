@@ -1,6 +1,6 @@
 #include "rules/isles/TempleQuest.h"
 
-#include "content/reading/Parts.h"
+#include "content/reading/TakeUntil.h"
 
 #include <algorithm>
 #include <charconv>
@@ -20,7 +20,7 @@ void TempleData::UnlockProductions(std::string_view numbers)
 {
     while (!numbers.empty())
     {
-        std::string_view part = Data::TakePart(numbers, '_');
+        std::string_view part = Data::TakeUntil(numbers, '_');
         int number = -1;
         std::from_chars(part.data(), part.data() + part.size(), number);
         if (number >= 0 && number < int(TemplePools.size())) productionsUnlocked |= 1 << number;
