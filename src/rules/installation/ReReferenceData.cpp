@@ -26,7 +26,6 @@
 namespace ThornwakeIsland::Data::Upgrade
 {
 
-using Logic::BaseExtension::IsEmpty;
 using Logic::BaseExtension::IsFull;
 using Logic::ItemExtension::ChangeToFull;
 using Logic::LockExtension::IsSealed;
@@ -82,8 +81,7 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
 
     if (content && (IsSealed(site) || IsSealed(site->Discover))) // nobody was there yet: it is all the content's
     {
-        bool isBegun = site->Discover && Logic::BaseExtension::Progress(site->Discover->Amount) > 0;
-        if (!isBegun || !content->Discover)
+        if (LocationExtension::Known(site) == 0 || !content->Discover)
             site->Discover = content->Discover;
         else
             site->Discover->Duration = content->Discover->Duration;
@@ -106,14 +104,13 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
     if (LocationExtension::IsSearch(site)) // with an amount of its own, which never is full
     {
         site->Duration = site->Search->Duration;
-        if (IsEmpty(site->Search->Amount)) site->Cost = site->Search->Cost;
+        site->Cost = site->Search->Cost;
     }
     else if (site->Discover)
     {
         site->Amount = site->Discover->Amount;
         site->Duration = site->Discover->Duration;
-        bool isBegun = Logic::BaseExtension::Progress(site->Discover->Amount) > 0;
-        if (!isBegun) site->Cost = site->Discover->Cost; // also while it is locked, for when it opens
+        if (LocationExtension::Known(site) == 0) site->Cost = site->Discover->Cost; // also while it is locked, for when it opens
     }
 }
 

@@ -259,8 +259,7 @@ void UnlockMissingContent()
     if (IsFound(site("explore_shore")) && IsLocked(site("explore_fish_race")))
         Logic::Stories::CreateStory("story_fish_race_intro", site("explore_shore"));
     Explore *tangle = site("explore_tangle"), *swamp = site("explore_swamp");
-    if (tangle && tangle->Discover && IsLocked(tangle) && swamp && swamp->Discover &&
-        Logic::BaseExtension::Progress(swamp->Discover->Amount) > 0.79f)
+    if (LocationExtension::HasDiscover(tangle) && IsLocked(tangle) && LocationExtension::Known(swamp) > 0.79f)
         Logic::Stories::CreateStory("story_tangle_unlock", swamp);
 }
 

@@ -4,7 +4,6 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "rules/Show.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
@@ -21,7 +20,7 @@ using Data::Collection;
 void ExploreManager::Prepare()
 {
     for (Data::Explore* site : Collection::GetGroup<Data::Explore>("explore"))
-        if (!LockExtension::IsSealed(site) && HasDiscover(site) && !BaseExtension::IsFull(site->Discover->Amount) && !IsDiscover(site))
+        if (!LockExtension::IsSealed(site) && HasDiscover(site) && !IsFound(site) && !IsDiscover(site))
             LockExtension::Unlock(site->Discover);
 }
 
@@ -75,7 +74,7 @@ void ExploreManager::DuringWork(Data::Explore* site, const People& people)
         if (HasAvailableParts(site)) PartSearch::Search(site, people);
         EndSearch(site->Search);
     }
-    if (IsDiscover(site) && HasSearch(site) && BaseExtension::IsFull(site->Discover->Amount))
+    if (IsDiscover(site) && HasSearch(site) && IsFound(site))
     {
         OnTask.Raise(Task::Discovered, site);
         ChangeFromDiscoverToSearch(site);
