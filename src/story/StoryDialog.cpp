@@ -16,10 +16,7 @@ void StoryDialog::OnCreate()
 {
     DialogView::OnCreate();
     Park();
-    const Node& room = *dialogCanvas->mainContainer; // keeps clear of the camera
-    background->Stretch();
-    background->SetSizeDelta(-room.SizeDelta());
-    background->SetPosition(-room.Position());
+    dialogCanvas->Cover(*background);
 }
 
 void StoryDialog::Park()
@@ -37,7 +34,7 @@ void StoryDialog::SlideIn(float delay)
     Object->ToFront();
     Object->SetActive(true);
     dialogCanvas->UpdateVisibility();
-    dialogCanvas->ShadeShow(isBack ? 0 : Pause);
+    dialogCanvas->ShadeShow(Object, isBack ? 0 : Pause);
     Tweens::Kill(Object);
     Tweens::Anchors(Object, {0, 0}, {1, 1}, Seconds).SetDelay(isBack ? 0 : delay).OnEnd(this, &StoryDialog::OnShowEnd);
 }
@@ -53,7 +50,7 @@ void StoryDialog::Hide()
 
 void StoryDialog::Unload()
 {
-    if (state != DialogState::CLOSED) dialogCanvas->ShadeHide();
+    if (state != DialogState::CLOSED) dialogCanvas->ShadeHide(Object);
     state = DialogState::CLOSED;
     Park();
     StopRoutines();

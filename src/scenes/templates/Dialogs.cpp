@@ -67,12 +67,11 @@ DialogCanvas& AddDialogs(Node& root)
     canvas.clickPreventer = &node.AddChild("preventer");
     canvas.clickPreventer->Stretch();
     canvas.clickPreventer->Add<Graphic>();
-    Node& shade = node.AddChild("shade");
-    shade.Stretch();
-    canvas.shade = &shade.Add<Image>();
-    shade.Add<Button>().Clicked.Add(&canvas, &DialogCanvas::OnShadeClicked);
     canvas.mainContainer = &node.AddChild("windows");
     canvas.mainContainer->Stretch();
+    Node& shade = canvas.mainContainer->AddChild("shade");
+    canvas.shade = &shade.Add<Image>();
+    shade.Add<Button>().Clicked.Add(&canvas, &DialogCanvas::OnShadeClicked);
 
     AddWindows(canvas);
     return canvas;

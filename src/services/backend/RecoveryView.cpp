@@ -8,7 +8,6 @@
 #include "rules/work/Hourglass.h"
 #include "services/backend/CloudGame.h"
 #include "story/StoryManager.h"
-#include "ui/dialogs/DialogCanvas.h"
 
 namespace ThornwakeIsland
 {
@@ -54,12 +53,6 @@ void RecoveryView::Show(const GameSummary& present, const GameSummary& other, Da
     Fill(there, other, other.Progress > present.Progress, saved);
     ShowAboveDials();
     Grow(Height);
-}
-
-void RecoveryView::OnShowEnd()
-{
-    DialogView::OnShowEnd();
-    dialogCanvas->ShadeShow(); // a story that made room has taken it along
 }
 
 void RecoveryView::OnNavigation(Node* view)

@@ -47,7 +47,6 @@ public:
 
 protected:
     using DialogView::Show;
-    void OnShowEnd() override;
     void OnNavigation(Engine::Node* view) override;
 
 private:

@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "shell/game/Game.h"
 #include "ui/device/DeviceHelper.h"
+#include "ui/dialogs/DialogView.h"
 
 namespace ThornwakeIsland
 {
@@ -26,10 +27,18 @@ void DialogCanvas::OnCreate()
     {
     case DeviceHelper::IphoneDynamicIsland: cut = 48, lower = 17; break;
     case DeviceHelper::IPhoneNotchX: cut = 30, lower = 8; break;
-    default: return;
+    default: break;
     }
     mainContainer->SetSizeDelta(mainContainer->SizeDelta() - Vec2{0, cut});
     mainContainer->SetPosition({0, -lower});
+    Cover(*shade->Object);
+}
+
+void DialogCanvas::Cover(Node& node) const
+{
+    node.Stretch();
+    node.SetSizeDelta(-mainContainer->SizeDelta());
+    node.SetPosition(-mainContainer->Position());
 }
 
 void DialogCanvas::SetDialogCamera(bool enable, bool disableUICamera)
@@ -47,18 +56,38 @@ void DialogCanvas::UpdateVisibility()
     canvas->View = dialogCamera->Enabled() ? dialogCamera : game;
 }
 
-void DialogCanvas::ShadeShow(float delay)
+// ---- The shade ----
+
+void DialogCanvas::ShadeShow(Node* window, float delay)
 {
+    std::erase(shaded, window);
+    shaded.emplace_back(window);
+    if (delay == 0 || shaded.size() == 1) PlaceShade();
     Tweens::Kill(shade);
     Tweens::Fade(shade, shadeOpacity, FadeSeconds).SetDelay(delay);
     shade->Object->SetActive(true);
 }
 
-void DialogCanvas::ShadeHide()
+void DialogCanvas::ShadeHide(Node* window)
 {
+    std::erase_if(shaded, [window](const Ref<Node>& each) { return !each || each == window; });
+    if (!shaded.empty()) return PlaceShade();
     Tweens::Kill(shade);
     Tweens::Fade(shade, 0, FadeSeconds).OnEnd(shade, [this] { shade->Object->SetActive(false); });
 }
+
+void DialogCanvas::PlaceShade()
+{
+    shade->Object->ToFront();
+    shade->Object->SetSiblingIndex(shaded.back()->SiblingIndex());
+}
+
+void DialogCanvas::OnShadeClicked()
+{
+    if (!shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
+}
+
+// ----
 
 void DialogCanvas::PreventClicks(bool on)
 {

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/core/Event.h"
 #include "engine/core/Node.h"
+
+#include <vector>
 
 namespace Engine
 {
@@ -13,13 +14,11 @@ class Image;
 namespace ThornwakeIsland
 {
 
-// The canvas that all dialogs stand on, with the shade behind them. It chooses which camera sees them: a dialog over the map
+// The canvas that all dialogs stand on, with the shade behind the newest of them. It chooses which camera sees them: a dialog over the map
 // or the camp is seen by the dialog camera, so that the game's own may rest.
 class DialogCanvas : public Engine::Component
 {
 public:
-    Engine::Event<> OnShadeClick;
-
     // Set by the scene.
     Engine::Camera* dialogCamera = nullptr;
     Engine::Node* mainContainer = nullptr; // holds the dialogs; smaller on phones with a notch
@@ -31,9 +30,13 @@ public:
     void SetDialogCamera(bool enable, bool disableUICamera);
     void UpdateVisibility(); // the same again, after the game took another camera
 
-    void ShadeShow(float delay = 0);
-    void ShadeHide();
-    void OnShadeClicked() { OnShadeClick.Raise(); }
+    // The shade lies behind the window that asked for it last, so that nothing else can be touched, and a tap on it is that window's.
+    // One that comes later covers the screen itself: until then the shade stays where it is.
+    void ShadeShow(Engine::Node* window, float delay = 0);
+    void ShadeHide(Engine::Node* window);
+    void OnShadeClicked();
+
+    void Cover(Engine::Node& node) const; // makes it as large as the screen, also beside a notch
 
     // Counts the dialogs behind which nothing may be touched.
     void PreventClicks(bool on);
@@ -41,6 +44,9 @@ public:
     void OnCreate() override;
 
 private:
+    void PlaceShade();
+
+    std::vector<Engine::Ref<Engine::Node>> shaded; // the newest last
     Engine::Canvas* canvas = nullptr;
     bool isEnabled = false, disablesMainCamera = false; // as it was last told
     int preventers = 0;

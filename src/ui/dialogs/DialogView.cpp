@@ -15,11 +15,6 @@ void DialogView::OnCreate()
 {
     Object->SetPosition({0, 0});
     Object->SetActive(false);
-    dialogCanvas->OnShadeClick.Add(this,
-                                   [this]
-                                   {
-                                       if (Object->IsActive()) OnShadeClick();
-                                   });
     GameNavigation::onBack.Add(this, &DialogView::OnNavigation);
 }
 
@@ -64,8 +59,8 @@ void DialogView::OnShowStart()
 {
     if (!preventBack) GameNavigation::Add(Object);
     state = DialogState::OPENING;
-    if (useShade) dialogCanvas->ShadeShow();
     Object->ToFront(); // above those that are open already
+    if (useShade) dialogCanvas->ShadeShow(Object);
     Object->SetActive(true);
 }
 
@@ -77,7 +72,7 @@ void DialogView::OnShowEnd()
 
 void DialogView::OnHideStart()
 {
-    dialogCanvas->ShadeHide();
+    dialogCanvas->ShadeHide(Object);
     if (!preventBack) GameNavigation::Remove(Object);
     state = DialogState::CLOSING;
     dialogCanvas->SetDialogCamera(useDialogCamera && !hideOnClose, disableUICamera);

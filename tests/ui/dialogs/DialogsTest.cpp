@@ -97,6 +97,28 @@ TEST_F(Dialogs, ATapBesideItClosesItOnceItIsOpen)
     EXPECT_FALSE(IsOpen(letter));
 }
 
+TEST_F(Dialogs, TheShadeLiesBehindTheNewestOfThem)
+{
+    const Vec2 beside{0, -230};
+    auto tap = [&](Vec2 place)
+    {
+        stage.Press(place), stage.Release();
+        stage.Run(0.6);
+    };
+    letter->Show();
+    stage.Run(0.6);
+    list->Show();
+    stage.Run(0.6);
+    tap({110, 100}); // on the letter, which is wider
+    EXPECT_FALSE(IsOpen(list));
+    EXPECT_TRUE(IsOpen(letter)) << "one tap closes one";
+    EXPECT_TRUE(canvas->shade->Object->IsActive()) << "nothing behind it can be touched";
+    EXPECT_EQ(canvas->shade->Color.A, canvas->shadeOpacity);
+    tap(beside);
+    EXPECT_FALSE(IsOpen(letter));
+    EXPECT_FALSE(canvas->shade->Object->IsActive());
+}
+
 TEST_F(Dialogs, TheDialogCameraTakesOverFromTheGames)
 {
     Camera* game = Camera::Main();
