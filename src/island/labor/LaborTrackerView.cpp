@@ -84,7 +84,7 @@ void LaborTrackerView::OnDisable()
 void LaborTrackerView::OfferMore()
 {
     constexpr int More = 6719;
-    bool isOffered = laborGain && !laborGain->IsBoosted && RewardedVideo::IsReady();
+    bool isOffered = laborGain && !laborGain->IsBoosted && laborGain->IsWorthBoosting() && RewardedVideo::IsReady();
     watchAdText->SetText("50% " + Localization::Get(More));
     watchAdButton->SetActive(isOffered);
     float below = ListMargins.Y + (isOffered ? OfferHeight : 0);

@@ -48,7 +48,7 @@ protected:
 private:
     void Refresh();
     void OnReward(bool isWatched);
-    void OfferMore(); // as long as that wasn't given, and there is something to watch
+    void OfferMore(); // as long as that wasn't given, there is room for it, and something to watch
     float Height() const;
     void ClearRows();
 

@@ -14,6 +14,16 @@ void LaborGain::Add(const Production& made)
         if (amount > 0) production.Set(item, production.Get(item) + amount);
 }
 
+bool LaborGain::IsWorthBoosting() const
+{
+    return std::ranges::any_of(CalculateGains(),
+                               [](const Data::ItemModifier& made)
+                               {
+                                   const Data::Amount* store = made.Item->Amount;
+                                   return !store || store->Unlimited || store->Current() + made.Current < store->Max;
+                               });
+}
+
 std::vector<Data::ItemModifier> LaborGain::CalculateGains() const
 {
     std::vector<Data::ItemModifier> gains;

@@ -19,6 +19,9 @@ public:
     bool HasProduction() const { return !production.IsEmpty(); }
     TimeSpan Duration() const { return End - Start; }
 
+    // Whether there is room for more than was made.
+    bool IsWorthBoosting() const;
+
     // What the player gets, in the order in which resources are always listed; the others before them. Less than 1 of
     // something is dropped.
     std::vector<Data::ItemModifier> CalculateGains() const;

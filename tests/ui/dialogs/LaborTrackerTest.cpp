@@ -1,3 +1,5 @@
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "scenes/templates/Dialogs.h"
@@ -63,6 +65,15 @@ TEST_F(LaborReport, GivesHalfAsMuchAgainForAPostcard)
     Postcards postcards;
     Outside::Ads = &postcards;
     stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("rewarded"); });
+    auto fill = [](float stock) { Data::Collection::GetObject<Data::Item>("ore")->Amount->RawCurrent = stock; };
+    fill(9999999);
+    Restart(TimeSpan::FromMinutes(20));
+    stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("labor tracker/body/watch")) << "there is no room for it";
+    stage.Tap(*stage.Find("labor tracker/body/ok"));
+    stage.Run(0.6);
+
+    fill(60);
     Restart(TimeSpan::FromMinutes(20));
     stage.Run(0.6);
     stage.Tap(*stage.Find("labor tracker/body/watch"));
