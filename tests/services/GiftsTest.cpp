@@ -1,8 +1,11 @@
 #include "services/gifts/GiftCommands.h"
 
+#include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "rules/shop/ShopManager.h"
 #include "support/Island.h"
+
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -53,6 +56,16 @@ TEST_F(GiftCommanding, DoWhatTheirCommandsSay)
         EXPECT_EQ(GiftCommands::ExecuteItem({"gift", commands}), c.IsTaken);
         EXPECT_EQ(Describe(c.About), c.Becomes);
         EXPECT_EQ(Data::Collection::GetObject("adam")->Memory.Count() == 1, c.GoesOn);
+    }
+}
+
+TEST_F(GiftCommanding, BringManyPotionsButNotAnyNumber)
+{
+    for (auto [num, brought] : {std::pair("150", 150u), std::pair("1000000", 1000u)})
+    {
+        Start(content);
+        GiftCommands::ExecuteItem({"gift", fmt::format(R"({{"potions": {{"num": "{}"}}}})", num)});
+        EXPECT_EQ(Data::Collection::GetGroup<Data::Forage>("forage").size(), brought);
     }
 }
 

@@ -43,6 +43,7 @@ void GeneratePearls(int num = 1);
 void GeneratePotions(int num = 1);
 void GenerateHeal(HealType type);
 void GenerateBuyerPackPotion(int value, int amount); // potions that heal exactly so much
+constexpr int MostInAGift = 1000;                    // each of them is saved
 
 // Every building needs its want again when a game is installed: wants are content and aren't saved.
 void RegisterWant(Data::Build* build);

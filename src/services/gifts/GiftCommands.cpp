@@ -66,10 +66,9 @@ void Need(bool isThere, const char* what)
 // What one gift makes is bounded, or it could fill the island.
 int CountOf(const Json& parameters)
 {
-    constexpr int Most = 100;
     std::optional<int> count = WholeOf(parameters["num"]);
     Need(count.has_value(), "num");
-    return std::clamp(*count, 0, Most);
+    return std::clamp(*count, 0, Logic::BuffHelper::MostInAGift);
 }
 
 // ---- Commands ----

@@ -23,8 +23,6 @@ using Engine::Random;
 namespace
 {
 
-constexpr int MostObjects = 1000; // in one gift: each of them is saved
-
 struct Range
 {
     int Least, Most;
@@ -43,7 +41,7 @@ Range ReadRange(const Json& range)
 
 int DrawCount(Range range)
 {
-    return std::clamp(Random::Shared().Range(range.Least, range.Most + 1), 0, MostObjects);
+    return std::clamp(Random::Shared().Range(range.Least, range.Most + 1), 0, Logic::BuffHelper::MostInAGift);
 }
 
 void DrawGems(ParadropData& crate, Range range)
