@@ -54,19 +54,24 @@ void DailyReward::Load()
     Data::KeptRecord::Read(Key, info);
 }
 
-int DailyReward::MaxId() const
+int DailyReward::LastDay(int day) const
 {
-    return info.Collected.empty() ? 0 : std::ranges::max(info.Collected);
+    int last = 0;
+    for (int each : info.Collected)
+        if (each <= day) last = std::max(last, each);
+    return last;
 }
 
+// Who has opened tomorrow's parcel has had today's. Days beyond that were opened by a wrong clock: waiting for them could take years.
 bool DailyReward::CanCollect(int day) const
 {
-    return day >= MaxId() && std::ranges::find(info.Collected, day) == info.Collected.end();
+    return day > 0 && LastDay(day + 1) < day;
 }
 
 bool DailyReward::CanReset(int day) const
 {
-    return !info.Collected.empty() && day - info.Collected.back() > 1;
+    int last = LastDay(day);
+    return last > 0 && day - last > 1;
 }
 
 DailyRewardType DailyReward::Reward(int day, int offset) const

@@ -74,7 +74,7 @@ public:
     DailyRewardType Reward(int day, int offset) const;
 
 private:
-    int MaxId() const;
+    int LastDay(int day) const; // the last one collected up to this day; 0 when there is none
     void Count(int day);
 
     DailyRewardContent content = DailyRewardContent::BuiltIn();

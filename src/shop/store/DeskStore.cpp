@@ -60,7 +60,7 @@ const StoreProduct* DeskStore::Product(const std::string& sku) const
 
 std::optional<int> DeskStore::Stamps() const
 {
-    StampBook now{.stamps = book.stamps, .day = book.day, .orders = {}};
+    StampBook now{.stamps = book.stamps, .day = book.day, .earlier = book.earlier, .orders = {}};
     now.Count(Today());
     return now.stamps;
 }

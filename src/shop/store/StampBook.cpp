@@ -14,17 +14,21 @@ using Data::Json;
 
 void StampBook::Count(int today)
 {
-    int days = day > 0 ? std::clamp(today - day, 0, Most) : 0;
-    stamps = std::clamp(stamps, 0, Most);
-    stamps = std::min(stamps + days, Most);
-    day = today;
+    if (today >= day) earlier = 0;
+    int& counted = today < day ? earlier : day;
+    int days = counted > 0 ? std::clamp(today - counted, 0, Most) : 0;
+    stamps = std::min(std::clamp(stamps, 0, Most) + days, Most);
+    counted = today;
 }
 
 std::optional<StampBook> StampBook::FromText(std::string_view text)
 {
     Json json = Json::Read(text);
     if (!json.IsObject()) return std::nullopt;
-    StampBook book{.stamps = std::clamp(json["stamps"].AsInt(), 0, Most), .day = std::max(json["day"].AsInt(), 0), .orders = {}};
+    StampBook book{.stamps = std::clamp(json["stamps"].AsInt(), 0, Most),
+                   .day = std::max(json["day"].AsInt(), 0),
+                   .earlier = std::max(json["earlier"].AsInt(), 0),
+                   .orders = {}};
     for (const Json& entry : json["orders"].Items())
     {
         StoreOrder order{entry["id"].AsText(), entry["sku"].AsText()};
@@ -40,7 +44,7 @@ std::string StampBook::ToText() const
 {
     std::vector<Json> open;
     for (const StoreOrder& order : orders) open.push_back(Json().Set("id", order.Id).Set("sku", order.Sku));
-    return Json().Set("stamps", stamps).Set("day", day).Set("orders", open).Write();
+    return Json().Set("stamps", stamps).Set("day", day).Set("earlier", earlier).Set("orders", open).Write();
 }
 
 // ---- The file ----

@@ -16,12 +16,13 @@ struct StampBook
 {
     static constexpr int Most = 60;
 
-    int stamps = 1; // a beginner's
-    int day = 0;    // up to which they were counted, since 1970; 0: never
+    int stamps = 1;  // a beginner's
+    int day = 0;     // up to which they were counted, since 1970; 0: never
+    int earlier = 0; // the same while the clock shows a time before that day
     std::vector<StoreOrder> orders;
 
-    // Adds the stamps of the days that have gone by. A day ahead of the clock counts as today, or one wrong date would take all the
-    // stamps up to then.
+    // Adds the stamps of the days that have gone by. When the clock has gone back, nobody knows whether it was wrong before or is now.
+    // So days go on from there, and no day up to the latest one counts again once the clock is right.
     void Count(int today);
 
     // What can be understood of a text; without a number of stamps there are none. None: it is no book at all.

@@ -90,6 +90,27 @@ TEST_F(DailyRewardTest, GetsBetterFromDayToDay)
     }
 }
 
+TEST_F(DailyRewardTest, SurvivesAClockThatWasWrong)
+{
+    struct Case
+    {
+        int Day;
+        const char* Opened;
+    };
+    for (const Case& c : {
+             Case{900, "1 common gem 5"}, // two years ahead; nobody waits until then
+             Case{100, "2 common gem 10"},
+             Case{100, "2 common"},
+             Case{101, "3 rare gem 10"},
+             Case{3, "4 rare gem 10"}, // it has lost its date
+             Case{102, "5 rare gem 10"},
+         })
+    {
+        SetDay(c.Day);
+        EXPECT_EQ(Open(), c.Opened) << "on day " << c.Day;
+    }
+}
+
 TEST_F(DailyRewardTest, KeepsWhatItHadWhenSettingsCantBeRead)
 {
     GlobalSettings::SetString("dailyRewardContent",

@@ -34,6 +34,8 @@ TEST_F(Stamps, ComeOneADayAndKeep)
     EXPECT_EQ(On(Today + 400), StampBook::Most);
     EXPECT_EQ(file.Pay({"a", "gems.sixth"}, 50, Today + 400)->stamps, 10);
     EXPECT_FALSE(file.Pay({"b", "gems.fifth"}, 20, Today + 400));
+    EXPECT_EQ(On(Today - 9000), 10) << "a clock that has lost its date …";
+    EXPECT_EQ(On(Today + 400), 10) << "… is no reason for years of stamps";
     EXPECT_EQ(file.Open(Today + 401)->orders.size(), 1u);
 }
 
