@@ -37,7 +37,7 @@ void StampSheet::OnCreate()
 
 void StampSheet::Show(const StoreProduct& product, int stamps, std::function<void(bool)> then)
 {
-    constexpr int ItTakes = 42821, TooMany = 42822;
+    constexpr int ItTakes = 42821, TooMany = 42822, ItTakesOne = 42827, OneTooMany = 42828;
     constexpr float Widest = 320, Edge = 16, Seconds = 0.3f;
     End(false);
     answer = std::move(then);
@@ -45,7 +45,9 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
     bool canPay = stamps >= product.Stamps;
     std::string takes = std::to_string(product.Stamps), has = std::to_string(stamps);
     price->SetText(takes + " / " + has);
-    words->SetText(Localization::Format(canPay ? ItTakes : TooMany, {takes, has}));
+    bool isOne = product.Stamps == 1;
+    int text = canPay ? (isOne ? ItTakesOne : ItTakes) : (isOne ? OneTooMany : TooMany);
+    words->SetText(Localization::Format(text, {takes, has}));
     yes->SetActive(canPay);
     no->SetActive(canPay);
     alone->SetActive(!canPay);
