@@ -77,6 +77,11 @@ double Milliseconds(const std::function<void()>& work)
     return Middle(times);
 }
 
+double Once(const std::function<void()>& work)
+{
+    return Time(work, 1);
+}
+
 double Allocations(const std::function<void()>& work)
 {
     constexpr int Runs = 100;

@@ -22,6 +22,7 @@ void Compare(const std::string& what, const std::function<void()>& work, const s
 
 // How long one run takes: the middle one of many.
 double Milliseconds(const std::function<void()>& work);
+double Once(const std::function<void()>& work); // of the first run, which makes what the next ones use
 
 // How often one run asks for memory, after a first run that may do so.
 double Allocations(const std::function<void()>& work);
