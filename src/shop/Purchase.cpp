@@ -3,13 +3,17 @@
 #include "content/language/Localization.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
+#include "content/records/people/Person.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
+#include "engine/sound/Sound.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "services/analytics/AnalyticsManager.h"
+#include "shell/game/Game.h"
+#include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/GemPayment.h"
 #include "shop/MissingView.h"
 #include "ui/messages/ToastView.h"
@@ -22,6 +26,8 @@ namespace ThornwakeIsland
 {
 
 Engine::Event<const Data::ShopItem&> OnBuying;
+
+static constexpr double AlreadyTold = 0; // of the gems that were spent: by the payment
 
 void BuyFromShop(const Data::ShopItem& item)
 {
@@ -63,7 +69,11 @@ void BuySupplies(const Data::ShopItem& item, std::function<void()> bought)
     if (!PayGems(price.Required, "Buy resources with gems", item.Id.View(), again)) return;
     Data::Item* supply = offer->GainItemModifier->Item;
     if (LockExtension::IsLocked(supply)) LockExtension::Unlock(supply);
-    ItemExtension::Change(supply, {.Current = offer->GainItemModifier->Current}, ResourceChangeType::Buy, "Buy Resource", item.Id.View());
+    float amount = offer->GainItemModifier->Current;
+    ItemExtension::Change(supply, {.Current = amount}, ResourceChangeType::Buy);
+    AnalyticsManager::EconomyTransaction("Buy Resource", price.Item->Id, "pay",
+                                         fmt::format("-{} {}, {} {}", price.Required, price.Item->Id.View(), amount, supply->Id.View()),
+                                         AlreadyTold, ItemExtension::Available(price.Item));
     bought();
 }
 
@@ -78,7 +88,7 @@ std::string WritePrice(Logic::CostGain& offer)
                        DisplayUtil::ToString(isInGems ? Data::Collection::FindIcon("icons_diamond_min", {}) : price.Icon));
 }
 
-void ReportSurvivor(const Logic::CostGain& offer)
+static void Report(const Logic::CostGain& offer)
 {
     std::string who = offer.GainId.Value();
     if (offer.HasSKU()) return AnalyticsManager::EconomyTransaction("Buy Survivor", who, "buy", "IAP puchase, unlocks " + who, 0, 1);
@@ -86,9 +96,16 @@ void ReportSurvivor(const Logic::CostGain& offer)
         if (auto* price = std::get_if<Data::ItemModifier>(&line.Modifier))
             AnalyticsManager::EconomyTransaction(
                 "Buy Survivor", who, "buy",
-                fmt::format("{} {}, unlocks {}", std::trunc(price->Current), price->Item ? price->Item->Id.Value() : "", who),
-                0, // the payment has told of its gems already
+                fmt::format("{} {}, unlocks {}", std::trunc(price->Current), price->Item ? price->Item->Id.Value() : "", who), AlreadyTold,
                 1);
+}
+
+void WelcomeSurvivor(const Logic::CostGain& offer, Engine::Node* figure)
+{
+    Engine::Sound::Play("reward_claim");
+    DialogNewCharacterUnlocked::Animate(Data::Collection::GetObject<Data::Person>(offer.GainId.View()), figure);
+    Report(offer);
+    Game::ScheduleAutoSave();
 }
 
 }

@@ -5,6 +5,11 @@
 #include <functional>
 #include <string>
 
+namespace Engine
+{
+class Node;
+}
+
 namespace ThornwakeIsland
 {
 namespace Data
@@ -34,7 +39,7 @@ void BuySupplies(const Data::ShopItem& item, std::function<void()> bought);
 // "Get 1,990" and the icon of what is paid with.
 std::string WritePrice(Logic::CostGain& offer);
 
-// Tells who collects events that somebody was hired.
-void ReportSurvivor(const Logic::CostGain& offer);
+// Somebody was hired. They come ashore before the player's eyes, from the node on which their figure stood, and the game is saved.
+void WelcomeSurvivor(const Logic::CostGain& offer, Engine::Node* figure);
 
 }

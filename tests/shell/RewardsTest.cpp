@@ -131,7 +131,9 @@ TEST_F(Rewards, OfACardPackAreThereBeforeTheShow)
     view.Hide();
     EXPECT_TRUE(view.IsVisible()) << "not in the middle of it";
 
-    KillAfterSaving();
+    stage.Run(1);
+    Kill(); // to draw again?
+    EXPECT_EQ(Start(), "");
     EXPECT_EQ(Stock("resource_gem"), 1300 - paid);
     EXPECT_EQ(Birds(), 3u);
 }

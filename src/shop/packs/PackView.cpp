@@ -5,6 +5,7 @@
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
+#include "shell/game/Game.h"
 #include "shop/GemPayment.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/views/GameMember.h"
@@ -45,6 +46,7 @@ void PackView::OnBuyClick()
     };
     if (!PayGems(Price(), "Buy card pack", "buyCardPack", again)) return;
     Take();
+    Game::ScheduleAutoSave(); // or whoever ends the program could draw again
     enableBuying = done = false;
     SetSelling(false);
     Run(opening, Flow());

@@ -10,7 +10,6 @@
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
 #include "rules/helpers/ItemExtension.h"
-#include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/Purchase.h"
 #include "shop/packs/CardPackView.h"
 #include "shop/tiles/CharacterTile.h"
@@ -50,22 +49,17 @@ void EssenceShopItemView::Clear()
 
 void EssenceShopItemView::OnBuyClick()
 {
-    if (!EnableBuying() || !m_CostGain) return;
+    if (!TakeClick()) return;
     Sound::Play("button_click");
-    if (!canBuy)
-    {
-        if (CardPackView::instance) CardPackView::instance->Show(); // essence is won there
-        return;
-    }
-    SetEnableBuying(false);
-    if (!ShopManager::TryToPay(m_CostGain)) SetEnableBuying(true);
+    if (canBuy)
+        ShopManager::TryToPay(m_CostGain);
+    else if (CardPackView::instance)
+        CardPackView::instance->Show(); // essence is won there
 }
 
 void EssenceShopItemView::HandleCostGain(Logic::CostGain* bought)
 {
-    Sound::Play("reward_claim");
-    DialogNewCharacterUnlocked::Animate(Person(), tile->characterContainer);
-    ReportSurvivor(*bought);
+    WelcomeSurvivor(*bought, tile->characterContainer);
 }
 
 }

@@ -4,7 +4,6 @@
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
-#include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/pictures/Sprites.h"
@@ -35,12 +34,6 @@ static constexpr Parcel Parcels[] = {
     {"gem_shop_item_4", "gems_bucket", 193},  {"gem_shop_item_5", "gems_box", 194}, {"gem_shop_item_6", "gems_chest", 195},
     {"gem_shop_item_7", "gems_safe", 196},
 };
-
-void GemShopItemView::OnModelChange()
-{
-    ShopTile::OnModelChange();
-    lastClicked = Time::Now();
-}
 
 void GemShopItemView::Refresh()
 {
@@ -77,10 +70,7 @@ void GemShopItemView::Clear()
 
 void GemShopItemView::OnBuyClick()
 {
-    constexpr double Pause = 1;
-    if (!EnableBuying() || !m_CostGain || Time::Now() - lastClicked < Pause) return;
-    lastClicked = Time::Now();
-    ShopManager::TryToPay(m_CostGain);
+    if (TakeClick()) ShopManager::TryToPay(m_CostGain);
 }
 
 void GemShopItemView::HandleCostGain(Logic::CostGain*)

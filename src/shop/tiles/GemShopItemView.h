@@ -35,10 +35,6 @@ public:
 
 protected:
     void HandleCostGain(Logic::CostGain*) override;
-    void OnModelChange() override;
-
-private:
-    double lastClicked = 0; // two quick taps are one
 };
 
 }

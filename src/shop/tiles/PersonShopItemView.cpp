@@ -2,11 +2,9 @@
 
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
-#include "engine/core/Time.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
-#include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/Purchase.h"
 #include "shop/tiles/CharacterTile.h"
 #include "shop/tiles/PriceLabel.h"
@@ -24,12 +22,6 @@ Node* PersonShopItemView::AnimationTarget() const
 Data::Person* PersonShopItemView::Person() const
 {
     return m_CostGain ? Data::Collection::GetObject<Data::Person>(m_CostGain->GainId.View()) : nullptr;
-}
-
-void PersonShopItemView::OnModelChange()
-{
-    ShopTile::OnModelChange();
-    lastClicked = Time::Now();
 }
 
 void PersonShopItemView::Refresh()
@@ -53,19 +45,15 @@ void PersonShopItemView::Clear()
 
 void PersonShopItemView::OnBuyClick()
 {
-    constexpr double Pause = 1;
-    if (!EnableBuying() || !model || Time::Now() - lastClicked < Pause) return;
-    lastClicked = Time::Now();
+    if (!TakeClick()) return;
     Sound::Play("rush_button_click");
     BuyFromShop(*model);
 }
 
 void PersonShopItemView::HandleCostGain(Logic::CostGain* bought)
 {
-    Sound::Play("reward_claim");
     SetEnableBuying(false);
-    DialogNewCharacterUnlocked::Animate(Person(), tile->characterContainer);
-    ReportSurvivor(*bought);
+    WelcomeSurvivor(*bought, tile->characterContainer);
 }
 
 }

@@ -38,10 +38,6 @@ public:
 
 protected:
     void HandleCostGain(Logic::CostGain* bought) override;
-    void OnModelChange() override;
-
-private:
-    double lastClicked = 0; // two quick taps are one
 };
 
 }
