@@ -93,7 +93,7 @@ static void AddBottle(Node& canvas, CampView& camp)
     reward.bottle->SetPosition({0, 34});
     reward.bottle->SetSize(Picture(*reward.bottle, "bottle_1").Size());
     reward.bottle->Add<ClipPlayer>().Play("bottle bobs");
-    AddBubble(*reward.bottle, "icons_labour");
+    AddBubble(*reward.bottle, "icons_labour").SetPosition({0, -12}); // on a small phone the engine shows its time right above
     Tap(*reward.bottle).Clicked.Add(&reward, &RewardBottle::OnClick);
     camp.bottle = &node;
 }
@@ -112,9 +112,9 @@ static Node& FillPopup(Node& node, PopupView& popup, const char* picture, int ti
     node.Stretch();
     popup.closeButton = &Heard(FillPanel(node, 0));
     Node& body = *node.Find("body");
-    Words(body, title, {0, 80}, {190, 18}, Ink, 13);
-    Picture(body, picture, {0, 36});
-    Words(body, text, {0, -20}, {196, 48}, Claret);
+    Words(body, title, {0, 84}, {190, 18}, Ink, 13);
+    Picture(body, picture, {0, 45});
+    Words(body, text, {0, -9}, {200, 50}, Claret);
     return body;
 }
 

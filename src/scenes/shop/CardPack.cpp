@@ -15,7 +15,7 @@ static constexpr Vec2 CardSize{70, 108};
 // It trembles, jumps open, and makes room for what was in it.
 static void MakeClip()
 {
-    constexpr float High = 54, Low = -96;
+    constexpr float High = 54, Low = -62; // between the cards and the button
     Clip::Make("card pack", 1.5f)
         .Picture("", {{0, "card_pack"}, {0.6f, "card_pack_open"}})
         .Place("", {{0, {0, High}},

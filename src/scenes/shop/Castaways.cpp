@@ -1,4 +1,6 @@
+#include "content/records/game/World.h"
 #include "content/records/people/Person.h"
+#include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
@@ -117,8 +119,12 @@ static void Register()
     Pool::Named("views").Register("PersonShopItem", &BuildPersonShopItem);
 }
 
-extern const Exhibit Castaways{
-    .Register = &Register,
-    .Pages = {{"PersonShopItem EssenceShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Person); }}}};
+static void ShowCastaways(Node& screen)
+{
+    Data::Collection::World()->UseEssence = true;
+    ShopPieces::ShowShop(screen, Data::ShopItemType::Person);
+}
+
+extern const Exhibit Castaways{.Register = &Register, .Pages = {{"PersonShopItem EssenceShopItem", &ShowCastaways}}};
 
 }

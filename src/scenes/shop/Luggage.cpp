@@ -31,7 +31,7 @@ static void BuildPackGoods(Node& node)
     node.Add<LayoutElement>().Preferred = Size;
     Piece(node, "well", {}, Size);
     PackItemView& view = node.Add<PackItemView>();
-    view.image = Picture(node, "gems_bucket", {0, 9}).Get<Image>();
+    view.image = Picture(node, "gems_bucket", {0, 14}).Get<Image>();
     view.description = &Words(node, "", {0, -18}, {98, 18});
     view.title = &Words(node, "", {0, -30}, {102, 22}, Ink, 9);
 }
