@@ -247,3 +247,21 @@ TEST_F(IslesOffTheCoast, TheTemplesStoryLeadsToItsCounterAndToAnEnd)
     EXPECT_TRUE(Temple().IsCompleted());
     EXPECT_TRUE(LockExtension::IsLocked(Collection::GetObject("explore_chamber")));
 }
+
+// Three looks a day. Ambrose alone asks what is wanted next, and goes to fetch it: in the evening to where it takes all night.
+TEST_F(IslesOffTheCoast, ATowerIsFinishedByWhoLooksInNowAndThen)
+{
+    Begin();
+    Know("explore_waterfall", 1);
+    Know("explore_valley", 1);
+    int looks = 0;
+    for (; !Damsel().IsCompleted() && Damsel().GetCurrentState() == DamselStateType::Active; ++looks)
+    {
+        for (int minutes = 0; minutes < 5 && !Damsel().IsCompleted(); ++minutes) Visit("explore_damsel");
+        const bool isEvening = looks % 3 == 2;
+        if (!IsClosed("explore_marble_long")) SetOut(isEvening ? "explore_marble_long" : "explore_marble_manual");
+        Pass(TimeSpan::FromHours(isEvening ? 14 : 5));
+        AnswerByLuck();
+    }
+    EXPECT_TRUE(Damsel().IsCompleted()) << "after " << looks << " looks";
+}
