@@ -33,8 +33,16 @@ void Mesh::Triangle(uint32_t a, uint32_t b, uint32_t c)
     indices.insert(indices.end(), {a, b, c});
 }
 
+// Most pictures are one quad; nearly all others have at least the nine of a stretched one.
+template<class T> static void MakeRoom(std::vector<T>& list, size_t quad)
+{
+    if (list.size() + quad > list.capacity()) list.reserve(list.empty() ? quad : std::max(9 * quad, 2 * list.size()));
+}
+
 void Mesh::Quad(Rect place, Rect uv, uint32_t color, uint32_t added)
 {
+    MakeRoom(vertices, 4);
+    MakeRoom(indices, 6);
     uint32_t first = Add({{place.X, place.Y}, {uv.X, uv.Y}, color, added});
     Add({{place.X + place.Width, place.Y}, {uv.X + uv.Width, uv.Y}, color, added});
     Add({{place.X + place.Width, place.Y + place.Height}, {uv.X + uv.Width, uv.Y + uv.Height}, color, added});
