@@ -67,7 +67,7 @@ void AddGameWords(Script& script)
     script.AddWord("garden", [] { GardenFinger::PlayLevel(*Stage::Current()); });
     script.AddWord("gain", [&script] { Logic::Gain::Parse("<gain>" + script.Next("effects in the rule language") + "</gain>", nullptr); });
 
-    // Purchases that still have no shop.
+    // Without going to the shop.
     script.AddWord("buy",
                    [&script]
                    {
