@@ -131,9 +131,14 @@ void Confirm(bool isAllowed)
         Show::Missing(currentInfo);
 }
 
+bool IsWaitingFor(std::string_view sku)
+{
+    return !expected.IsEmpty() && expected == sku;
+}
+
 void OnPurchase(std::string_view sku)
 {
-    if (!expected.IsEmpty() && expected == sku) CheckPurchase(true);
+    if (IsWaitingFor(sku)) CheckPurchase(true);
 }
 
 void CheckPurchase(bool success)

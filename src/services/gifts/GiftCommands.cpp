@@ -182,9 +182,10 @@ Outcome Purchase(const Json& parameters, const CatalogItem&)
     constexpr int ParcelForYou = 42826;
     std::string sku = parameters["sku"].AsText();
     if (sku.empty()) return Outcome::Given;
+    bool isAwaited = MissingManager::IsWaitingFor(sku);
     if (!ShopManager::OnPurchase(sku)) return Outcome::Kept;
     Log::Info("Grant IAP " + sku);
-    if (ShopManager::GetBySku(sku)) ToastView::AddToastMessage(Localization::Get(ParcelForYou)); // packs say what is in them
+    if (ShopManager::GetBySku(sku) && !isAwaited) ToastView::AddToastMessage(Localization::Get(ParcelForYou)); // packs say what is in them
     if (BillingManager* store = BillingManager::Instance()) store->SaveInCloud();
     return Outcome::Given;
 }
