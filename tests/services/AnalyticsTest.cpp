@@ -5,7 +5,9 @@
 #include "engine/device/Web.h"
 #include "engine/device/Worker.h"
 #include "rules/settings/Addresses.h"
+#include "rules/shop/ShopManager.h"
 #include "services/outside/Quiet.h"
+#include "shop/Purchase.h"
 #include "support/Island.h"
 
 using namespace ThornwakeIsland;
@@ -44,6 +46,22 @@ TEST_F(Analytics, TellsWhatIsEarned)
     AnalyticsManager::Init();
     Play("<itemModifier id='wood' current='3'/>");
     EXPECT_EQ(list.told, "economy_transactions gain 3 wood 8; ");
+    Outside::Reset();
+}
+
+TEST_F(Analytics, TellsWhatSuppliesWerePaidWith)
+{
+    EventList list;
+    Outside::Events = &list;
+    Start(Compile(R"(
+        <resource id='resource_gem'><amount current='50' max='9999'/></resource><resource id='resource_food'><amount current='450' max='500'/></resource>
+        <shopItem id='food' type='resource'><cost id='resource_gem' value='1'><itemModifier id='resource_gem' current='-1'/></cost>
+            <gain id='resource_food' value='1'><itemModifier id='resource_food' current='1'/></gain></shopItem>)"));
+    ShopManager::Load();
+    AnalyticsManager::Init();
+    BuySupplies(*ShopManager::Get("food"), [] {});
+    EXPECT_EQ(list.told, "gems_spent 13; economy_transactions cost 13 resource_gem 37; economy_transactions buy 50 resource_food 500; "
+                         "economy_transactions pay -13 resource_gem, 50 resource_food 37; ");
     Outside::Reset();
 }
 
