@@ -20,6 +20,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "services/analytics/AnalyticsManager.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace ThornwakeIsland::Gardens
@@ -399,6 +400,8 @@ Routine GameGarden::End(EndGameType type)
 void GameGarden::Win()
 {
     const GardenReward& reward = model->level->reward;
+    if (auto note = model->popups.find(WinNote()); note != model->popups.end())
+        model->storyDue = std::ranges::count(note->second.content, "buttonStory", &GardenPopContent::type) > 0;
     if (model->rewardPaid) return ShowReward(nullptr);
     ReportEnd("win");
     if (reward.type != GardenRewardType::UNLOCK && OnReward.Count() > 0)
@@ -415,12 +418,16 @@ void GameGarden::Win()
     ShowReward(nullptr);
 }
 
-void GameGarden::ShowReward(Node* card)
+std::string GameGarden::WinNote() const
 {
     const GardenLevel& level = *model->level;
     std::string id = "game_win_" + level.reward.unlockId;
-    if (!HasPopup(id)) id = growth.IsWinter() && level.isLastInGroup ? "game_win_end" : "game_win";
-    AddPopup(id, card, [this] { Complete(); });
+    return HasPopup(id) ? id : growth.IsWinter() && level.isLastInGroup ? "game_win_end" : "game_win";
+}
+
+void GameGarden::ShowReward(Node* card)
+{
+    AddPopup(WinNote(), card, [this] { Complete(); });
 }
 
 void GameGarden::Complete()
@@ -472,6 +479,7 @@ void GameGarden::AddPopup(std::string_view id, Node* data, std::function<void()>
 void GameGarden::TriggerStory(const std::string& id)
 {
     model->rewardPaid = isWinning; // it pays in its own way
+    model->storyDue = false;
     OnStory.Raise(id);
 }
 

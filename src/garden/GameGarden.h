@@ -125,6 +125,7 @@ private:
 
     Engine::Routine End(EndGameType type);
     void Win();
+    std::string WinNote() const;
     void ShowReward(Engine::Node* card);
     void Complete();
     void ReportEnd(std::string_view outcome) const;

@@ -146,6 +146,29 @@ TEST(GameGarden, LetsTheCardFlyBeforeAStoryBegins)
     EXPECT_EQ(open.completed, 1);
 }
 
+// The card has been given, but nobody has pressed the button that leads to the story.
+TEST(GameGarden, LosesNoStoryWhenItEndsBesideACard)
+{
+    std::optional<GardenSaveGame> save;
+    {
+        OpenGarden open(Season::Summer, Saved("40,E,E,S,,3,,1,,,,,,100,,,,1,1,1,1,,,,,", ",,,,E,H2", 3));
+        open.CloseNote();
+        open.Drop(SUN, 1, 1);
+        open.stage.Run(5);
+        EXPECT_EQ(open.cards, 1);
+        save = GardenSaveGame::FromJson(open.garden->GetSaveGame()->ToJson());
+    }
+    OpenGarden again(Season::Summer, save);
+    std::string story;
+    again.garden->OnStory.Add(again.garden, [&](const std::string& id) { story = id; });
+    again.stage.Run(4);
+    EXPECT_EQ(again.garden->GetSaveGame()->levelId, 40);
+    again.garden->popup->OnOkClick();
+    EXPECT_EQ(story, "story_garden_kettle");
+    EXPECT_NE(again.garden->GetSaveGame()->levelId, 40);
+    EXPECT_EQ(again.cards, 0);
+}
+
 TEST(GameGarden, GoesOnAfterALossForGems)
 {
     OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H1", 1));

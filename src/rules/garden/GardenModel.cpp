@@ -92,7 +92,7 @@ bool GardenModel::LoadLevel(int levelId, std::string_view data, const std::strin
 
     next->isLastInGroup = Find(int64_t(next->level) + 1, false, &next->groupId) < 0;
     std::swap(level, next); // whoever listens still finds the one before
-    rewardPaid = false;
+    rewardPaid = storyDue = false;
     OnLevelUpdate.Raise();
     running = true;
     return true;
@@ -204,7 +204,7 @@ std::optional<GardenSaveGame> GardenModel::Save(const std::vector<GardenStateRew
                         .specialFiveMoves = specialFiveMoves,
                         .specialDiscard = specialDiscardCount,
                         .rewardPaid = rewardPaid};
-    if (int next = rewardPaid ? After(level->level, 1, false) : -1; next >= 0)
+    if (int next = rewardPaid && !storyDue ? After(level->level, 1, false) : -1; next >= 0)
     {
         save.levelId = next;
         save.rewardPaid = false;

@@ -26,6 +26,7 @@ public:
     std::unique_ptr<GardenLevel> level; // null until one is loaded
     bool running = false;               // pieces can be dragged, and the level can end
     bool rewardPaid = false;            // it is won, and its card given: it is never played again
+    bool storyDue = false;              // but its note is still open, and a story begins there
 
     int cumulativeMoves = 0, cumulativePoints = 0;
     int specialBombCount = 0, specialDiscardCount = 0, specialFiveMoves = 0; // boosters that the player owns

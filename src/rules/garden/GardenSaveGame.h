@@ -23,7 +23,7 @@ struct GardenSaveGame
     std::vector<int> goals{}; // what was harvested: produce and amount by turns
     std::vector<int> currentPiece{}, storagePiece{};
     int specialBomb = 0, specialFiveMoves = 0, specialDiscard = 0; // summer: boosters that the player owns
-    bool rewardPaid = false;                                       // winter: the level is won, and its card given
+    bool rewardPaid = false;                                       // the level is won, and its card given: only its note is to come
 
     std::string ToJson() const;
     static std::optional<GardenSaveGame> FromJson(std::string_view text, Season season = Season::Summer); // none for what isn't one
@@ -44,7 +44,7 @@ struct GardenSaveGame
         field("goals", goals);
         field("currentPiece", currentPiece);
         field("storagePiece", storagePiece);
-        if (isWinter) field("rewardPaid", rewardPaid);
+        field("rewardPaid", rewardPaid);
         if (isWinter) return;
         field("specialBomb", specialBomb);
         field("specialFiveMoves", specialFiveMoves);
