@@ -236,6 +236,15 @@ TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)
     EXPECT_EQ(Cloud().count("recover"), 0u);
 }
 
+TEST_F(MovingHouse, IsSavedAgainAfterAnotherDeviceHasStartedOver)
+{
+    PlayOnThePhone();
+    for (const FileInfo& file : Files::List(Drive)) Files::Delete(std::string(Drive) + "/" + file.Name);
+    Save(40); // finds that out
+    Save();
+    EXPECT_EQ(Cloud().count("saveGame5"), 1u);
+}
+
 TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
 {
     PlayOnThePhone();

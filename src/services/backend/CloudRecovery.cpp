@@ -82,7 +82,7 @@ Routine CloudRecovery::Check()
     }
     else
     {
-        slots.gameState = {};
+        slots.ForgetIndex();
         slots.gate = Gate::Open;
     }
 }

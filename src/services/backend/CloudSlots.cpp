@@ -122,6 +122,13 @@ void CloudSlots::ReadIndex(const std::string& text)
     storedIncrement = gameState.increment;
 }
 
+void CloudSlots::ForgetIndex()
+{
+    gameState = {};
+    storedIncrement = -1;
+    hasAnotherSaved = false;
+}
+
 void CloudSlots::DeleteAll(Answer<Done> answer)
 {
     auto backup = std::make_shared<std::string>();

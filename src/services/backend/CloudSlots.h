@@ -39,6 +39,7 @@ public:
 
     // The text of the index as it is in the cloud. One that can't be read tells of no slot, though there may be some.
     void ReadIndex(const std::string& text);
+    void ForgetIndex(); // there is none: nobody has saved yet, or another device has started over
 
     // Empties the cloud, but for the newest save on this device, which is put there as a backup.
     static void DeleteAll(Answer<Done> answer);
