@@ -13,8 +13,8 @@
 namespace ThornwakeIsland::GiftCommands
 {
 
-// Answers false when the gift couldn't be given and has to be kept: nobody sells what was paid for, or a later version of the game will
-// know what to do with it.
+// Answers false when the gift couldn't be given and has to be kept: the pirates haven't come yet, or nobody sells what was paid for,
+// though a later version of the game may.
 bool ExecuteItem(const CatalogItem& gift);
 
 // Whoever shows crates sets this. It gets the whole data, and gives what is in there.

@@ -9,6 +9,7 @@
 #include "shell/game/SaveListeners.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace ThornwakeIsland
 {
@@ -52,8 +53,7 @@ Routine Gifts::Unpack()
         Outside::Backend->Inventory(inventory);
         co_await Ended(inventory);
         if (!*inventory) co_return;
-        for (const ItemInstance& item : **inventory)
-            if (!passedOver.contains(item.Id)) co_await Deliver(item);
+        for (const ItemInstance& item : std::views::reverse(**inventory)) co_await Deliver(item);
     }
 }
 
@@ -87,12 +87,7 @@ Routine Gifts::Deliver(ItemInstance item)
     if (!IsDelivered(item.Id))
     {
         const CatalogItem* gift = GetCatalogItem(item.Item);
-        if (!gift || !GiftCommands::ExecuteItem(*gift))
-        {
-            Log::Warn("nobody knows what to do with the gift " + item.Item + "; it is kept");
-            passedOver.insert(item.Id);
-            co_return;
-        }
+        if (!gift || !GiftCommands::ExecuteItem(*gift)) co_return Log::Warn("the gift " + item.Item + " can't be given now; it is kept");
         Note(item.Id);
     }
     Awaited<Done> saved;

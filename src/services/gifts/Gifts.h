@@ -4,7 +4,6 @@
 #include "services/outside/PlayerBackend.h"
 
 #include <map>
-#include <set>
 #include <string>
 
 namespace ThornwakeIsland
@@ -20,7 +19,8 @@ public:
 
     explicit Gifts(Engine::Component& home) : home(home) {}
 
-    // Looks what is there, and brings it. While it does, it looks once more afterwards.
+    // Looks what is there, and brings it, the newest first. While it does, it looks once more afterwards. What can't be given now
+    // stays there until somebody asks again.
     void GetInventory();
 
     bool IsIAPCatalogDownloaded() const { return iapDownloaded; }
@@ -33,7 +33,6 @@ private:
 
     Engine::Component& home;
     std::map<std::string, CatalogItem> catalog; // by item
-    std::set<std::string> passedOver;           // gifts that nobody could make anything of in this run
     bool iapDownloaded = false;
     bool isAskedAgain = false;
     Engine::RoutineHandle unpacking;
