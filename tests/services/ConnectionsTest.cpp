@@ -160,6 +160,15 @@ TEST_F(Connections, TryALoginAgainThatFailed)
     stage.Run(301);
     EXPECT_TRUE(Hourglass::IsEnforced());
     EXPECT_EQ(TimesAsked("Login"), 1);
+
+    Start();
+    backend->Failing = {"Login"};
+    SocialManager::GetConnection<FacebookConnection>()->Connect();
+    stage.Run(1);
+    backend->Failing.clear();
+    backend->Ticket = {};
+    stage.Run(5);
+    EXPECT_EQ(backend->Ticket.SocialToken, "token") << "the device was logged in all the time";
 }
 
 TEST_F(Connections, BringTheSettingsAndEachDayItsGift)

@@ -104,7 +104,8 @@ Routine PlayfabConnection::TryAgain(float seconds)
 {
     co_await Wait(seconds);
     co_await Until(&Hourglass::CanCheck);
-    IsLoggedIn() ? GetTime() : OnFacebookLogin();
+    if (IsLoggedIn()) GetTime();
+    OnFacebookLogin(); // the device may be logged in, and its player not yet
 }
 
 // ---- What the game asks from outside ----
