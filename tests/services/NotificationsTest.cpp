@@ -69,8 +69,8 @@ TEST_F(Reminding, TellsOfPirates)
         state.Visit.Return = state.Visit.Start + TimeSpan::FromHours(168);
         return Plan({}, &state);
     };
-    EXPECT_EQ(plan(PirateStateType::Active), "40@10020 40@9660 40@2580 ");
-    EXPECT_EQ(plan(PirateStateType::Waiting), "40@12660 40@10020 40@9660 ");
+    EXPECT_EQ(plan(PirateStateType::Active), "40@10080 40@9720 40@2640 ");
+    EXPECT_EQ(plan(PirateStateType::Waiting), "40@12720 40@10080 40@9720 ");
     EXPECT_EQ(plan(PirateStateType::None), "");
     data.lastCompleted = 1;
     data.timestamp = 1 + 14 * 24 * 60;

@@ -80,6 +80,12 @@ private:
 
     void Add(Ids id, TimeSpan fromNow, std::string body) { planned.push_back({id, facts.DeviceNow + fromNow, std::move(body)}); }
 
+    // At the moment that the game has noted, unless that is over.
+    void AddAt(Ids id, DateTime time, int text)
+    {
+        if (facts.GameNow < time) planned.push_back({id, time, Localization::Get(text)});
+    }
+
     void AddWork()
     {
         const Data::Assignment* first = nullptr;
@@ -150,12 +156,8 @@ private:
         bool isWaiting = hunt.Type == Logic::HuntStateType::Waiting, isActive = hunt.Type == Logic::HuntStateType::Active;
         if (!hunt.Data || !hunt.Settings || (!isWaiting && !isActive)) return;
         if (hunt.Data->HuntLastCompleted <= facts.GameNow - TimeSpan::FromDays(14)) return;
-        auto add = [&](DateTime time, int text)
-        {
-            if (facts.GameNow < time) planned.push_back({Ids::Hunt, time, Localization::Get(text)});
-        };
-        add(hunt.Data->HuntEnd - TimeSpan::FromHours(1), OneHourLeft);
-        add(isWaiting ? hunt.Data->HuntStart : hunt.Data->HuntEnd + hunt.Settings->HuntCooldown(), AtHome);
+        AddAt(Ids::Hunt, hunt.Data->HuntEnd - TimeSpan::FromHours(1), OneHourLeft);
+        AddAt(Ids::Hunt, isWaiting ? hunt.Data->HuntStart : hunt.Data->HuntEnd + hunt.Settings->HuntCooldown(), AtHome);
     }
 
     // When they come near, when they land, and when they are about to sail. Who hasn't played with them for two weeks is left alone.
@@ -168,13 +170,9 @@ private:
         const PirateVisit& visit = state->Visit;
         bool isHere = state->Type == PirateStateType::Active;
         DateTime leaving = isHere ? visit.End : visit.Return + (visit.End - visit.Start);
-        auto add = [this](DateTime time, int text)
-        {
-            if (Left(time) > TimeSpan()) Add(Ids::Pirate, Left(time), Localization::Get(text));
-        };
-        add(visit.Return - TimeSpan::FromHours(6), ComeNear);
-        add(visit.Return, HaveLanded);
-        add(leaving - TimeSpan::FromHours(4), AreLeaving);
+        AddAt(Ids::Pirate, visit.Return - TimeSpan::FromHours(6), ComeNear);
+        AddAt(Ids::Pirate, visit.Return, HaveLanded);
+        AddAt(Ids::Pirate, leaving - TimeSpan::FromHours(4), AreLeaving);
     }
 
     const Facts& facts;
