@@ -76,14 +76,6 @@ static void Tell(const char* story, const char* place, float progress)
     StoryManager::CreateStory(story, Find(place), {}, progress, true);
 }
 
-static void ShowMap()
-{
-    ExploreMapView* map = Game::ExploreView();
-    if (!map) return;
-    map->UpdateFogOfWar();
-    map->Refresh();
-}
-
 static void Close(const char* place, bool isClosed)
 {
     Data::Explore* site = Find(place);
@@ -187,7 +179,7 @@ Routine DamselManager::WaitForGameLoad()
     }
     if (data.isShownCastle) data.currentStage = std::max(data.currentStage, 1);
     SpawnIsles();
-    ShowMap();
+    ExploreMapView::ShowChange();
     const bool isFirst = !data.isStarted;
     if (isFirst)
     {
@@ -270,7 +262,7 @@ void DamselManager::Enter(DamselStateType before)
     default: break;
     }
     if (isle) isle->ShowState(data, state);
-    ShowMap();
+    ExploreMapView::ShowChange();
 }
 
 void DamselManager::ResetData()
@@ -303,7 +295,7 @@ void DamselManager::CloseAll()
 {
     Close(Site, true);
     CloseQuarries(true);
-    ShowMap();
+    ExploreMapView::ShowChange();
 }
 
 // ---- What stories and the map tell ----
@@ -314,7 +306,7 @@ void DamselManager::ShowQuarry()
     data.isShownQuarries = true;
     CloseQuarries(false);
     Save();
-    ShowMap();
+    ExploreMapView::ShowChange();
 }
 
 void DamselManager::CastleWasShown()

@@ -197,14 +197,6 @@ void PirateManager::Tick()
     onStateChange.Raise(state);
 }
 
-static void RefreshMap()
-{
-    ExploreMapView* map = Game::ExploreView();
-    if (!map) return;
-    map->UpdateFogOfWar();
-    map->Refresh();
-}
-
 void PirateManager::Leave()
 {
     Data::Explore* place = LandingStage();
@@ -233,7 +225,7 @@ void PirateManager::SetType(PirateStateType type)
         StoryManager::CreateStory("story_pirates_event_ended", WashingLine(), {}, 100, true);
         Game::ScheduleAutoSave();
     }
-    RefreshMap();
+    ExploreMapView::ShowChange();
 }
 
 // A lucky dip takes its time.

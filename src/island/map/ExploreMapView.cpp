@@ -248,6 +248,14 @@ void ExploreMapView::UpdateFogOfWar()
     camera.Bounds = revealed.Bounds();
 }
 
+void ExploreMapView::ShowChange()
+{
+    ExploreMapView* map = Game::ExploreView();
+    if (!map) return;
+    map->UpdateFogOfWar();
+    map->Refresh();
+}
+
 void ExploreMapView::UpdateTerrain()
 {
     camera.ViewSize = Object->Size();

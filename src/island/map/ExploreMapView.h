@@ -45,6 +45,9 @@ public:
     // Looks anew at what the player knows of the island: that much is seen, and that far the map goes.
     void UpdateFogOfWar();
 
+    // What lies on the map has changed: looks anew at all of it. Nothing without a map.
+    static void ShowChange();
+
     void OnCreate() override;
     void Init() override;
     void Load() override;

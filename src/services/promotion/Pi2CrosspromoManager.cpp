@@ -81,12 +81,6 @@ static bool IsAnythingTold()
     return StoryManager::HasStoryies() || (LogbookView::instance && LogbookView::instance->IsVisible());
 }
 
-static void RefreshMap()
-{
-    Game::ExploreView()->UpdateFogOfWar();
-    Game::ExploreView()->Refresh();
-}
-
 Routine Pi2CrosspromoManager::Announce()
 {
     co_await While([] { return std::ranges::any_of(Collection::GetStories(), &Data::Story::IgnoreInterupt); });
@@ -103,7 +97,7 @@ Routine Pi2CrosspromoManager::Announce()
         LocationExtension::Unlock(Target());
     }
     if (!LockExtension::IsLocked(Target())) LocationExtension::Lock(Target()); // it is seen, but nobody can go there
-    RefreshMap();
+    ExploreMapView::ShowChange();
 
     co_await While(&IsAnythingTold);
     if (ShouldShow())
@@ -113,7 +107,7 @@ Routine Pi2CrosspromoManager::Announce()
         co_await Wait(0.2f);
     }
     isIslandRevealed = HasSeen();
-    RefreshMap();
+    ExploreMapView::ShowChange();
 }
 
 // ---- On the map ----
