@@ -25,6 +25,11 @@ void ReportCompletion(const AdEvent& ad, double revenue)
     QuenvaleAnalytics::Ads::AdCompleted(ad.Placement, NameOf(ad.AdType), ad.Reward, revenue);
 }
 
+std::string Describe(const std::optional<AdInfo>& loaded)
+{
+    return "adInfo: " + (loaded ? "placement:" + loaded->Placement + ", networkName:" + loaded->Network : "AdInfo is not loaded");
+}
+
 void ReportImpression(const AdInfo& ad)
 {
     Outside::Events->Send("ad_impression", {{"ad_platform", "Quenvale"},

@@ -2,6 +2,7 @@
 
 #include "services/outside/AdNetwork.h"
 
+#include <optional>
 #include <string>
 
 namespace ThornwakeIsland
@@ -28,6 +29,9 @@ struct AdEvent
 // For whoever collects events.
 void ReportStart(const AdEvent& ad);
 void ReportCompletion(const AdEvent& ad, double revenue);
+
+// The one that is loaded, in a line for developers.
+std::string Describe(const std::optional<AdInfo>& loaded);
 
 // The network was paid for one that players have seen.
 void ReportImpression(const AdInfo& ad);

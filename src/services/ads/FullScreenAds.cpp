@@ -112,10 +112,8 @@ void FullScreenAds::OnRevenue(const AdInfo& info)
 
 std::string FullScreenAds::ToString() const
 {
-    std::string info =
-        loadedAdInfo ? "placement:" + loadedAdInfo->Placement + ", networkName:" + loadedAdInfo->Network : "AdInfo is not loaded";
-    return fmt::format("ads ready: {}\nretry attempt: {}\nadInfo: {}\nmessage: {}", IsReady() ? "True" : "False", retryAttempt, info,
-                       message);
+    return fmt::format("ads ready: {}\nretry attempt: {}\n{}\nmessage: {}", IsReady() ? "True" : "False", retryAttempt,
+                       Describe(loadedAdInfo), message);
 }
 
 }

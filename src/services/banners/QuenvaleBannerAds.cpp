@@ -97,9 +97,7 @@ void QuenvaleBannerAds::OnStep(AdStep step, const AdInfo& info, const std::strin
 
 std::string QuenvaleBannerAds::ToString() const
 {
-    std::string info =
-        loadedAdInfo ? "placement:" + loadedAdInfo->Placement + ", networkName:" + loadedAdInfo->Network : "AdInfo is not loaded";
-    return fmt::format("isInitialized: {}\nadInfo: {}\nmessage: {}", isInitialized ? "True" : "False", info, message);
+    return fmt::format("isInitialized: {}\n{}\nmessage: {}", isInitialized ? "True" : "False", Describe(loadedAdInfo), message);
 }
 
 }

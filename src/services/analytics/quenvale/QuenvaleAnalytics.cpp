@@ -45,19 +45,25 @@ void Ads::AdCompleted(const std::string& placement, const std::string& type, con
 
 // ---- Currencies ----
 
-static ByteBrewEvent Change(const char* name, const std::string& currency, int amount, int balance)
+static void SendChange(const std::string& kind, const std::string& currency, int amount, int balance, const std::string& type,
+                       const std::string& id)
 {
-    return ByteBrewEvent(name).Add("Amount", amount).Add("Balance", balance).Add("Currency", currency);
+    Send(ByteBrewEvent("Currency" + kind)
+             .Add(kind + "Id", id)
+             .Add(kind + "Type", type)
+             .Add("Amount", amount)
+             .Add("Balance", balance)
+             .Add("Currency", currency));
 }
 
 void CurrencyBalance::Gain(const std::string& currency, int amount, int balance, const std::string& gainType, const std::string& gainId)
 {
-    Send(Change("CurrencyGain", currency, amount, balance).Add("GainId", gainId).Add("GainType", gainType));
+    SendChange("Gain", currency, amount, balance, gainType, gainId);
 }
 
 void CurrencyBalance::Sink(const std::string& currency, int amount, int balance, const std::string& sinkType, const std::string& sinkId)
 {
-    Send(Change("CurrencySink", currency, amount, balance).Add("SinkId", sinkId).Add("SinkType", sinkType));
+    SendChange("Sink", currency, amount, balance, sinkType, sinkId);
 }
 
 // ---- Purchases ----
