@@ -147,11 +147,10 @@ void Load()
         for (const Family& family : Families)
             for (size_t tier = 0; tier < Tiers; ++tier) Make(family, tier);
 
-    if (auto& saved = Collection::GameData()->Achievements; saved.IsEmpty())
-        Engine::Log::Guard("the achievements of earlier builds", nullptr, [&] { TakeOver(saved); });
+    auto& saved = Collection::GameData()->Achievements;
+    if (saved.IsEmpty()) Engine::Log::Guard("the achievements of earlier builds", nullptr, [&] { TakeOver(saved); });
     for (Achievement& achievement : achievements)
     {
-        auto& saved = Collection::GameData()->Achievements;
         auto mine = std::ranges::find(saved, achievement.id, [](const Data::AchievementInfo& info) { return info.Id.View(); });
         bool isKnown = mine != saved.end();
         achievement.counter = isKnown ? mine->Counter : 0;
