@@ -23,7 +23,6 @@ public:
     static constexpr const char* DeviceLanguage = "xx"; // in the place of a code: whatever the device has
 
     Engine::ScrollView* scrollRect = nullptr;
-    Engine::Node* textInfo = nullptr; // stays at the top of the list
 
     void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
 

@@ -25,7 +25,6 @@ class Person;
 namespace ThornwakeIsland
 {
 
-class BubbleManagerView;
 class BuildDialView;
 class CampView;
 class CampViewReminderController;
@@ -64,7 +63,6 @@ public:
     static LaborDialView* LaborView() { return GameMember::Find<LaborDialView>(); }
     static ResourceListView* ResourcesView() { return GameMember::Find<ResourceListView>(); }
     static PartsListView* PartsView() { return GameMember::Find<PartsListView>(); }
-    static BubbleManagerView* BubbleView() { return GameMember::Find<BubbleManagerView>(); }
     static ThornwakeIsland::CampView* CampView() { return GameMember::Find<ThornwakeIsland::CampView>(); }
     static ThornwakeIsland::ShopView* ShopView() { return GameMember::Find<ThornwakeIsland::ShopView>(); }
     static ThornwakeIsland::RehabView* RehabView() { return GameMember::Find<ThornwakeIsland::RehabView>(); }

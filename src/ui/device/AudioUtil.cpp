@@ -39,11 +39,6 @@ void SetVolume(bool on, bool shouldPlayMusic)
     Preferences::Save();
 }
 
-void RestoreVolume(bool shouldPlayMusic)
-{
-    SetVolume(GetVolume(), shouldPlayMusic);
-}
-
 void SetTemporaryVolume(bool on, bool shouldPlayMusic)
 {
     Sound::SetVolume(on ? 1 : 0);

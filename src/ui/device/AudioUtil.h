@@ -16,7 +16,6 @@ bool GetVolume(); // on, until somebody switches it off
 // Keeps the switch on the device. With music: when it goes on, the music of the present place begins if none is playing.
 void SetVolume(bool on, bool shouldPlayMusic);
 void SetTemporaryVolume(bool on, bool shouldPlayMusic); // without keeping it
-void RestoreVolume(bool shouldPlayMusic);               // back to what was kept
 
 void SetMusic(MusicLocation location);
 

@@ -46,14 +46,12 @@ public:
     void Stop(bool rewind); // without the callback
     void Destroy();         // and forgets the pictures
 
-protected:
-    std::vector<Engine::Sprite*> sprites;
-
 private:
     Engine::Routine Animate(ImageAnimatePlayLoop loop, float startDelay, float loopDelay, float interval);
     void End();
     int FirstFrame() const { return playDirection == REVERSE ? FrameCount() - 1 : 0; }
 
+    std::vector<Engine::Sprite*> sprites;
     int frame = 0;
     ImageAnimatePlayDirection playDirection = FORWARD;
     Engine::Action<> callback;

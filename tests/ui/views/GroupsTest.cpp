@@ -1,7 +1,6 @@
 #include "content/records/places/Forage.h"
 #include "engine/core/Stage.h"
 #include "support/Island.h"
-#include "ui/views/BasicGridView.h"
 #include "ui/views/BasicGroupView.h"
 #include "ui/views/ContainerView.h"
 
@@ -136,36 +135,6 @@ TEST_F(Groups, RememberWhatWasChosenOnlyInItsOwnGame)
     group->Load();
     stage.Step();
     EXPECT_THAT(group->Shown(), ElementsAre());
-}
-
-// A row of cards as wide as the grid, or closer together.
-TEST(Grid, SpreadsItsEntriesOverItsWidth)
-{
-    Pool::Named("views").Register("GridCard", [](Node& node) { node.Add<BasicView>(); });
-    Stage stage;
-    BasicGridView<BasicView>* grid = nullptr;
-    stage.Add("grid",
-              [&](Node& node)
-              {
-                  node.SetSize({100, 20});
-                  grid = &node.Add<BasicGridView<BasicView>>();
-                  grid->gridLayout = &node.Add<GridLayout>();
-                  grid->gridLayout->CellSize = {20, 20};
-                  grid->itemName = "GridCard";
-                  grid->calculateSpacing = true;
-              });
-    struct Case
-    {
-        int Items;
-        float Spacing;
-    };
-    for (const Case& c : {Case{4, 3}, {5, 0}, {6, -4}, {1, 3}, {0, -100}})
-    {
-        grid->totalItems = c.Items;
-        grid->Refresh();
-        EXPECT_EQ(grid->Object->LiveChildren().size(), size_t(c.Items));
-        EXPECT_EQ(grid->gridLayout->Spacing.X, c.Spacing) << c.Items;
-    }
 }
 
 }
