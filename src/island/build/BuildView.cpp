@@ -13,6 +13,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/shop/WorkRush.h"
 #include "rules/work/Hourglass.h"
 #include "shell/game/Game.h"
 #include "shop/MissingView.h"
@@ -90,10 +91,10 @@ void BuildView::OnModelChange()
     timeStatView->ResetTickTime();
     toggle->SetOn(model->Question, false);
     rushButton->Offer(
-        model, [this] { return RushStatView::PriceOf(model); },
+        model, [this] { return WorkRush::PriceOf(model); },
         [this](const Data::ItemModifier& price)
         {
-            RushStatView::Finish(model, price, true);
+            WorkRush::Finish(model, price, true);
             rushButton->Refresh();
         });
     ShowWords();

@@ -14,10 +14,10 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/Addresses.h"
+#include "rules/shop/WorkRush.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
 #include "shell/game/Game.h"
-#include "ui/stats/RushStatView.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -237,8 +237,8 @@ void Init()
     for (Identifier* id : {&PlayfabId, &GameId, &FacebookId, &GooglePlayGamesId, &GameCenterAlias}) id->Restore();
     Log::Line.Remove(&OnLogLine);
     Log::Line.Add(&OnLogLine);
-    RushStatView::OnFinish.Remove(&OnRush);
-    RushStatView::OnFinish.Add(&OnRush);
+    WorkRush::OnFinish.Remove(&OnRush);
+    WorkRush::OnFinish.Add(&OnRush);
     Logic::ItemExtension::OnChange.Remove(&OnStockChange);
     Logic::ItemExtension::OnChange.Add(&OnStockChange);
 }

@@ -7,7 +7,7 @@
 #include "engine/draw/Image.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
-#include "rules/shop/ShopManager.h"
+#include "rules/shop/WorkRush.h"
 #include "rules/work/Work.h"
 #include "shell/game/Game.h"
 #include "ui/stats/PeopleStatView.h"
@@ -77,12 +77,12 @@ bool BasicHandleView::CanRush() const
 void BasicHandleView::OnModelChange()
 {
     if (!model || !rushButton) return;
-    rushButton->Offer(model, [this] { return RushStatView::PriceOf(model); }, [this](const Data::ItemModifier& price) { OnRush(price); });
+    rushButton->Offer(model, [this] { return WorkRush::PriceOf(model); }, [this](const Data::ItemModifier& price) { OnRush(price); });
 }
 
 void BasicHandleView::OnRush(const Data::ItemModifier& price)
 {
-    RushStatView::Finish(model, price);
+    WorkRush::Finish(model, price);
     if (rushButton) rushButton->Refresh();
 }
 

@@ -2,20 +2,16 @@
 
 #include "content/language/Localization.h"
 #include "content/records/game/CookBook.h"
-#include "content/records/items/Item.h"
-#include "content/records/places/Location.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
 #include "rules/Show.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
-#include "rules/work/Work.h"
 #include "ui/dialogs/ConfirmationView.h"
 
 #include <cmath>
@@ -57,24 +53,6 @@ void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalcu
     rush = std::move(newRush);
     rushType = type;
     Refresh();
-}
-
-// ---- Work at a place ----
-
-RushStatView::Price RushStatView::PriceOf(const Data::Location* place)
-{
-    if (!place) return std::nullopt;
-    return ShopManager::Gems(ShopManager::CalculateRushCost(place));
-}
-
-void RushStatView::Finish(Data::Location* place, const Data::ItemModifier& price, bool isOnCard)
-{
-    Data::ItemModifier gems = price;
-    Logic::BaseExtension::Change(gems.Item->Amount, Logic::BaseExtension::Add(gems));
-    Logic::Work::Rush(place);
-    OnFinish.Raise(place, gems, isOnCard);
-    Show::Places(Logic::DialOf(place));
-    Show::Stocks();
 }
 
 // ---- Coming and going ----

@@ -2,7 +2,6 @@
 
 #include "content/records/Base.h"
 #include "content/records/Modifier.h"
-#include "engine/core/Event.h"
 #include "ui/stats/StatView.h"
 
 #include <functional>
@@ -11,11 +10,6 @@
 namespace Engine
 {
 class LayoutElement;
-}
-
-namespace ThornwakeIsland::Data
-{
-class Location;
 }
 
 namespace ThornwakeIsland
@@ -41,13 +35,6 @@ public:
     // there is nothing to rush any more.
     void Offer(const Data::Base* what, std::function<Price()> calculate, std::function<void(const Data::ItemModifier&)> rush,
                Data::RushType type = {});
-
-    // For work at a place: what it costs to have done with it now, and that. It ends at the next tick.
-    static Price PriceOf(const Data::Location* place);
-    static void Finish(Data::Location* place, const Data::ItemModifier& price, bool isOnCard = false);
-
-    // That was paid: on the card of a place, or on the handle that shows it.
-    static inline Engine::Event<const Data::Location*, const Data::ItemModifier&, bool> OnFinish;
 
     void Show();
     void Hide();
