@@ -1,10 +1,13 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "rules/language/Gain.h"
+#include "shell/game/Game.h"
 #include "support/Island.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 #include "ui/views/GameMember.h"
+
+#include <map>
 
 namespace ThornwakeIsland
 {
@@ -52,6 +55,29 @@ TEST_F(Shown, AreSeenOnceTheViewHasPlayedWhatCameBefore)
     EXPECT_EQ(counters->Refreshes, 0);
     stage.Run(0.3);
     EXPECT_EQ(counters->Refreshes, 1);
+}
+
+// Each view once, in the order in which they were asked for.
+TEST_F(Shown, AreSeenOnAllViewsThatHaveThem)
+{
+    Engine::Stage stage;
+    std::map<const BasicView*, std::string> names;
+    stage.Add("screen",
+              [&](Engine::Node& screen)
+              {
+                  for (auto [place, name] :
+                       {std::pair{Place::BuildView, "buildings"}, {Place::ExploreView, "map"}, {Place::ResourcesView, "bar"},
+                        {Place::PeopleView, "people"}, {Place::RehabView, "beds"}, {Place::ShopView, "shop"}})
+                  {
+                      BasicView& view = screen.AddChild(name).Add<BasicView>();
+                      GameMember::Join(place, &view);
+                      names[&view] = name;
+                  }
+              });
+    std::vector<std::string> views;
+    Data::Base *rope = Collection::GetObject("rope"), *eve = Collection::GetObject("eve");
+    for (const BasicView* view : Game::GetGroupsToBeRefreshed({rope, rope, eve})) views.push_back(names[view]);
+    EXPECT_EQ(views, (std::vector<std::string>{"buildings", "map", "bar", "people", "beds", "shop"}));
 }
 
 static Engine::Routine Note(bool* hasCome)

@@ -150,7 +150,7 @@ void BuildView::ShowWork()
     amountStatView->SetFutureAmount(LocationExtension::SkillAtWork(model, Data::SkillType::Build));
     timeStatView->SetTime(model);
 
-    bool canRush = LocationExtension::IsBusyWorking(model);
+    bool canRush = LocationExtension::IsBusyWorking(model) && Game::TutorialCanUse("rush");
     if (canRush != rushButton->IsShown()) canRush ? rushButton->Show() : rushButton->Hide();
 }
 

@@ -13,7 +13,7 @@ static void AddConsent(DialogCanvas& canvas)
 {
     constexpr int Title = 766, Content = 764, PrivacyPolicy = 768, TermsOfService = 119, Agreed = 767;
     ConsentView& view = AddWindow<ConsentView>(canvas, "consent", Title, 260);
-    view.preventClicks = true;
+    view.preventClicks = view.preventBack = true;
     view.titleText = view.Object->Find("title/words")->Get<Localize>();
     view.descriptionText = Words(Body(view), Content, {0, 44}, {216, 100}).Object->Get<Localize>();
     Key(Body(view), "privacy", PrivacyPolicy, {-58, -34}, {113, 26}).Clicked.Add(&view, &ConsentView::OnPrivacyClick);

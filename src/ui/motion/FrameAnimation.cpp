@@ -46,8 +46,8 @@ Routine FrameAnimation::FrameIterator()
     {
         if (++currentFrameIndex >= count)
         {
+            currentFrameIndex = isLoopable ? 0 : count - 1;
             if (!isLoopable) break;
-            currentFrameIndex = 0;
             image->SetEnabled(rest == 0);
             if (rest > 0) co_await Wait(rest);
             image->SetEnabled(true);

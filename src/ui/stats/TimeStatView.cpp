@@ -59,6 +59,7 @@ void TimeStatView::Clear()
 {
     RushEnd.Clear();
     ResetTickTime();
+    isWaiting = false;
 }
 
 void TimeStatView::Show(TimeSpan left)

@@ -16,6 +16,7 @@
 #include "ui/dials/DialHandles.h"
 #include "ui/stats/PeopleStatView.h"
 #include "ui/stats/RushStatView.h"
+#include "ui/stats/TimeStatView.h"
 
 using namespace Engine;
 
@@ -111,6 +112,20 @@ TEST_F(Handles, AskBeforeManyGemsGoAndThenOnlyIfTheWorkStillRuns)
     ConfirmationView::instance->OnClickOk();
     EXPECT_EQ(Gems(), before);
     GlobalSettings::Load();
+}
+
+TEST_F(Handles, GiveTheirClockAwayWithoutTheWordForWaiting)
+{
+    ASSERT_TRUE(Send(Who("adam"), "forage_seacoal"));
+    Stats figures(&stage.Add("card", [](Node&) {}));
+    auto* time = figures.Add<TimeStatView>();
+    time->SetTime(place);
+    std::string waiting = time->statText->Plain();
+    figures.Clear();
+    time = figures.Add<TimeStatView>();
+    time->SetTime(TimeSpan::FromSeconds(30), TimeSpan::FromSeconds(60), false);
+    EXPECT_NE(waiting, "00:30");
+    EXPECT_EQ(time->statText->Plain(), "00:30");
 }
 
 TEST_F(Handles, CountWhoIsAtWorkAndShakeOffOthers)
