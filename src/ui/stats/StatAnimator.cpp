@@ -57,6 +57,7 @@ void StatAnimator::Clear()
 {
     tween.Kill();
     prevChange = nextChange = currentChange = {};
+    progress = 0;
     heldUntil = 0;
 }
 
