@@ -79,35 +79,44 @@ static void Move(Stage& stage, GameGarden& garden)
     Drag(stage, from->Object->WorldPosition(), board.Object->ToWorld(board.FromPerspective(middle) - Vec2{0, lift}));
 }
 
-static void CloseNotes(Stage& stage, const GameGarden& garden)
+// The note of a last bed closes the garden.
+static bool IsOpen(const Ref<GameGarden>& garden)
 {
-    while (garden.IsBusy())
+    return garden && garden->model;
+}
+
+static void CloseNotes(Stage& stage, const Ref<GameGarden>& garden)
+{
+    while (IsOpen(garden) && garden->IsBusy())
     {
         stage.RunUntil([] { return !LogbookView::instance || !LogbookView::instance->IsVisible(); }, 60); // a story comes first
-        stage.Tap(*stage.Find("note/ok"));
+        if (Node* ok = stage.Find("note/ok"))
+            stage.Tap(*ok);
+        else
+            throw std::runtime_error("the garden is busy without a note");
         stage.Run(3);
     }
 }
 
-static bool IsWon(Stage& stage, GameGarden& garden)
+static bool IsWon(Stage& stage, const Ref<GameGarden>& garden)
 {
     constexpr int MostMoves = 200;
     CloseNotes(stage, garden);
-    for (int move = 0; move < MostMoves && garden.model->running; ++move)
+    for (int move = 0; move < MostMoves && IsOpen(garden) && garden->model->running; ++move)
     {
-        Move(stage, garden);
+        Move(stage, *garden);
         stage.Run(1.2);
     }
     stage.Run(5); // the harvest is seen, and a note opens
-    return garden.model->level->IsGoalAchieved();
+    return !IsOpen(garden) || garden->model->level->IsGoalAchieved();
 }
 
 void PlayLevel(Stage& stage)
 {
     Node* board = stage.Find("board");
-    GameGarden* garden = board ? board->GetAbove<GameGarden>() : nullptr;
-    if (!garden) throw std::runtime_error("no garden is open");
-    for (int attempts = 4; !IsWon(stage, *garden); stage.Run(3))
+    Ref<GameGarden> garden = board ? board->GetAbove<GameGarden>() : nullptr;
+    if (!IsOpen(garden)) throw std::runtime_error("no garden is open");
+    for (int attempts = 4; !IsWon(stage, garden); stage.Run(3))
     {
         if (--attempts == 0) throw std::runtime_error(fmt::format("level {} is lost again and again", garden->Level()));
         stage.Tap(*stage.Find("note/close note")); // and it begins anew

@@ -25,6 +25,7 @@ struct Assets::Shelf
 {
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> Pictures;
     std::vector<std::string> Missing; // named in the log already
+    std::map<std::string, std::string, std::less<>> Lent;
 
     void Miss(std::string_view name)
     {
@@ -72,8 +73,14 @@ std::string Assets::Path(std::string_view name)
     return {};
 }
 
+void Assets::Lend(std::string name, std::string text)
+{
+    Known().Lent[std::move(name)] = std::move(text);
+}
+
 std::string Assets::Text(std::string_view name)
 {
+    if (auto lent = Known().Lent.find(name); lent != Known().Lent.end() && !lent->second.empty()) return lent->second;
     std::string path = Path(name);
     if (path.empty()) Known().Miss(name);
     return Load(path);

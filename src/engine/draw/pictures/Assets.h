@@ -29,6 +29,7 @@ public:
 
     static std::string Path(std::string_view name); // empty when there is no such file
     static std::string Text(std::string_view name); // a whole file; empty, and logged once, when there is none
+    static void Lend(std::string name, std::string text); // for tests: what Text answers in its place; the file again when empty
 
     // A PNG of its own, "map.png" for example. For a missing one a placeholder, and a line in the log.
     static Engine::Texture* Texture(std::string_view name);
