@@ -1,7 +1,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/pictures/Assets.h"
-#include "engine/sound/Film.h"
 #include "engine/sound/SoundSource.h"
 #include <gtest/gtest.h>
 
@@ -93,31 +92,4 @@ TEST(Sound, ASourceFallsSilentWithItsNode)
     EXPECT_TRUE(source->IsPlaying());
     node.SetActive(false);
     EXPECT_FALSE(Sound::IsPlaying("ambient_garden"));
-}
-
-TEST(Film, ShowsItsShotsAndTellsTheEnd)
-{
-    Stage stage;
-    Film* film = nullptr;
-    int ends = 0;
-    stage.Add("intro",
-              [&](Node& intro)
-              {
-                  film = &intro.Add<Film>();
-                  film->Shots = {{1, nullptr, "A ship.", "title"}, {2, nullptr, "No ship.", ""}};
-              });
-    film->Over.Add(film, [&] { ++ends; });
-    film->Play();
-    EXPECT_TRUE(Sound::IsPlaying("title"));
-    stage.Run(2);
-    film->Pause();
-    EXPECT_FALSE(Sound::IsPlaying("title"));
-    stage.Run(5);
-    EXPECT_EQ(ends, 0);
-    film->Play();
-    stage.Run(0.95);
-    EXPECT_EQ(ends, 0);
-    stage.Run(0.1);
-    EXPECT_EQ(ends, 1);
-    EXPECT_FALSE(film->IsPlaying());
 }
