@@ -16,7 +16,6 @@ namespace Engine
 {
 
 static std::atomic<bool> isQuitting = false; // a signal sets it too
-static int frameRate = 60;
 
 void App::Quit()
 {
@@ -61,24 +60,6 @@ bool App::OpenLink(const std::string& url)
     return isAllowed && SDL_OpenURL(url.c_str()) == 0;
 }
 
-// Without a window there is no system to ask; the game still can copy and paste.
-static auto& ownClipboard = *new std::string;
-
-std::string App::Clipboard()
-{
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return ownClipboard;
-    char* text = SDL_GetClipboardText();
-    std::string copy = text ? text : "";
-    SDL_free(text);
-    return copy;
-}
-
-void App::SetClipboard(const std::string& text)
-{
-    ownClipboard = text;
-    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
-}
-
 std::string App::Language()
 {
     std::string language = "en";
@@ -89,16 +70,6 @@ std::string App::Language()
         SDL_free(locales);
     }
     return language;
-}
-
-void App::SetFrameRate(int framesPerSecond)
-{
-    frameRate = std::clamp(framesPerSecond, 1, 60);
-}
-
-int App::FrameRate()
-{
-    return frameRate;
 }
 
 bool App::Permission(const std::string&)

@@ -32,15 +32,8 @@ public:
     // In the device's browser or mail program. Only https, http and mailto.
     static bool OpenLink(const std::string& url);
 
-    static std::string Clipboard();
-    static void SetClipboard(const std::string& text);
-
     // The device's language in two letters: "en".
     static std::string Language();
-
-    // At most 60.
-    static void SetFrameRate(int framesPerSecond);
-    static int FrameRate();
 
     // Whether the player lets the game do this: "notifications". A desktop has nothing to ask.
     static bool Permission(const std::string& name);

@@ -95,6 +95,7 @@ void Window::Run(Stage& stage)
     auto driver = std::make_unique<GlDrawer>();
     App::GraphicsName = driver->Name();
     Drawing::Current().Use(std::move(driver));
+    constexpr auto Frame = std::chrono::duration_cast<Clock::duration>(Seconds(1 / 60.0));
     auto last = Clock::now(), due = last;
     while (!App::IsQuitting())
     {
@@ -113,9 +114,8 @@ void Window::Run(Stage& stage)
         if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
 
         // Where the screen keeps the pace, frames come a little early or late: only who is far too early waits.
-        auto frame = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / App::FrameRate()));
-        due += frame;
-        if (due - Clock::now() > frame / 10)
+        due += Frame;
+        if (due - Clock::now() > Frame / 10)
             std::this_thread::sleep_until(due);
         else
             due = Clock::now();
