@@ -1,7 +1,5 @@
 #include "Played.h"
 
-#include "Measure.h"
-
 #include "engine/core/Stage.h"
 #include "scenes/Register.h"
 #include "shell/game/Game.h"
@@ -10,8 +8,7 @@
 
 void Bench::BeginGame(Engine::Stage& stage)
 {
-    static bool once = (ThornwakeIsland::RegisterScenes(), true);
-    Keep(once);
+    ThornwakeIsland::RegisterScenes();
     stage.Load("Loader");
     if (!stage.RunUntil([] { return ThornwakeIsland::Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
 }

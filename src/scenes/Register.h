@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-// Makes all scenes and templates known to the engine. Once, when the program starts.
+// Makes all scenes known to the engine, and the colours that texts are written in.
 void RegisterScenes();
 
 }

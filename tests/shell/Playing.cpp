@@ -27,8 +27,7 @@ using namespace Engine;
 
 Playing::Playing()
 {
-    static bool once = (RegisterScenes(), true);
-    EXPECT_TRUE(once);
+    RegisterScenes();
     Fight::onFightStart.Add(&listener, [this](const std::shared_ptr<Fight>& begun) { fight = begun; });
 }
 

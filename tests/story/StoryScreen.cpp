@@ -20,8 +20,7 @@ using Data::Collection;
 
 StoryScreen::StoryScreen()
 {
-    static bool once = (RegisterScenes(), true);
-    EXPECT_TRUE(once);
+    RegisterScenes();
     stage.Load("stories");
     Wait();
     Answer("Count the biscuits."); // a new game begins with a story

@@ -3,6 +3,7 @@
 #include "engine/core/Stage.h"
 
 #include <algorithm>
+#include <map>
 
 namespace Engine
 {
@@ -41,22 +42,22 @@ Node& Scene::Add(std::string name)
 
 namespace
 {
-std::vector<std::pair<std::string, void (*)(Scene&)>>& Builders()
+std::map<std::string, void (*)(Scene&), std::less<>>& Builders()
 {
-    static std::vector<std::pair<std::string, void (*)(Scene&)>> all;
+    static std::map<std::string, void (*)(Scene&), std::less<>> all;
     return all;
 }
 }
 
 void Scenes::Register(std::string name, void (*build)(Scene&))
 {
-    Builders().emplace_back(std::move(name), build);
+    Builders()[std::move(name)] = build;
 }
 
 SceneLoad Scenes::Load(std::string_view name)
 {
     SceneLoad load;
-    if (std::ranges::none_of(Builders(), [=](auto& builder) { return builder.first == name; }))
+    if (!Builders().contains(name))
     {
         Log::Error("no scene " + std::string(name));
         return load;
@@ -86,7 +87,7 @@ void Scenes::Activate(const std::string& name)
 {
     Scene scene;
     scene.name = name;
-    std::ranges::find(Builders(), name, [](auto& builder) { return builder.first; })->second(scene);
+    Builders().at(name)(scene);
     loaded.push_back(scene);
     for (auto& root : scene.roots) Stage::Current()->AddRoot(*root);
     for (auto& root : scene.roots) root->Begin();

@@ -27,8 +27,7 @@ class PotionRefresh : public testing::Test
 protected:
     PotionRefresh()
     {
-        static bool once = (RegisterScenes(), true);
-        EXPECT_TRUE(once);
+        RegisterScenes();
         stage.Load("Loader");
         EXPECT_TRUE(stage.RunUntil([] { return Game::IsReady(); }, 10));
         for (const Data::Story* story : Collection::GetStories()) Collection::RemoveStory(story->Id); // they take the screen
