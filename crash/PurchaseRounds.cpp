@@ -44,7 +44,7 @@ struct Counter
     std::atomic<bool> IsBuying;
 };
 
-[[noreturn]] void Shop(Counter& sight, const std::string& folder)
+[[noreturn]] void Shop(Counter& counter, const std::string& folder)
 {
     auto device = std::make_unique<PretendDevice>(folder);
     device->SetUtc(*DateTime::Of(2026, 12, 22)); // nobody gets a stamp meanwhile
@@ -60,13 +60,13 @@ struct Counter
     stage.Run(3); // what was under way arrives
 
     auto gems = [] { return Logic::ItemExtension::Available(Data::Collection::GetObject<Data::Item>("resource_gem")); };
-    sight.Found = gems() + *store.Stamps() * GemsForAStamp;
-    if (sight.Wealth && sight.Found != sight.Wealth) std::_Exit(1);
-    sight.Wealth = sight.Found.load();
-    sight.Stamps = *store.Stamps();
+    counter.Found = gems() + *store.Stamps() * GemsForAStamp;
+    if (counter.Wealth && counter.Found != counter.Wealth) std::_Exit(1);
+    counter.Wealth = counter.Found.load();
+    counter.Stamps = *store.Stamps();
     for (;;)
     {
-        sight.IsBuying = true;
+        counter.IsBuying = true;
         int before = gems();
         BillingManager::Instance()->Purchase(Parcel);
         if (!stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1)) std::_Exit(1);
@@ -77,10 +77,10 @@ struct Counter
 }
 
 // Sixty stamps, as nobody ever has them.
-void FillPurse(const std::string& folder, Counter& sight)
+void FillPurse(const std::string& folder, Counter& counter)
 {
-    sight.Wealth = 0;
-    sight.Stamps = Most;
+    counter.Wealth = 0;
+    counter.Stamps = Most;
     std::filesystem::remove_all(folder);
     Files::SetRoot(folder); // no whole device: it has threads, and this program forks
     Files::WriteWhole(Files::Data() + "/store.json", R"({"stamps": 60, "day": 20000})");
@@ -92,30 +92,30 @@ bool PassPurchaseRounds(int rounds, std::mt19937& random)
 {
     std::string folder = (std::filesystem::temp_directory_path() / "purchase_rounds_XXXXXX").string();
     if (!mkdtemp(folder.data())) return std::perror(folder.c_str()), false;
-    auto& sight = *new (mmap(nullptr, sizeof(Counter), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Counter{};
+    auto& counter = *new (mmap(nullptr, sizeof(Counter), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Counter{};
 
     int parcels = 0;
-    FillPurse(folder, sight);
+    FillPurse(folder, counter);
     for (int round = 1; round <= rounds; ++round)
     {
-        if (sight.Stamps < Most / 2) FillPurse(folder, sight);
-        sight.IsBuying = false;
-        int stamps = sight.Stamps;
+        if (counter.Stamps < Most / 2) FillPurse(folder, counter);
+        counter.IsBuying = false;
+        int stamps = counter.Stamps;
         pid_t game = fork();
         if (game == 0)
         {
             std::freopen("/dev/null", "w", stderr);
-            Shop(sight, folder);
+            Shop(counter, folder);
         }
         int status = 0;
-        while (!sight.IsBuying && waitpid(game, &status, WNOHANG) == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        while (!counter.IsBuying && waitpid(game, &status, WNOHANG) == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         std::this_thread::sleep_for(std::chrono::microseconds(random() % 150'000));
         kill(game, SIGKILL);
         if (status == 0) waitpid(game, &status, 0);
-        parcels += stamps - sight.Stamps;
+        parcels += stamps - counter.Stamps;
         if (WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) continue;
-        std::printf("round %d: gems and stamps were worth %d, and then %d. The files are in %s\n", round, sight.Wealth.load(),
-                    sight.Found.load(), folder.c_str());
+        std::printf("round %d: gems and stamps were worth %d, and then %d. The files are in %s\n", round, counter.Wealth.load(),
+                    counter.Found.load(), folder.c_str());
         return false;
     }
     std::filesystem::remove_all(folder);

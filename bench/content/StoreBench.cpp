@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
@@ -72,22 +73,10 @@ std::string Compile(int size, int version)
         .value();
 }
 
-void Start(const std::string& content, const std::string& save = {})
-{
-    Collection::SetCookBook(nullptr);
-    Collection::SetGameData(nullptr);
-    Collection::OpenHeap();
-    Collection::SetCookBook(Collection::SaveLoad().FromByteArray<Data::CookBook>(content));
-    Collection::IsNewGame = false;
-    Data::GameData* game = save.empty() ? Collection::CreateGameData() : Collection::SaveLoad().FromByteArray<Data::GameData>(save);
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
-}
-
 // A game in which a third of everything is open and some of it done.
 std::string PlayedGame(const std::string& content)
 {
-    Start(content);
+    Bench::Install(content);
     int i = 0;
     for (const auto& [id, object] : Collection::GameData()->Objects)
     {
@@ -105,7 +94,7 @@ std::string PlayedGame(const std::string& content)
 MEASURE(Lookups)
 {
     Collection::Init();
-    Start(Compile(1, 40));
+    Bench::Install(Compile(1, 40));
     std::vector<Text> ids = Collection::GameData()->Objects.Keys();
     for (int i = 0; i < 500; ++i) ids.push_back("missing_" + std::to_string(i));
     std::unordered_map<std::string_view, Data::Base*> bare;
@@ -131,7 +120,7 @@ MEASURE(Installation)
     struct Upgrade
     {
         explicit Upgrade(int size) : Save(PlayedGame(Compile(size, 40))), Content(Compile(size, 41)) {}
-        void operator()() const { Start(Content, Save); }
+        void operator()() const { Bench::Install(Content, Save); }
 
         std::string Save;
         std::string Content;

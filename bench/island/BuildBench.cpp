@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
@@ -39,12 +40,7 @@ static void Install(int count)
                                id);
     content += "<init><unlock><all id='build'/><all id='resource'/></unlock></init>";
 
-    Collection::Init();
-    Collection::OpenHeap();
-    Collection::SetCookBook(Collection::CreateCookBook("<content version='1' revision='1'>" + content + "</content>", {}, "<camp/>"));
-    Data::GameData* game = Collection::CreateGameData();
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
+    Bench::InstallIsland(content);
     Collection::AddIcons();
     ShopManager::Load();
 }

@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
@@ -38,12 +39,7 @@ static void Install()
                                i, Each, Each);
     content += "<init><unlock><all id='forage'/><all id='labor'/><all id='person'/></unlock></init>";
 
-    Collection::Init();
-    Collection::OpenHeap();
-    Collection::SetCookBook(Collection::CreateCookBook("<content version='1' revision='1'>" + content + "</content>", {}, {}));
-    Data::GameData* game = Collection::CreateGameData();
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
+    Bench::InstallIsland(content);
     for (Data::Labor* place : Collection::GetGroup<Data::Labor>("labor")) Logic::Work::AddPermanent(place);
     for (int i = 0; i < Workshops * Each; ++i)
         Logic::Work::Add(Collection::GetObject<Data::Labor>(fmt::format("shop{}", i / Each)),

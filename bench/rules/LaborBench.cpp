@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
@@ -30,8 +31,7 @@ public:
     Labourers()
     {
         Engine::Clocks::SetUtcSource([this] { return now; });
-        Collection::Init();
-        Install(Content());
+        Bench::InstallIsland(Content());
         for (Data::Labor* workshop : Collection::GetGroup<Data::Labor>("labor")) Logic::Work::AddPermanent(workshop);
         std::vector<Data::Labor*> workshops = Collection::GetGroup<Data::Labor>("labor");
         std::vector<Data::Person*> people = Collection::GetGroup<Data::Person>("person");
@@ -86,7 +86,7 @@ private:
             R"(<itemAmount item="stone_{0}" max="5"/><locked><one id="house_{0}"/></locked>)",
             R"(<personTogether><one id="person_{0}"/><one id="nobody"/></personTogether><locationBuilt><one id="house_{0}"/></locationBuilt>)",
         };
-        std::string content = "<content version='40' revision='1'>";
+        std::string content;
         for (int i = 0; i < 50; ++i)
             content +=
                 fmt::format("<resource id='stone_{0}'><amount max='99'/></resource><build id='house_{0}'><amount max='9'/></build>", i);
@@ -103,16 +103,7 @@ private:
             content += fmt::format("<want id='want_{0}' count='infinite'><trigger><one id='person_{1}'/></trigger><check>{2}</check>"
                                    "<gain><unlock><one id='house_1'/></unlock></gain></want>",
                                    i, i % 24, fmt::format(fmt::runtime(Checks[i % std::size(Checks)]), i % 50));
-        return content + "<init><unlock><all id='person'/><all id='labor'/></unlock><lock><one id='nobody'/></lock></init></content>";
-    }
-
-    static void Install(const std::string& content)
-    {
-        Collection::OpenHeap();
-        Collection::SetCookBook(Collection::CreateCookBook(content, "", ""));
-        Data::GameData* game = Collection::CreateGameData();
-        Collection::AfterDeserialize(game);
-        Collection::SetGameData(game);
+        return content + "<init><unlock><all id='person'/><all id='labor'/></unlock><lock><one id='nobody'/></lock></init>";
     }
 
     DateTime now{638'000'000'000'000'000};

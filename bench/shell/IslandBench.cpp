@@ -28,6 +28,7 @@
 
 #include <fmt/format.h>
 #include <malloc.h>
+
 // What the whole island costs while it is looked at, played, and left alone.
 namespace ThornwakeIsland
 {

@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
@@ -36,12 +37,7 @@ public:
 
     Tales()
     {
-        Collection::Init();
-        Collection::OpenHeap();
-        Collection::SetCookBook(Collection::CreateCookBook(Content(), "", ""));
-        Data::GameData* game = Collection::CreateGameData();
-        Collection::AfterDeserialize(game);
-        Collection::SetGameData(game);
+        Bench::InstallIsland(Content());
         Fight::onFightStart.Add(&manager, [this](const std::shared_ptr<Fight>& begun) { fight = begun; });
     }
     ~Tales() { Collection::Init(); }
@@ -61,7 +57,7 @@ private:
     {
         std::string bout = "<fight><enemy id='person_0'><power/><toughness value='1000'/></enemy>"
                            "<win><story><choice/></story></win><lose><story>{}<choice/></story></lose></fight>";
-        std::string content = "<content version='40' revision='1'>", text(180, 'a');
+        std::string content, text(180, 'a');
         for (int i = 0; i < 20; ++i)
             content += fmt::format("<person id='person_{}'><energy max='9999999' current='9999999'/><skills>"
                                    "<skill type='fight' current='5' max='9'/></skills><vanilla/></person>",
@@ -73,7 +69,7 @@ private:
         std::string pages;
         for (int i = 0; i < 100; ++i) pages += fmt::format("<description>{}</description>", text);
         content += "<story id='saga'><choice/>" + fmt::format(fmt::runtime(bout), pages) + "</story>";
-        return content + "<init><gain><unlock><all id='person'/></unlock></gain></init></content>";
+        return content + "<init><gain><unlock><all id='person'/></unlock></gain></init>";
     }
 };
 

@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/records/Assignment.h"
 #include "content/records/places/Forage.h"
@@ -72,13 +73,7 @@ struct Strip
                                       });
         std::string places;
         for (int i = 0; i < count; ++i) places += fmt::format("<forage id='place{}'><amount max='9'/></forage>", i);
-        Data::Collection::Init();
-        Data::Collection::OpenHeap();
-        Data::Collection::SetCookBook(
-            Data::Collection::CreateCookBook(fmt::format("<content version='1' revision='1'>{}</content>", places), {}, {}));
-        Data::GameData* game = Data::Collection::CreateGameData();
-        Data::Collection::AfterDeserialize(game);
-        Data::Collection::SetGameData(game);
+        Bench::InstallIsland(places);
         for (Data::Forage* place : Data::Collection::GetGroup<Data::Forage>("forage"))
         {
             Logic::LockExtension::Unlock(place);

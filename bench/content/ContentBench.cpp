@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
@@ -52,15 +53,6 @@ std::string LargeLanguage()
     return LanguagePack::Write(table);
 }
 
-void Install(const std::string& content, const std::string& game)
-{
-    Collection::OpenHeap();
-    Collection::SetCookBook(GameDataSerializer::Read<Data::CookBook>(content));
-    Data::GameData* gameData = game.empty() ? Collection::CreateGameData() : GameDataSerializer::Read<Data::GameData>(game);
-    Collection::AfterDeserialize(gameData);
-    Collection::SetGameData(gameData);
-}
-
 }
 
 MEASURE(Content)
@@ -70,9 +62,9 @@ MEASURE(Content)
     Collection::Init();
     GameDataSerializer serializer;
     std::string content(serializer.Write(*Collection::CreateCookBook(LargeContent(), "", "")));
-    Install(content, "");
+    Bench::Install(content);
     std::string game(serializer.WriteSave(*Collection::GameData()));
-    Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Install(content, game); }), "ms", 100);
+    Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Bench::Install(content, game); }), "ms", 100);
 
     Engine::Files::WriteWhole(Localization::CacheFile("de"), LargeLanguage());
     Bench::AtMost("another language", Bench::Milliseconds([] { Localization::SetLanguage("de", true); }), "ms", 50);
