@@ -36,12 +36,17 @@ void Camera::Render()
     if (Target) Drawing::Current().Render(*this);
 }
 
+static Vec2 PixelSizeOf(const Camera& camera)
+{
+    return camera.Target ? Vec2{float(camera.Target->Width()), float(camera.Target->Height())} : Screen::PixelSize();
+}
+
 Transform Camera::View(const Camera* camera)
 {
-    Vec2 design = Screen::DesignSize(), pixels = Screen::PixelSize();
+    Vec2 design = Screen::DesignSize();
     if (!camera) return {{2 / design.X, 0}, {0, 2 / design.Y}, {}};
 
-    if (camera->Target) pixels = {float(camera->Target->Width()), float(camera->Target->Height())};
+    Vec2 pixels = PixelSizeOf(*camera);
     float half = camera->HalfHeight;
     if (camera->FieldOfView > 0 && camera->Place.Z != 0)
         half = camera->Place.Z * std::tan(camera->FieldOfView * std::numbers::pi_v<float> / 360);
@@ -53,11 +58,6 @@ Transform Camera::View(const Camera* camera)
     Transform stretch{{pixels.Y / pixels.X / half, 0}, {0, 1 / half}, {}};
     Transform turn{Turned({1, 0}, -angle), Turned({0, 1}, -angle), Turned({-eye.X, -eye.Y}, -angle)};
     return stretch * turn;
-}
-
-static Vec2 PixelSizeOf(const Camera& camera)
-{
-    return camera.Target ? Vec2{float(camera.Target->Width()), float(camera.Target->Height())} : Screen::PixelSize();
 }
 
 Vec2 Camera::ScreenToWorld(Vec2 pixels) const
