@@ -41,16 +41,6 @@ using namespace Engine;
 using Data::Collection;
 using Logic::Dial;
 
-void Player::Answer(std::string_view text)
-{
-    std::istringstream words{std::string(text)};
-    for (std::string word; words >> word;)
-    {
-        size_t equals = word.find('=');
-        answers[word.substr(0, equals)] = std::stoi(word.substr(equals + 1));
-    }
-}
-
 // ---- What is to be done ----
 
 template<class T> static bool Takes(Data::Location* place, Data::Person* person)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Answers.h"
 #include "app/Orders.h"
 #include "engine/core/Node.h"
 
@@ -19,8 +20,8 @@ class Player : public Engine::Component
 public:
     void Order(std::string_view text) { orders.Add(text); }
 
-    // "story_larder_badger=2": which answer to give there, counted from 1. Where nothing is said it is the first one.
-    void Answer(std::string_view text);
+    // Where nothing is said they are tried in turn.
+    void Answer(std::string_view text) { answers.Add(text); }
 
     void OnStart() override { Run(Play()); }
 
@@ -38,7 +39,7 @@ private:
     Engine::Routine Drag(Engine::Ref<Engine::Node> node, Engine::Vec2 way);
 
     Orders orders;
-    std::map<std::string, int> answers;
+    Answers answers;
     std::map<std::string, int> attempts; // to send somebody, in vain
     size_t tries = 0;                    // where no answer was given
 };

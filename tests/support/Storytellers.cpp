@@ -10,7 +10,6 @@
 #include "story/fight/Fight.h"
 
 #include <algorithm>
-#include <sstream>
 
 namespace ThornwakeIsland
 {
@@ -24,16 +23,6 @@ Storytellers::Storytellers()
                                              stories.Unload();
                                              fight = nullptr;
                                          });
-}
-
-void Storytellers::Answer(std::string_view text)
-{
-    std::istringstream words{std::string(text)};
-    for (std::string word; words >> word;)
-    {
-        size_t equals = word.find('=');
-        answers[word.substr(0, equals)] = std::stoi(word.substr(equals + 1));
-    }
 }
 
 int Storytellers::Decide(const std::string& id, int)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Answers.h"
 #include "story/StoryManager.h"
 #include "support/Castaways.h"
 
@@ -14,9 +15,9 @@ class Storytellers : public Castaways
 protected:
     Storytellers();
 
-    // "story_larder_badger=1 story_larder_badger_fight=2": which choice to take at a page, counted from 1. A fight is won by 1,
-    // lost by 2 and left by 3. Where nothing is said, or it can't be paid, it is the first that can be taken.
-    void Answer(std::string_view answers);
+    // A fight is won by 1, lost by 2 and left by 3. Where nothing is said, or it can't be paid, it is the first choice that can be
+    // taken.
+    void Answer(std::string_view text) { answers.Add(text); }
 
     // Answers all that there is to answer.
     void TellStories() override;
@@ -31,7 +32,7 @@ private:
     bool Attack();
 
     StoryManager stories;
-    std::map<std::string, int> answers;
+    Answers answers;
     std::shared_ptr<Fight> fight;
 };
 
