@@ -11,8 +11,8 @@ namespace ThornwakeIsland
 class Game;
 }
 
-// The screen of the island, from back to front. Each function stands in a file of its own: it makes its templates known to the
-// pools, and adds its canvases to the root.
+// The screen of the island, from back to front. Each function stands here or in its subject's folder, and adds its canvases to
+// the root.
 namespace ThornwakeIsland::IslandScreen
 {
 

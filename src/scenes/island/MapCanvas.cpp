@@ -12,7 +12,7 @@
 #include "scenes/events/Isles.h"
 #include "scenes/events/Pirates.h"
 #include "scenes/events/Seasons.h"
-#include "scenes/hunt/Hunt.h"
+#include "scenes/hunt/HuntScore.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Map.h"

@@ -7,7 +7,6 @@
 #include "services/outside/Outside.h"
 #include "services/social/FacebookButton.h"
 #include "services/start/QuenvaleConsent.h"
-#include "settings/SettingsButton.h"
 #include "settings/SettingsView.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
@@ -20,16 +19,6 @@ using namespace Pieces;
 
 static constexpr float Width = 216;
 static constexpr Rgba Linen{0xc9 / 255.0f, 0xb7 / 255.0f, 0xa0 / 255.0f, 1};
-
-Node& AddSettingsKey(Node& screen, Vec2 place)
-{
-    Node& node = *RoundKey(screen, "settings key", "icons_settings", place).Object;
-    SettingsButton& button = node.Add<SettingsButton>();
-    button.settingsCounter = &AddCounter(node);
-    node.Get<Button>()->Clicked.Add(&button, &SettingsButton::OnClick);
-    AddGate(node, "settings");
-    return node;
-}
 
 // A card that leads to another window: an icon, its name, and how things stand there.
 static Button& AddRow(Node& body, const char* name, const char* icon, int title, float height, Label** state = nullptr)

@@ -10,7 +10,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
 #include "scenes/Subjects.h"
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/People.h"
 #include "scenes/templates/Pieces.h"
 #include "shop/tiles/CharacterTile.h"

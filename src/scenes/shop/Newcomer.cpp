@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/layout/GridLayout.h"
 #include "scenes/island/Canvases.h"
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/People.h"
 #include "scenes/templates/Pieces.h"
 #include "shop/DialogNewCharacterUnlocked.h"

@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "rules/work/Hourglass.h"
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
 #include "shop/offers/OfferBuyButtonView.h"

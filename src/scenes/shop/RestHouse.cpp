@@ -5,7 +5,7 @@
 #include "engine/layout/VerticalLayout.h"
 #include "island/heal/RehabView.h"
 #include "island/people/PeopleIndicator.h"
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
 

@@ -13,7 +13,7 @@
 #include "island/build/BuildTabView.h"
 #include "island/heal/RehabView.h"
 #include "scenes/island/Canvases.h"
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
 #include "shop/ShopCategoryView.h"

@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "scenes/Subjects.h"
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "shop/tiles/GemShopItemView.h"
 #include "shop/tiles/ResourceShopItemView.h"

@@ -1,4 +1,4 @@
-#include "scenes/shop/Tiles.h"
+#include "scenes/shop/ShopPieces.h"
 
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
