@@ -278,8 +278,7 @@ void AddDialog(Node& root)
 void BuildDemoScene(Scene& scene)
 {
     Node& root = scene.Add("demo");
-    Camera& camera = root.AddChild("camera").Add<Camera>();
-    camera.Object->Add<PixelArtCamera>().camera = &camera;
+    PixelArtCamera::AddTo(root);
 
     Node& island = Picture(root, "camp", {0, 0});
     island.SetAnchors({0.5f, 0}, {0.5f, 0});

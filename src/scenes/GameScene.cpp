@@ -29,10 +29,8 @@ using namespace Engine;
 
 static Camera* AddCamera(Node& root, const char* name, bool isOn)
 {
-    Node& node = root.AddChild(name);
-    Camera& camera = node.Add<Camera>();
+    Camera& camera = PixelArtCamera::AddTo(root, name);
     camera.SetEnabled(isOn);
-    node.Add<PixelArtCamera>().camera = &camera;
     return &camera;
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Scenes.h"
 #include "engine/core/tweens/Tweens.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
@@ -91,8 +90,7 @@ void BuildIntroScene(Scene& scene)
 {
     constexpr Vec2 Hole{280, 480};
     Node& root = scene.Add("intro");
-    Camera& camera = root.AddChild("camera").Add<Camera>();
-    camera.Object->Add<PixelArtCamera>().camera = &camera;
+    PixelArtCamera::AddTo(root);
     Node& layer = root.AddChild("pictures");
     layer.Stretch();
     Canvas& canvas = layer.Add<Canvas>();

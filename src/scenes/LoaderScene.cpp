@@ -1,7 +1,6 @@
 #include "scenes/LoaderScene.h"
 
 #include "engine/core/Scenes.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "scenes/services/Services.h"
@@ -58,8 +57,7 @@ void BuildLoaderScene(Scene& scene)
     Loader& loader = root.Add<Loader>();
     loader.scene = "FirstMap";
     loader.levelName = "island"; // never to be changed: saves lie in a folder of this name
-    loader.loadingCamera = &root.AddChild("camera").Add<Camera>();
-    loader.loadingCamera->Object->Add<PixelArtCamera>().camera = loader.loadingCamera;
+    loader.loadingCamera = &PixelArtCamera::AddTo(root);
 
     Node& back = AddLayer(root, "picture", 1000);
     loader.canvasBack = &back;

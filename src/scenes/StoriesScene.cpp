@@ -8,7 +8,6 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Scenes.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
@@ -16,6 +15,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "save/SaveLoad.h"
+#include "scenes/templates/Buildings.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Fight.h"
@@ -126,15 +126,9 @@ void BuildStoriesScene(Scene& scene)
     Game& game = root.Add<Game>();
     shelf.game = &game;
     game.main = &root;
-    game.mainCamera = &root.AddChild("camera").Add<Camera>();
-    game.mainCamera->Object->Add<PixelArtCamera>().camera = game.mainCamera;
+    game.mainCamera = &PixelArtCamera::AddTo(root);
 
-    Node& sky = root.AddChild("sky");
-    sky.Stretch();
-    sky.Add<Image>().Color = Tide;
-    Node& island = Picture(root, "camp");
-    island.SetAnchors({0.5f, 0}, {0.5f, 0});
-    island.SetPivot({0.5f, 0});
+    AddCampPicture(root);
     AddResourceBar(root);
     shelf.list = &Scroll(root, {0, 0}, {220, 400}, 6);
     AddEffects(root);

@@ -85,10 +85,8 @@ static TempleRewardButton& AddPool(Node& isle, const char* name, Vec2 place)
     pool.collectButton = &Heard(water.Add<Button>());
     pool.collectButton->Picture = water.Get<Image>();
     Words(Piece(water, "tag", {0, 22}, {46, 14}), Collect, {0, 0}, {42, 12}, Ink, 8);
-    pool.barBack = &Piece(node, "bar", {0, -19}, {62, 13});
-    Node& room = pool.barBack->AddChild("room");
-    room.Stretch();
-    room.SetSizeDelta({-4, -4});
+    Node& room = Bar(node, {0, -19}, {62, 13});
+    pool.barBack = room.Parent();
     pool.bar = Fill(room, "general_bar_blue").Object;
     pool.amountText = &Words(*pool.barBack, "", {0, 0}, {58, 12}, Cream, 8);
     pool.goOnlineText = &Words(Piece(node, "slot", {0, 0}, {62, 20}), "", {0, 0}, {56, 18}, Cream, 8);

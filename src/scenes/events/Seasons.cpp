@@ -182,12 +182,8 @@ static Label& AddStock(Node& parent, const char* icon, Vec2 place)
 static CharacterTile& AddElf(Node& body, const char* card, Vec2 place, Label*& gains)
 {
     Node& node = Piece(body, card, place, {84, 136});
-    Node& portrait = Picture(node, "portrait", {0, 8});
-    portrait.Get<Image>()->CatchesInput = false;
     CharacterTile& tile = node.Add<CharacterTile>();
-    tile.characterContainer = &portrait.AddChild("figure");
-    tile.characterContainer->Stretch();
-    tile.characterContainer->SetSizeDelta({0, -6});
+    tile.characterContainer = &AddPortrait(node, {0, 8});
     gains = &Words(node, "", {-6, -57}, {40, 13}, Claret, 9);
     Picture(node, "soS", {22, -57});
     return tile;

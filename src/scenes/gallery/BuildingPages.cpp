@@ -55,9 +55,9 @@ static void ShowDial(Node& screen)
 {
     for (auto* build : Collection::GetGroup<Data::Build>("build")) Logic::LockExtension::Unlock(build);
     screen.Add<Logic::BuildManager>().Load();
-    Node& camera = screen.AddChild("build camera", [](Node& node) { node.Add<PixelArtCamera>().camera = &node.Add<Camera>(); });
+    Camera& camera = PixelArtCamera::AddTo(screen, "build camera");
     IslandScreen::AddCanvas(screen, "resource canvas", nullptr, 2);
-    IslandScreen::AddBuild(screen, {.Main = Camera::Main(), .Map = nullptr, .Build = camera.Get<Camera>()});
+    IslandScreen::AddBuild(screen, {.Main = Camera::Main(), .Map = nullptr, .Build = &camera});
     BuildDialView& dial = *Game::BuildView();
     dial.Init();
     dial.Load();

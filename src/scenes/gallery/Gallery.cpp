@@ -4,9 +4,7 @@
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/core/Scenes.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Image.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Button.h"
 #include "engine/input/Keys.h"
@@ -15,11 +13,6 @@
 #include "scenes/templates/Buildings.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"
-#include "scenes/templates/Map.h"
-#include "scenes/templates/People.h"
-#include "scenes/templates/Sides.h"
-#include "scenes/templates/Stats.h"
-#include "scenes/templates/Widgets.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/dialogs/GameNavigation.h"
 
@@ -94,14 +87,8 @@ void BuildGalleryScene(Scene& scene)
     RegisterTemplates();
 
     Node& root = scene.Add("gallery");
-    Camera& camera = root.AddChild("camera").Add<Camera>();
-    camera.Object->Add<PixelArtCamera>().camera = &camera;
-    Node& sky = root.AddChild("sky");
-    sky.Stretch();
-    sky.Add<Image>().Color = Pieces::Tide;
-    Node& island = Pieces::Picture(root, "camp");
-    island.SetAnchors({0.5f, 0}, {0.5f, 0});
-    island.SetPivot({0.5f, 0});
+    PixelArtCamera::AddTo(root);
+    AddCampPicture(root);
 
     Gallery& gallery = root.Add<Gallery>();
     Node& foot = root.AddChild("foot");

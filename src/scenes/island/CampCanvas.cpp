@@ -1,4 +1,4 @@
-#include "engine/draw/Image.h"
+#include "engine/draw/Graphic.h"
 #include "island/camp/CampView.h"
 #include "scenes/events/Cupids.h"
 #include "scenes/events/Seasons.h"
@@ -24,11 +24,7 @@ static void PutBelow(Node& node)
 void AddCamp(Node& root, const Cameras& cameras)
 {
     Node& canvas = AddCanvas(root, "camp canvas", cameras.Main, 0);
-    Node& sky = canvas.AddChild("sky"); // above the picture, on tall screens
-    sky.Stretch();
-    sky.Add<Image>().Color = Pieces::Tide;
-    Node& island = Pieces::Picture(canvas, "camp");
-    PutBelow(island);
+    Node& island = AddCampPicture(canvas);
 
     Node& water = island.AddChild("water");
     PutBelow(water);

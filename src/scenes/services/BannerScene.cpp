@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Button.h"
@@ -202,8 +201,7 @@ void BuildControls(Node& page, BannerTester& tester)
 void BuildBannerScene(Scene& scene)
 {
     Node& root = scene.Add("banners");
-    Camera& camera = root.AddChild("camera").Add<Camera>();
-    camera.Object->Add<PixelArtCamera>().camera = &camera;
+    PixelArtCamera::AddTo(root);
     static DrawnBanners drawn;
     drawn.Board = &root;
     Outside::Banners = &drawn;

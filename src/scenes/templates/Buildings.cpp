@@ -27,6 +27,17 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
+Node& AddCampPicture(Node& screen)
+{
+    Node& sky = screen.AddChild("sky");
+    sky.Stretch();
+    sky.Add<Image>().Color = Tide;
+    Node& camp = Picture(screen, "camp");
+    camp.SetAnchors({0.5f, 0}, {0.5f, 0});
+    camp.SetPivot({0.5f, 0});
+    return camp;
+}
+
 static void BuildCampItemView(Node& node)
 {
     auto atCorner = [](Node& part)

@@ -11,6 +11,9 @@ class Node;
 namespace ThornwakeIsland
 {
 
+// The picture of the camp, along the lower edge of the screen; on tall ones there is sky above it.
+Engine::Node& AddCampPicture(Engine::Node& screen);
+
 // The figures of a building, side by side: how far it is, and what it costs, each in half of that width. The first half takes
 // all of it when there is nothing to pay.
 struct BuildingFigures

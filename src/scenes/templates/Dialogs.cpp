@@ -59,10 +59,8 @@ DialogCanvas& AddDialogs(Node& root)
     layer.Layer = SortLayer::Dialogs;
     layer.Order = 1000; // above the shop, which asks by dialogs
     DialogCanvas& canvas = node.Add<DialogCanvas>();
-    Node& eye = node.AddChild("camera");
-    canvas.dialogCamera = &eye.Add<Camera>();
+    canvas.dialogCamera = &PixelArtCamera::AddTo(node);
     canvas.dialogCamera->SetEnabled(false);
-    eye.Add<PixelArtCamera>().camera = canvas.dialogCamera;
 
     canvas.clickPreventer = &node.AddChild("preventer");
     canvas.clickPreventer->Stretch();

@@ -11,6 +11,13 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
+Camera& PixelArtCamera::AddTo(Node& parent, const char* name)
+{
+    Camera& camera = parent.AddChild(name).Add<Camera>();
+    camera.Object->Add<PixelArtCamera>().camera = &camera;
+    return camera;
+}
+
 void PixelArtCamera::UpdateCamera()
 {
     Vec2 screen = Screen::PixelSize();

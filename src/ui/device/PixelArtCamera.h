@@ -16,6 +16,9 @@ namespace ThornwakeIsland
 class PixelArtCamera : public Engine::Component
 {
 public:
+    // A new camera below that node.
+    static Engine::Camera& AddTo(Engine::Node& parent, const char* name = "camera");
+
     float minDesignHeight = 480, minDesignWidth = 280;
     Engine::Camera* camera = nullptr;
     Engine::Node* view = nullptr;          // takes the size that results; may be null
