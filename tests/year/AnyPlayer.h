@@ -46,9 +46,9 @@ private:
     Engine::Stage& stage;
     Engine::Random& chance;
     std::deque<std::string> steps;
-    int answers = 0;      // in vain, to the same page
-    double silence = 0;   // seconds in which a story was there, and nothing to answer
-    const void* page = nullptr;
+    const void* page = nullptr; // that was answered last
+    int answers = 0;            // in vain, to it
+    double silence = 0;         // seconds in which a story was there, and nothing to answer
 };
 
 }

@@ -319,8 +319,8 @@ private:
     Random chance{1};
     Sizes sizes; // after a month
     NextContent content;
-    std::set<std::string> here; // everybody on the island
-    Belongings left;            // when the program was last ended in peace
+    std::set<std::string> here;    // everybody on the island
+    Belongings left;               // when the program was last ended in peace
     std::set<std::string> parcels; // that were on their way at the last look
     std::string errors;
     int day = 0, marks = 0;
