@@ -7,6 +7,7 @@
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/settings/GlobalSettings.h"
 
 #include <algorithm>
@@ -35,6 +36,14 @@ void CostGain::Clear()
     Gain = {};
 }
 
+// A part of a stock is worked out when it is offered, in whole units: what the player is shown is what is taken.
+static void WorkOut(Data::ItemModifier& price)
+{
+    if (price.TargetCurrent.IsEmpty()) return;
+    price.Current = -BaseExtension::RoundPrice(-BaseExtension::Add(price).Current);
+    price.TargetCurrent = nullptr;
+}
+
 static std::optional<PriceModifier> ReadPrice(const xml_node& element)
 {
     std::string_view name = element.name();
@@ -44,6 +53,7 @@ static std::optional<PriceModifier> ReadPrice(const xml_node& element)
     Data::ItemModifier modifier = Data::Factory::CreateItemModifier(element);
     if (ResourceId::RANDOM == std::string_view(element.attribute("id").value())) modifier.Item = BuffHelper::GetRandomResource();
     if (!modifier.Item) return std::nullopt;
+    WorkOut(modifier);
     return modifier;
 }
 

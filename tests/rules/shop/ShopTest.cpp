@@ -80,6 +80,11 @@ TEST_F(Shop, TakesAWholePriceOrNothing)
     EXPECT_FALSE(ShopManager::TryToPay(&twice));
     EXPECT_EQ(Stock("resource_wood"), 45);
 
+    Item("resource_wood")->Amount->Max = 100;
+    CostGain third("<cost><itemModifier id='resource_wood' percentMax='-0.3'/></cost>", nullptr);
+    EXPECT_TRUE(ShopManager::TryToPay(&third));
+    EXPECT_EQ(Stock("resource_wood"), 15) << "30 units, as shown, though 0.3 is a little more in single precision";
+
     ShopManager::RemoveCost(&twice);
     EXPECT_TRUE(ShopManager::TryToPay(&twice));
 }
@@ -97,6 +102,7 @@ TEST_F(Shop, KnowsWhatCanBeBoughtInstead)
              Case{"<itemModifier id='map' current='-1'/>", false, false},
              Case{"<itemModifier id='resource_wood' current='-6'/><itemModifier id='map' current='0'/>", false, false},
              Case{"<itemModifier id='ghost' current='-6'/>", true, false},
+             Case{"<itemModifier id='resource_wood' percentMax='-0.04'/>", false, true}, // of the 150 that can be stored
          })
     {
         CostGain pair("<cost>" + std::string(c.Cost) + "</cost>", nullptr);
