@@ -46,15 +46,27 @@ inline void ReadAmount(Amount& amount, const pugi::xml_node& element, bool lifts
     amount.RawCurrent = current.value_or(0);
 }
 
-// Throws a ContentError for a name that the enumeration doesn't have.
-template<class E> E ReadEnum(const pugi::xml_node& element, const char* attribute)
+// Throws a ContentError that says what an attribute isn't, and of which object.
+[[noreturn]] inline void Refuse(const pugi::xml_node& element, const char* attribute, std::string_view what)
 {
-    std::string_view value = element.attribute(attribute).value();
-    if (std::optional<E> member = Data::ReadEnum<E>(value)) return *member;
     std::string owner;
     for (pugi::xml_node node = element; node && owner.empty(); node = node.parent()) owner = node.attribute("id").value();
-    throw ContentError("<" + std::string(element.name()) + "> of " + owner + ": " + attribute + "=\"" + std::string(value) +
-                       "\" is none of " + std::string(EnumNames<E>));
+    throw ContentError("<" + std::string(element.name()) + "> of " + owner + ": " + attribute + "=\"" +
+                       element.attribute(attribute).value() + "\" is " + std::string(what));
+}
+
+// Attributes that must be there, and mean something.
+
+template<class E> E ReadEnum(const pugi::xml_node& element, const char* attribute)
+{
+    if (std::optional<E> member = Data::ReadEnum<E>(element.attribute(attribute).value())) return *member;
+    Refuse(element, attribute, "none of " + std::string(EnumNames<E>));
+}
+
+inline int ReadWhole(const pugi::xml_node& element, const char* attribute)
+{
+    if (std::optional<int> number = Numbers::ReadInt(element.attribute(attribute).value())) return *number;
+    Refuse(element, attribute, "no whole number");
 }
 
 // Hands over every element below one, in document order. What `read` says it has taken whole is not entered.

@@ -19,14 +19,12 @@ using pugi::xml_node;
 // Boosters for the summer garden, which wait in its saved game.
 static Effect GainGardenReward(const xml_node& element)
 {
-    std::optional<int> amount = Data::Numbers::ReadInt(element.attribute("amount").value());
-    if (!amount) throw Data::ContentError("gardenReward without a whole number as amount");
     std::string_view type = element.attribute("type").value();
     const char* counter = type == "bomb"      ? "specialBomb"
                           : type == "moves"   ? "specialFiveMoves"
                           : type == "discard" ? "specialDiscard"
                                               : nullptr;
-    return [amount = *amount, counter](Base*)
+    return [amount = Data::Factory::ReadWhole(element, "amount"), counter](Base*)
     {
         Data::Json garden = Data::Json::Read(Collection::LoadGardenData("garden").Or("{}"));
         if (!counter || !garden.IsObject()) return;

@@ -1,5 +1,6 @@
 #include "rules/isles/IsleWords.h"
 
+#include "content/reading/ElementReader.h"
 #include "rules/language/Words.h"
 
 #include <pugixml.hpp>
@@ -10,7 +11,7 @@ namespace ThornwakeIsland::Logic
 // The part of that number is finished; the first stage is a bare site.
 static Effect GainDamselStage(const pugi::xml_node& element)
 {
-    return [stage = element.attribute("id").as_int() + 1](Data::Base*) { Isles::OnCastleStage.Raise(stage); };
+    return [stage = Data::Factory::ReadWhole(element, "id") + 1](Data::Base*) { Isles::OnCastleStage.Raise(stage); };
 }
 
 static Effect GainQuarryShow(const pugi::xml_node&)

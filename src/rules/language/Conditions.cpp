@@ -1,5 +1,4 @@
-#include "content/reading/Factory.h"
-#include "content/reading/Numbers.h"
+#include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
@@ -169,10 +168,10 @@ const List<Data::Person*>* PeopleOf(const Base* origin)
 
 Test PersonTogether(const xml_node& element)
 {
-    std::string_view option = element.attribute("option").value(), num = element.attribute("num").value();
-    std::optional<int> count = Data::Numbers::ReadInt(num);
-    if (!num.empty() && !count) throw std::runtime_error("personTogether with num=\"" + std::string(num) + "\", which is no whole number");
-    return [inverted = option == "not", count, filter = Filter(element)](Run& run)
+    bool inverted = std::string_view(element.attribute("option").value()) == "not";
+    std::optional<int> count;
+    if (!std::string_view(element.attribute("num").value()).empty()) count = Data::Factory::ReadWhole(element, "num");
+    return [inverted, count, filter = Filter(element)](Run& run)
     {
         const std::vector<Base*>& picked = run.Pick(filter);
         if (picked.empty()) return false;

@@ -1,6 +1,6 @@
 #include "rules/language/Filter.h"
 
-#include "content/reading/Numbers.h"
+#include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
 #include "content/records/Assignment.h"
 #include "content/records/people/Person.h"
@@ -67,11 +67,8 @@ Filter::Filter(const pugi::xml_node& element)
     };
     for (const Word& word : Words)
         if (word.Name == element.name())
-        {
-            std::optional<int> count = Data::Numbers::ReadInt(element.attribute("num").value());
-            selectors.push_back(
-                {word.What, Engine::Name(element.attribute("id").value()), count.value_or(std::numeric_limits<int>::max())});
-        }
+            selectors.push_back({word.What, Engine::Name(element.attribute("id").value()),
+                                 Data::Factory::ReadInt(element, "num", std::numeric_limits<int>::max())});
     for (const pugi::xml_node& child : element.children())
         for (Selector& selector : Filter(child).selectors) selectors.push_back(std::move(selector));
 }

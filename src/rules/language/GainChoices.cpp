@@ -1,11 +1,9 @@
-#include "content/reading/Factory.h"
-#include "content/reading/Numbers.h"
+#include "content/reading/ElementReader.h"
 #include "engine/core/Random.h"
 #include "rules/language/Gain.h"
 #include "rules/language/Words.h"
 
 #include <algorithm>
-#include <limits>
 #include <optional>
 #include <pugixml.hpp>
 
@@ -27,7 +25,7 @@ namespace
 // One of the things that a <select> may give: an effect, or an item with a condition and several effects.
 struct Choice
 {
-    explicit Choice(const xml_node& element) : Weight(Data::Numbers::ReadInt(element.attribute("selectChance").value()).value_or(1))
+    explicit Choice(const xml_node& element) : Weight(Data::Factory::ReadInt(element, "selectChance", 1))
     {
         if (std::string_view(element.name()) != "selectItem")
         {
@@ -44,40 +42,25 @@ struct Choice
     Effect Give; // none when the element is no effect
 };
 
-// A place in the list, as likely as its weight says. None when nothing weighs anything.
-std::optional<size_t> Draw(const std::vector<const Choice*>& choices)
-{
-    int64_t all = 0;
-    for (const Choice* choice : choices) all += choice->Weight;
-    int64_t drawn = Engine::Random::Shared().Range(0, int(std::clamp<int64_t>(all, 0, std::numeric_limits<int>::max())));
-    for (size_t i = 0; i < choices.size(); ++i)
-    {
-        if (drawn >= 0 && drawn < choices[i]->Weight) return i;
-        drawn -= choices[i]->Weight;
-    }
-    return std::nullopt;
-}
-
 }
 
 static Effect GainSelect(const xml_node& element)
 {
-    std::optional<int> num = Data::Numbers::ReadInt(element.attribute("num").value());
-    if (!num) throw Data::ContentError("select without a whole number as num");
+    int num = std::max(Data::Factory::ReadWhole(element, "num"), 1);
     std::vector<Choice> all;
     for (const xml_node& child : element.children()) all.emplace_back(child);
 
-    return [num = std::max(*num, 1), all = std::move(all)](Base* origin)
+    return [num, all = std::move(all)](Base* origin)
     {
         std::vector<const Choice*> left;
-        for (auto choice = all.rbegin(); choice != all.rend(); ++choice)
-            if (!choice->Condition || choice->Condition->Evaluate(origin).CanTrigger) left.insert(left.begin(), &*choice);
+        for (const Choice& choice : all)
+            if (!choice.Condition || choice.Condition->Evaluate(origin).CanTrigger) left.push_back(&choice);
         for (int picks = std::min(num, int(left.size())); picks > 0; --picks)
         {
-            std::optional<size_t> drawn = Draw(left);
-            if (!drawn) continue;
-            const Choice* choice = left[*drawn];
-            left.erase(left.begin() + ptrdiff_t(*drawn));
+            const Choice** drawn = Engine::Random::Shared().OneBy(left, &Choice::Weight);
+            if (!drawn) return;
+            const Choice* choice = *drawn;
+            left.erase(left.begin() + (drawn - left.data()));
             if (choice->Give) choice->Give(origin);
         }
     };

@@ -25,7 +25,7 @@ TEST_F(Island, NamesEachRuleThatMakesNoSenseOnce)
     for (const MistakeCase& c : {
              MistakeCase{"<check><itemAmount item='woud' max='1'/></check><gain>{}</gain>", "want bad: itemAmount of \"woud\"",
                          "wood sealed 0/100"},
-             MistakeCase{"<gain>{}<select><lock/></select>{}</gain>", "want bad: select without", "wood open 3/100"},
+             MistakeCase{"<gain>{}<select><lock/></select>{}</gain>", "want bad: <select> of bad: num=", "wood open 3/100"},
              MistakeCase{"<gain>{}<skillModifier type='swim'/></gain>", "want bad: <skillModifier>", "wood open 3/100"},
          })
     {
