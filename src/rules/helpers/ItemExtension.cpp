@@ -39,6 +39,13 @@ Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChange
     return applied;
 }
 
+void MakeKnown(Data::Item* item)
+{
+    if (!LockExtension::IsLocked(item)) return;
+    LockExtension::Unlock(item);
+    Show::Stocks();
+}
+
 Data::Change Change(Data::ItemAmount* line, Data::ItemAmountModifier& modifier)
 {
     Data::Change applied = BaseExtension::Change(line, BaseExtension::Add(modifier, line));

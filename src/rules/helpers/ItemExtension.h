@@ -40,6 +40,9 @@ Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChange
 // Changes a price, in which parts of what is there may be named. It stays one of whole units.
 Data::Change Change(Data::ItemAmount* line, Data::ItemAmountModifier& modifier);
 
+// Opens an item of which the player didn't know, and shows it in the bar.
+void MakeKnown(Data::Item* item);
+
 // Sets how much of an item the player can keep to the change's Max.
 Data::Change SetCap(Data::Item* item, const Data::Change& change);
 

@@ -106,7 +106,7 @@ static Effect GainItemModifier(const xml_node& element)
                             ResourceChangeType type = change.Current > 0 ? ResourceChangeType::Gain : ResourceChangeType::Cost;
                             if (Is<Data::ShopItem>(origin)) type = ResourceChangeType::Buy;
                             ItemExtension::Change(item, change, type, "Island", item->Id.View());
-                            if (LockExtension::IsLocked(item) && !BaseExtension::IsEmpty(item->Amount)) LockExtension::Unlock(item);
+                            if (!BaseExtension::IsEmpty(item->Amount)) ItemExtension::MakeKnown(item);
                         });
 }
 

@@ -85,12 +85,7 @@ void BuildManager::MakeMaterialsKnown()
         const Data::Build* build = models[i];
         if (LockExtension::IsLocked(build) || BaseExtension::IsFull(build->Amount)) continue;
         for (const auto* lines : {&build->Cost, &build->Parts})
-            for (const Data::ItemAmount* line : *lines)
-                if (LockExtension::IsLocked(line->Item))
-                {
-                    LockExtension::Unlock(line->Item);
-                    Show::Stocks();
-                }
+            for (const Data::ItemAmount* line : *lines) ItemExtension::MakeKnown(line->Item);
     }
 }
 

@@ -10,7 +10,6 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
-#include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/Task.h"
 
@@ -121,7 +120,7 @@ void ForageManager::WorkCollect(Data::Forage* spot, const People& people)
     {
         Data::Change taken = BaseExtension::Change(spot->ItemAmount, {.Current = -spot->ItemAmount->Current()});
         ItemExtension::Change(item, {.Current = taken.Current}, ResourceChangeType::Gain, "Island", item->Id.View());
-        if (!BaseExtension::IsEmpty(item->Amount) && LockExtension::IsLocked(item)) LockExtension::Unlock(item);
+        if (!BaseExtension::IsEmpty(item->Amount)) ItemExtension::MakeKnown(item);
         Show::Gathered(spot, item);
     }
     LocationManager::DuringWork(spot, people);

@@ -44,10 +44,7 @@ void LaborManager::Prepare()
             continue;
         }
         Work::AddPermanent(place);
-        Data::Item* product = LocationExtension::HasProduction(place) && place->ItemModifier ? place->ItemModifier->Item : nullptr;
-        if (!LockExtension::IsLocked(product)) continue;
-        LockExtension::Unlock(product);
-        Show::Stocks();
+        if (LocationExtension::HasProduction(place) && place->ItemModifier) ItemExtension::MakeKnown(place->ItemModifier->Item);
     }
 }
 
@@ -95,7 +92,7 @@ void LaborManager::Store(const Data::Labor* place, const Data::ItemModifier& mad
 
     ItemExtension::Change(item, {.Current = float(due)}, ResourceChangeType::Gain, ID, place->Id.View());
     due = BaseExtension::IsFull(stock) || stock->Unlimited ? 0 : due - (double(stock->RawCurrent) - before);
-    if (LockExtension::IsLocked(item) && !BaseExtension::IsEmpty(stock)) LockExtension::Unlock(item);
+    if (!BaseExtension::IsEmpty(stock)) ItemExtension::MakeKnown(item);
 }
 
 void LaborManager::Upgrade(Data::Labor* from, Data::Labor* to)
