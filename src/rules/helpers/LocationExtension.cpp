@@ -3,7 +3,6 @@
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
@@ -164,16 +163,6 @@ bool Pay(Data::Location* location)
         for (Data::ItemAmount* part : build->Parts) ItemExtension::Pay(part);
     Show::Stocks();
     return IsPayed(location); // two lines of one item may each be covered, and not both
-}
-
-bool ContainsGemCost(const Data::Location* location)
-{
-    return std::ranges::any_of(location->Cost, [](auto* line) { return line->Item && line->Item->Id == ResourceId::GEM; });
-}
-
-int NumberOfParts(const Data::Build* build)
-{
-    return build->Parts.Count();
 }
 
 void CreateDynamicCost(Data::Location* location)

@@ -2,6 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
@@ -67,7 +68,7 @@ Finds FindPart(const Data::Search* search, size_t searchers)
 Finds FindGems(float hours)
 {
     float chance = std::clamp(hours * 0.01f + 0.01f, 0.01f, 0.3f);
-    auto* gem = Collection::GetObject<Data::Item>("resource_gem");
+    auto* gem = Collection::GetObject<Data::Item>(ResourceId::GEM);
     if (Random::Shared().Value() >= chance || !gem) return {};
     float spread = Percent(GlobalSettings::SEARCH_GEM_RANDOM_PERCENT);
     float base = float(GlobalSettings::GetValue(GlobalSettings::SEARCH_GEM_BASE_AMOUNT));
@@ -79,7 +80,7 @@ Finds FindResources(double hours)
 {
     std::vector<Data::Resource*> known = Collection::GetGroup<Data::Resource>("resource");
     std::erase_if(known, [](auto* resource)
-                  { return resource->Id == "resource_gem" || resource->Id == "resource_essence" || LockExtension::IsSealed(resource); });
+                  { return resource->Id == ResourceId::GEM || resource->Id == ResourceId::ESSENCE || LockExtension::IsSealed(resource); });
 
     float random = Percent(GlobalSettings::SEARCH_RESOURCE_RANDOM_PERCENT);
     float least = Percent(GlobalSettings::SEARCH_RESOURCE_MIN_PERCENT), most = Percent(GlobalSettings::SEARCH_RESOURCE_MAX_PERCENT);
@@ -101,7 +102,7 @@ std::string Describe(const Finds& finds)
 {
     if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
         return Localization::Get(PART_FOUND) + " " + Localization::Get(PART_FOUND_END);
-    bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == "resource_gem"; });
+    bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == ResourceId::GEM; });
     return Localization::Get(areGems ? GEMS_FOUND : RESOURCES_FOUND);
 }
 

@@ -138,12 +138,7 @@ bool IsWaitingFor(std::string_view sku)
 
 void OnPurchase(std::string_view sku)
 {
-    if (IsWaitingFor(sku)) CheckPurchase(true);
-}
-
-void CheckPurchase(bool success)
-{
-    if (!success || !currentInfo) return;
+    if (!currentInfo || !IsWaitingFor(sku)) return;
     Info info = currentInfo;
     Purchase(info, false);
     OnChange.Raise(*info);
@@ -152,11 +147,6 @@ void CheckPurchase(bool success)
 void ForgetPurchase()
 {
     expected = nullptr;
-}
-
-const Info& CurrentInfo()
-{
-    return currentInfo;
 }
 
 }

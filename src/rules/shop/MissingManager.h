@@ -38,11 +38,7 @@ Info Buy(const Data::ShopItem* item);
 // The whole way from the dialog's button: buys gems in the store when they are short, asks when the sum is large, pays, and
 // then runs the callback.
 void Purchase(const Info& info, bool allowedGemSpending);
-void Confirm(bool isAllowed);     // the player's answer to that question
-void CheckPurchase(bool success); // the store's answer: goes on with what the gems were for
-
-// What the purchase under way is for; null when there was none in this game.
-const Info& CurrentInfo();
+void Confirm(bool isAllowed); // the player's answer to that question
 
 extern Engine::Event<MissingInfo&> OnChange; // whenever the purchase under way has changed it
 

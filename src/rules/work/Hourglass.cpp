@@ -30,21 +30,6 @@ DateTime ProjectedNow()
     return Engine::Clocks::UtcNow() + timeOffset;
 }
 
-DateTime UnprojectedNow()
-{
-    return Engine::Clocks::UtcNow() - timeOffset;
-}
-
-DateTime ProjectDateTime(DateTime time)
-{
-    return time + timeOffset;
-}
-
-DateTime UnprojectDateTime(DateTime time)
-{
-    return time - timeOffset;
-}
-
 TimeSpan Offset()
 {
     return timeOffset;
@@ -73,11 +58,6 @@ TimeSpan Duration()
 void AddOffset(TimeSpan span)
 {
     timeOffset = timeOffset + span;
-}
-
-void RemoveOffset(TimeSpan span)
-{
-    timeOffset = timeOffset - span;
 }
 
 bool IsChecked()

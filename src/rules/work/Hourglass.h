@@ -21,9 +21,6 @@ namespace ThornwakeIsland::Data::Hourglass
 constexpr DateTime EPOCH = Engine::UnixEpoch;
 
 DateTime ProjectedNow();
-DateTime UnprojectedNow();
-DateTime ProjectDateTime(DateTime time);
-DateTime UnprojectDateTime(DateTime time);
 
 // How far game time is ahead of the device. Saved with the game, like the moment when the game began.
 TimeSpan Offset();
@@ -34,7 +31,6 @@ TimeSpan Duration(); // since Start
 
 // For the developers' time skip.
 void AddOffset(TimeSpan span);
-void RemoveOffset(TimeSpan span);
 
 bool IsChecked();  // a time was set, and not withdrawn since
 bool IsEnforced(); // it came from the server

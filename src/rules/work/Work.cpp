@@ -55,7 +55,8 @@ static Assignment* Make(Data::Location* location, AssignmentType type)
 void Add(Data::Location* location, Data::Person* person, bool notify)
 {
     Assignment* assignment = Find(location);
-    if (!assignment) assignment = Make(location, AssignmentType::Duration);
+    bool isNew = !assignment;
+    if (isNew) assignment = Make(location, AssignmentType::Duration);
     assignment->State = AssignmentState::Queue;
     person->Assignment = assignment;
     person->ToLocation = location;
@@ -65,16 +66,12 @@ void Add(Data::Location* location, Data::Person* person, bool notify)
         assignment->TimeStamps.Add(person, ProjectedNow()); // keeps one that is there
     }
     if (!LocationExtension::IsPayed(location)) LocationExtension::Pay(location);
-    Add(assignment);
+    if (isNew)
+    {
+        Collection::Assignments().Add(assignment);
+        if (!Collection::IsLoading) OnAssignmentAdd.Raise(assignment);
+    }
     if (notify && !Collection::IsLoading) OnPeopleAdd.Raise({person});
-}
-
-void Add(Assignment* assignment, bool forceWorking)
-{
-    if (Find(assignment)) return;
-    Collection::Assignments().Add(assignment);
-    if (forceWorking) assignment->State = AssignmentState::Working;
-    if (!Collection::IsLoading) OnAssignmentAdd.Raise(assignment);
 }
 
 void Remove(Data::Location* location, Data::Person* person, bool notify)
@@ -214,10 +211,7 @@ void End(Assignment* assignment)
 {
     if (!assignment) return;
     OnAssignmentComplete.Raise(assignment); // a listener that fails is logged, and the work ends all the same
-    if (assignment->Type == AssignmentType::Permanent)
-        Begin(assignment);
-    else
-        Remove(assignment);
+    Cancel(assignment);                     // what is left to be done is the same
 }
 
 void Cancel(Assignment* assignment)

@@ -28,7 +28,6 @@ Data::Assignment* Find(const Data::Location* location);
 
 // Puts somebody to work at a place, paying its price first when it is still open. Work under way there waits anew.
 void Add(Data::Location* location, Data::Person* person, bool notify = true);
-void Add(Data::Assignment* assignment, bool forceWorking = false);
 
 // Takes one person off a place, which keeps its work, or dissolves the work of a whole place.
 void Remove(Data::Location* location, Data::Person* person, bool notify = true);

@@ -258,9 +258,8 @@ TEST_F(WorkResults, ComeInSpiteOfARuleThatMakesNoSense)
     WorkAt("hut");
     EXPECT_EQ(Describe("wood"), "wood open 11/100");
     EXPECT_EQ(Whereabouts(), "al bea ");
-    EXPECT_EQ(lines,
-              (std::vector<std::string>{"want broken: line 1: Start-end tags mismatch",
-                                        "want bad: <select> of bad: num=\"\" is no whole number"}));
+    EXPECT_EQ(lines, (std::vector<std::string>{"want broken: line 1: Start-end tags mismatch",
+                                               "want bad: <select> of bad: num=\"\" is no whole number"}));
 }
 
 }

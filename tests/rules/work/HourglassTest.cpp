@@ -50,7 +50,6 @@ TEST_F(HourglassTest, FollowsTheServerWhateverTheDeviceSays)
     Hourglass::EnforceServerTime(true, device + hour);
     EXPECT_TRUE(Hourglass::IsChecked() && Hourglass::IsEnforced());
     EXPECT_EQ(Hourglass::ProjectedNow(), device + hour);
-    EXPECT_EQ(Hourglass::UnprojectedNow(), device - hour);
     Hourglass::SetStart(Hourglass::ProjectedNow());
     Hourglass::AddOffset(hour);
     EXPECT_EQ(Hourglass::Duration(), hour);

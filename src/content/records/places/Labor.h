@@ -21,7 +21,7 @@ public:
     Data::ItemModifier* ItemModifier = nullptr; // its item is the product
     int Level = 0;
     int Slots = 0;          // places that its view shows
-    float BaseFactor = 0;   // produced in a cycle when anybody works
+    float BaseFactor = 0;   // produced in an hour when anybody works
     float SkillFactor = 0;  // and for each point of forage skill
     bool Unlimited = false; // any number of people may work here
     int Limit = 0;          // else so many
