@@ -3,6 +3,7 @@
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "island/forage/StackableForageView.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/managers/ForageManager.h"
 #include "shell/game/Game.h"
@@ -54,7 +55,7 @@ bool ForageDialView::CreationChecker(Data::Forage* spot)
 
 static bool IsPotion(const Data::Forage* spot)
 {
-    return spot->Generated == "Potion";
+    return BuffHelper::HealTypeOf(*spot) == BuffHelper::HealType::Potion;
 }
 
 void ForageDialView::Add(Data::Forage* spot)
@@ -114,7 +115,7 @@ static int Rank(const ForageView* card)
     const Data::Item* item = spot->ItemAmount ? spot->ItemAmount->Item : nullptr;
     if (spot->Id == ForageManager::ADAMS_MEDICINE) return 0;
     if (IsPotion(spot)) return 1;
-    if (item && !item->Generated.IsEmpty()) return item->Generated == "pearl" ? 3 : 2;
+    if (item && !item->Generated.IsEmpty()) return BuffHelper::IsPearl(*item) ? 3 : 2;
     if (Is<Data::Buff>(item)) return 4;
     if (Is<Data::Tool>(item)) return 5;
     return Is<Data::Hat>(item) ? 6 : 7;

@@ -8,7 +8,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/Task.h"
@@ -122,7 +122,7 @@ static void CountBuilding(const Data::Build* site)
 // What the content lays out doesn't count.
 static void CountRemedy(const Data::Item* taken)
 {
-    if (!taken->Generated.IsEmpty()) TriggerEvent(taken->Generated == "pearl" ? CONSUME_PEARL : HEAL);
+    if (!taken->Generated.IsEmpty()) TriggerEvent(Logic::BuffHelper::IsPearl(*taken) ? CONSUME_PEARL : HEAL);
 }
 
 static void CountTask(Logic::Task task, Data::Location* place)

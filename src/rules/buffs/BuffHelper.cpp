@@ -41,7 +41,6 @@ constexpr double F = 0.0011; // price of a pearl building: F * level ^ 4
 constexpr float MIN_COST_PEARL = 25;
 constexpr float MIN_COST_MEDICINE = 10;
 constexpr const char* PEARL = "pearl";
-constexpr int MAX_LEVEL = 100;
 constexpr int MIN_SKILL_GAIN = 1, MAX_SKILL_GAIN = 3; // the upper one is never reached
 constexpr float SKILL_CAP_MULTIPLIER = 0.5f;
 constexpr int BUILD_TIME_IN_SECONDS = 3;
@@ -266,6 +265,11 @@ std::optional<HealType> HealTypeOf(const Data::Base& object)
     return kind == std::end(Heals) ? std::nullopt : std::optional(HealType(kind - Heals));
 }
 
+bool IsPearl(const Data::Base& object)
+{
+    return object.Generated == PEARL;
+}
+
 float SkillCap()
 {
     float best = 0;
@@ -390,7 +394,7 @@ void GenerateBuyerPackPotion(int value, int amount)
 void RegisterWant(Data::Build* build)
 {
     const std::string& id = build->Id.Value();
-    if (build->Generated == PEARL)
+    if (IsPearl(*build))
     {
         std::string buffId = id.substr(std::string_view("build_").size());
         std::vector<std::string> gain = {"<unlock>", fmt::format("<one id=\"forage_{}\" />", buffId), "</unlock>"};

@@ -28,12 +28,15 @@ enum class HealType
     PotionFive
 };
 
-// What an object was made for; none of all others.
+// What an object was made for: to heal, or as a pearl with its building and its spot. None and no of all others.
 std::optional<HealType> HealTypeOf(const Data::Base& object);
+bool IsPearl(const Data::Base& object);
+
+constexpr int MAX_LEVEL = 100; // of pearls
 
 // Offer a building that the player can pay and build. When it is done, its want puts out what it makes. Nothing is offered
 // while there is nobody who could build it.
-void GeneratePearlBuilding(int level); // up to 100
+void GeneratePearlBuilding(int level); // up to MAX_LEVEL
 void GeneratePotionBuilding(HealType type);
 
 // Put out things to take at once. A pearl raises a skill of chance.

@@ -43,8 +43,7 @@ void BuildManager::Load()
 
 int BuildManager::GetMaxLevel(const Data::Build* build) const
 {
-    constexpr int MaxPearlLevel = 100;
-    if (build->Generated == "pearl") return MaxPearlLevel;
+    if (BuffHelper::IsPearl(*build)) return BuffHelper::MAX_LEVEL;
     auto level = build->Tier ? tierLevels.find(build->Tier->Id.Value()) : tierLevels.end();
     return level == tierLevels.end() ? 1 : level->second;
 }
@@ -59,9 +58,10 @@ void BuildManager::Restock()
 // Each is of a higher level, and dearer, than the one before.
 void BuildManager::OfferPearls()
 {
-    constexpr int Stock = 3, MaxLevel = 100;
+    constexpr int Stock = 3;
     int& level = Collection::World()->PearlLevel;
-    for (auto count = std::ranges::count(models, "pearl", &Data::Build::Generated); count < Stock && level < MaxLevel; ++count)
+    auto count = std::ranges::count_if(models, [](const Data::Build* build) { return BuffHelper::IsPearl(*build); });
+    for (; count < Stock && level < BuffHelper::MAX_LEVEL; ++count)
     {
         size_t before = models.size();
         BuffHelper::GeneratePearlBuilding(level + 1);
