@@ -113,4 +113,17 @@ std::string CreateXmlString(const pugi::xml_node& node)
     return std::move(writer.Text);
 }
 
+std::string Escape(std::string_view words)
+{
+    std::string escaped;
+    for (char c : words)
+        if (c == '&')
+            escaped += "&amp;";
+        else if (c == '<')
+            escaped += "&lt;";
+        else
+            escaped += c;
+    return escaped;
+}
+
 }

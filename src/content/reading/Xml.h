@@ -42,6 +42,9 @@ pugi::xml_node FindElement(const pugi::xml_node& node, const char* name);
 std::string OuterXml(const pugi::xml_node& node);
 std::string CreateXmlString(const pugi::xml_node& node);
 
+// Plain words, as they are written inside of an element.
+std::string Escape(std::string_view words);
+
 }
 
 }

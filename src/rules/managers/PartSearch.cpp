@@ -1,6 +1,7 @@
 #include "rules/managers/PartSearch.h"
 
 #include "content/language/Localization.h"
+#include "content/reading/Xml.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
 #include "content/records/places/Explore.h"
@@ -24,6 +25,7 @@ namespace ThornwakeIsland::Logic::PartSearch
 {
 
 using Data::Collection;
+using Data::Factory::Escape;
 using Engine::Random;
 
 namespace
@@ -106,27 +108,14 @@ std::string Describe(const Finds& finds)
     return Localization::Get(areGems ? GEMS_FOUND : RESOURCES_FOUND);
 }
 
-std::string Escaped(std::string_view text)
-{
-    std::string escaped;
-    for (char letter : text)
-        if (letter == '&')
-            escaped += "&amp;";
-        else if (letter == '<')
-            escaped += "&lt;";
-        else
-            escaped += letter;
-    return escaped;
-}
-
 std::string Write(const Text& storyId, const Finds& finds, bool hasParts)
 {
-    std::string text = fmt::format(R"(<story id="{}"><description>{}</description>\n)", storyId.Value(), Escaped(Describe(finds)));
+    std::string text = fmt::format(R"(<story id="{}"><description>{}</description>\n)", storyId.Value(), Escape(Describe(finds)));
     for (const Find& find : finds)
         text += fmt::format("<textBlock background=\"true\">\n\t\t\t\t\t\t\t\t\t<description>+{:.0f}</description>"
                             "\n\t\t\t\t\t\t\t\t\t<image type=\"icon\" id=\"{}\" />\n\t\t\t\t\t\t\t\t</textBlock>",
                             find.Amount, find.Item->Id.Value());
-    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escaped(Localization::Get(TAKE_IT)));
+    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Localization::Get(TAKE_IT)));
     for (const Find& find : finds) text += fmt::format(R"(<itemModifier id="{}" current="{:.0f}" />)", find.Item->Id.Value(), find.Amount);
     text += "</gain></choice>";
     if (hasParts) text += R"(<addon type="PartShop" />)";

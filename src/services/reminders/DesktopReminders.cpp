@@ -1,5 +1,6 @@
 #include "services/reminders/DesktopReminders.h"
 
+#include "content/reading/Xml.h"
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
@@ -34,22 +35,6 @@ template<class... A> std::shared_ptr<sd_bus_message> Call(const char* method, co
     return {answer, &sd_bus_message_unref};
 }
 
-// Desktops read the text as markup.
-std::string Escape(const std::string& text)
-{
-    std::string escaped;
-    for (char c : text)
-    {
-        if (c == '&')
-            escaped += "&amp;";
-        else if (c == '<')
-            escaped += "&lt;";
-        else
-            escaped += c;
-    }
-    return escaped;
-}
-
 }
 
 void DesktopReminders::Schedule(const Reminder& reminder)
@@ -81,7 +66,7 @@ void DesktopReminders::ShowDue()
     {
         Reminder due = std::move(planned.back());
         planned.pop_back();
-        std::string body = Escape(due.Body);
+        std::string body = Data::Factory::Escape(due.Body); // desktops read markup
         auto answer = Call("Notify", "susssasa{sv}i", due.Title.c_str(), 0u, "", due.Title.c_str(), body.c_str(), 0, 0, -1);
         uint32_t id = 0;
         if (answer && sd_bus_message_read(answer.get(), "u", &id) > 0) shown.push_back(id);
