@@ -1,6 +1,5 @@
 #include "rules/work/Work.h"
 
-#include "content/records/game/World.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
@@ -12,8 +11,6 @@
 #include "rules/managers/LaborManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
-
-#include <cmath>
 
 namespace ThornwakeIsland::Logic::Work
 {
@@ -135,15 +132,6 @@ void RemovePermanent(Data::Location* location)
     Unlist(assignment);
 }
 
-// What a run takes when it begins. The next tick puts the projected time in its place.
-static TimeSpan RunLength(const Data::Location* location)
-{
-    if (LocationExtension::HasConsumables(As<Data::Forage>(location))) return {};
-    const Data::PercentReduction* reduction = Collection::World()->PermanentTimerReduction;
-    double percent = reduction && reduction->Enabled ? reduction->Percent : 1;
-    return TimeSpan::FromMilliseconds(std::round(DurationExtension::Duration(location).TotalMilliseconds() * percent));
-}
-
 void Begin(Assignment* assignment)
 {
     if (assignment->Type == AssignmentType::Permanent)
@@ -152,8 +140,9 @@ void Begin(Assignment* assignment)
         return;
     }
     if (assignment->State != AssignmentState::Queue) return;
-    assignment->Start = ProjectedNow();
-    assignment->End = assignment->Start + RunLength(assignment->Location);
+    bool takesNoTime = LocationExtension::HasConsumables(As<Data::Forage>(assignment->Location));
+    assignment->Start = assignment->End = ProjectedNow();
+    if (!takesNoTime) assignment->End = assignment->Start + DurationExtension::ProjectedDuration(assignment->Location);
     assignment->Progress = 0;
     assignment->State = AssignmentState::Working;
 }

@@ -169,6 +169,7 @@ TEST_F(WorkResults, HoldNobodyBackWhoFalls)
 TEST_F(WorkResults, HealLongerEachTime)
 {
     auto* bed = Collection::GetObject<Data::Rehab>("person_al_rehab");
+    Collection::World()->PermanentTimerReduction->Enabled = true; // makes work shorter, and nobody well
     for (int hours : {1, 2, 3, 4, 5, 6, 7, 8, 8})
     {
         Play("<energyModifier current='-99'><one id='person_al'/></energyModifier>");
