@@ -22,8 +22,6 @@ using Data::Collection;
 using Data::Hourglass::ProjectedNow;
 
 Engine::Event<Assignment*> OnAssignmentComplete;
-Engine::Event<Assignment*> OnAssignmentAdd;
-Engine::Event<Assignment*> OnAssignmentRemove;
 Engine::Event<const People&> OnPeopleRemove;
 Engine::Event<const People&> OnPeopleAdd;
 
@@ -46,14 +44,14 @@ static Assignment* Make(Data::Location* location, AssignmentType type)
     assignment->Type = type;
     assignment->Location = location;
     location->Assignment = assignment;
+    Collection::Assignments().Add(assignment);
     return assignment;
 }
 
 void Add(Data::Location* location, Data::Person* person, bool notify)
 {
     Assignment* assignment = Find(location);
-    bool isNew = !assignment;
-    if (isNew) assignment = Make(location, AssignmentType::Duration);
+    if (!assignment) assignment = Make(location, AssignmentType::Duration);
     assignment->State = AssignmentState::Queue;
     person->Assignment = assignment;
     person->ToLocation = location;
@@ -63,11 +61,6 @@ void Add(Data::Location* location, Data::Person* person, bool notify)
         assignment->TimeStamps.Add(person, ProjectedNow()); // keeps one that is there
     }
     if (!LocationExtension::IsPayed(location)) LocationExtension::Pay(location);
-    if (isNew)
-    {
-        Collection::Assignments().Add(assignment);
-        if (!Collection::IsLoading) OnAssignmentAdd.Raise(assignment);
-    }
     if (notify && !Collection::IsLoading) OnPeopleAdd.Raise({person});
 }
 
@@ -98,18 +91,13 @@ static void Release(Assignment* assignment)
     OnPeopleRemove.Raise(people);
 }
 
-static void Unlist(Assignment* assignment)
-{
-    if (Collection::Assignments().Remove(assignment) && !Collection::IsLoading) OnAssignmentRemove.Raise(assignment);
-}
-
 void Remove(Assignment* assignment)
 {
     if (!assignment) return;
     if (assignment->Location && assignment->Location->Assignment == assignment) assignment->Location->Assignment = nullptr;
     if (!assignment->People.IsAbsent()) Release(assignment);
     assignment->State = AssignmentState::None;
-    Unlist(assignment);
+    Collection::Assignments().Remove(assignment);
 }
 
 void AddPermanent(Data::Location* location)
@@ -118,8 +106,6 @@ void AddPermanent(Data::Location* location)
     Assignment* assignment = Make(location, AssignmentType::Permanent);
     assignment->Start = ProjectedNow();
     assignment->People.Clear();
-    Collection::Assignments().Add(assignment);
-    OnAssignmentAdd.Raise(assignment);
 }
 
 void RemovePermanent(Data::Location* location)
@@ -129,7 +115,7 @@ void RemovePermanent(Data::Location* location)
     if (!assignment->People.IsEmpty()) Release(assignment);
     location->Assignment = nullptr;
     assignment->Location = nullptr;
-    Unlist(assignment);
+    Collection::Assignments().Remove(assignment);
 }
 
 void Begin(Assignment* assignment)

@@ -15,11 +15,8 @@ namespace ThornwakeIsland::Logic::Work
 
 using People = std::vector<Data::Person*>;
 
-// Raised in the middle of what is told here, in the order of adding. All but the first and the removal of whole assignments
-// are silent while a game is being installed.
+// Raised in the middle of what is told here. Who comes or goes alone does so silently while a game is being installed.
 extern Engine::Event<Data::Assignment*> OnAssignmentComplete; // still whole: start and end, people, place
-extern Engine::Event<Data::Assignment*> OnAssignmentAdd;
-extern Engine::Event<Data::Assignment*> OnAssignmentRemove;
 extern Engine::Event<const People&> OnPeopleRemove;
 extern Engine::Event<const People&> OnPeopleAdd;
 
