@@ -40,7 +40,7 @@ std::optional<Refusal> ExploreManager::Refuse(Data::Explore* site, Data::Person*
     bool isDiscovered = IsFound(site);
 
     if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
-    if (Is<Data::HuntExplore>(site) && HuntState::Current.Type != HuntStateType::Active) return Refusal{Dial::Explore}; // nobody is at home
+    if (Is<Data::HuntExplore>(site) && HuntState::Current.Type != HuntStateType::Active) return Refusal{}; // nobody is at home
     if (!PersonExtension::CanExplore(person)) return Refusal{Dial::Explore, Refusal::CantDoThat};
     if (IsBusyWorking(site)) return Refusal{Dial::Explore, Refusal::SomebodyIsThere};
     if (HasStories(site)) return std::nullopt;
