@@ -12,7 +12,6 @@ namespace ThornwakeIsland::Data::Hourglass
 {
 
 Engine::Event<> onInternetReachabiliyChange;
-Engine::Event<> onHourglassCheck;
 
 namespace
 {
@@ -87,7 +86,6 @@ void EnforceServerTime(bool success, DateTime serverTime)
     timeOffset = CalculateOffset(serverTime);
     isChecked = true;
     wasReachable = CanCheck();
-    onHourglassCheck.Raise();
 }
 
 void Invalidate()

@@ -53,6 +53,5 @@ std::string DateTimeToString(DateTime time);
 DateTime DateTimeFromString(std::string_view text);
 
 extern Engine::Event<> onInternetReachabiliyChange; // Tick has withdrawn the time
-extern Engine::Event<> onHourglassCheck;            // a time was set
 
 }
