@@ -12,7 +12,6 @@
 #include "services/social/SocialManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace ThornwakeIsland
 {
@@ -68,15 +67,9 @@ FriendConnection* FriendIslands::OwnerOf(const Data::Explore* island)
 
 // ---- Where it lies ----
 
-static constexpr float Near = 100;
-
-static bool IsNear(const Data::Slot* slot, const Data::Slot* target)
-{
-    return std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < Near;
-}
-
 void FriendIslands::Settle(Data::FriendExplore* island)
 {
+    constexpr float Near = 100;
     Data::Slot* before = SlotExtension::GetSlotBySlotId(island); // as the game has it
     if (SlotExtension::CanOwn(before)) SlotExtension::SetOwner(before, island);
     if (!SlotExtension::IsOwner(before, island)) before = nullptr;
@@ -91,7 +84,7 @@ void FriendIslands::Settle(Data::FriendExplore* island)
         const Data::Slot* target = place ? SlotExtension::GetSlotByOwnerId(place) : nullptr;
         if (!target) continue;
         owner->currentLocation = *id;
-        if (before && IsNear(before, target)) return;
+        if (before && SlotExtension::IsNear(before, target, Near)) return;
         std::vector<Data::Slot*> free = SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, target, Near);
         if (free.empty()) continue;
         SlotExtension::Release(island);

@@ -38,7 +38,7 @@ public:
     PeopleIndicator* groupControls = nullptr;
 
     // What happens to the top card. onCancel: it is taken out of the player's hand, or away while it flies back from a throw.
-    PersonInteractionEvent onDown, onDrag, onUp, onPersonChange;
+    PersonInteractionEvent onDown, onDrag, onUp;
     Engine::Event<> onCancel;
     Engine::Event<> OnPeopleCleared; // at each layout that finds nobody
 

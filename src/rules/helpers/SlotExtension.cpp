@@ -81,11 +81,16 @@ void Release(const Data::Base* object)
     if (HasSlot(object)) GetSlotBySlotId(object)->Owner = nullptr;
 }
 
+bool IsNear(const Slot* slot, const Slot* target, float maxDistance)
+{
+    return std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < maxDistance;
+}
+
 std::vector<Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Slot* target, float maxDistance)
 {
     std::vector<Slot*> free;
     for (const auto& [id, slot] : map->DynamicSlots)
-        if (CanOwn(slot) && std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < maxDistance) free.push_back(slot);
+        if (CanOwn(slot) && IsNear(slot, target, maxDistance)) free.push_back(slot);
     return free;
 }
 

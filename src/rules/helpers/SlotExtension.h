@@ -26,6 +26,8 @@ bool CanOwn(const Data::Slot* slot); // nobody stands there
 void SetOwner(Data::Slot* slot, Data::Base* object);
 void Release(const Data::Base* object); // it leaves its place to others
 
+bool IsNear(const Data::Slot* slot, const Data::Slot* target, float maxDistance); // nearer than this
+
 // Free places of the map nearer than this to another one.
 std::vector<Data::Slot*> GetFreeSlotsAroundTarget(const Data::Map* map, const Data::Slot* target, float maxDistance);
 
