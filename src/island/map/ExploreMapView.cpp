@@ -1,5 +1,6 @@
 #include "island/map/ExploreMapView.h"
 
+#include "content/records/game/World.h"
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Camera.h"
@@ -233,17 +234,26 @@ void ExploreMapView::SnapshotThumb(const ExploreView& marker)
 
 // ---- What is seen of the map ----
 
+// Whom the player has heard of.
+static void RevealIsles(RevealedArea& area)
+{
+    const auto* sequel = Pi2CrosspromoManager::Instance();
+    const auto& damsel = DamselManager::instance;
+    const auto& temple = TempleManager::instance;
+    if (sequel && !sequel->HasFow()) area.AddIsle(sequel->Fow.Place, sequel->Fow.Size);
+    if (damsel && (damsel->IsTeased() || damsel->IsCompleted())) area.AddIsle({386, 750}, 340);
+    if (temple && temple->IsInitialized()) area.AddIsle({1435, 550}, 400);
+    if (Data::Collection::World()->UsePirates) area.AddIsle({1665, 668}, 264);
+}
+
 void ExploreMapView::UpdateFogOfWar()
 {
     constexpr Vec2 Middle{16, 16}; // of a marker's place
     revealed.Clear();
+    RevealIsles(revealed);
     for (const auto& [site, marker] : modelToViewDictionary)
         if (!LockExtension::IsBlacklisted(site) && (!Is<Data::FriendExplore>(site) || FriendIslands::IsInSight(site)))
             revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
-    auto* sequel = Pi2CrosspromoManager::Instance();
-    if (sequel && !sequel->HasFow()) revealed.Add(sequel->Fow.Place, sequel->Fow.Size);
-    if (auto& damsel = DamselManager::instance; damsel && (damsel->IsTeased() || damsel->IsCompleted())) revealed.Add({360, 742}, 300);
-    if (auto& temple = TempleManager::instance; temple && temple->IsInitialized()) revealed.Add({1435, 550}, 300);
     MapSeasons::Reveal(revealed);
     camera.Bounds = revealed.Bounds();
 }
@@ -398,8 +408,14 @@ Routine ExploreMapView::CloseHandleAnimation()
 void ExploreMapView::FindNewLocationAndHideIt()
 {
     if (NewIsle()) return;
-    auto isNewPlace = [](ExploreView* marker) { return marker->Model()->IsNew && !IsVisitor(marker->Model()); };
-    auto found = std::ranges::find_if(viewList, isNewPlace);
+    auto isFound = [](ExploreView* marker)
+    {
+        const Data::Explore* site = marker->Model();
+        return site->IsNew && !IsVisitor(site) && !Is<Data::PirateExplore>(site);
+    };
+    auto isOfTemple = [=](ExploreView* marker) { return isFound(marker) && TempleManager::IsPlace(marker->Model()->Id.View()); };
+    auto found = std::ranges::find_if(viewList, isOfTemple); // what is new of the temple is built before the player's eyes
+    if (found == viewList.end()) found = std::ranges::find_if(viewList, isFound);
     if (found == viewList.end()) return;
     newExploreView = *found;
     newExploreView->Hide();

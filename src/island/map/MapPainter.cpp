@@ -44,8 +44,8 @@ void MapPainter::PaintMap(Painter& painter, const std::vector<MapChunk>& chunks)
 
 void MapPainter::PaintFog(Painter& painter, const RevealedArea& area)
 {
-    if (fogRT.IsCreated() && area.Points() == paintedPoints) return;
-    paintedPoints = area.Points();
+    if (fogRT.IsCreated() && area == paintedArea) return;
+    paintedArea = area;
     painter.Begin(fogRT);
     painter.Clear({0, 0, 0, 1});
 

@@ -38,7 +38,7 @@ private:
     std::unique_ptr<Engine::Material> terrain = Engine::Material::Make("terrain"), fogStamp = Engine::Material::Make("stamp");
 
     std::vector<MapChunk> paintedChunks;
-    std::vector<RevealedArea::Point> paintedPoints;
+    RevealedArea paintedArea;
 };
 
 }

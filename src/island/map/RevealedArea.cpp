@@ -10,12 +10,32 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Point = RevealedArea::Point;
 
-void RevealedArea::Add(Vec2 place, float size)
+void RevealedArea::Clear()
 {
-    Vec2 least = points.empty() ? place : bounds.Min(), most = points.empty() ? place : bounds.Max();
+    points.clear();
+    isles.clear();
+    onIsles.clear();
+}
+
+void RevealedArea::Reach(Vec2 place)
+{
+    bool isFirst = points.empty() && isles.empty();
+    Vec2 least = isFirst ? place : bounds.Min(), most = isFirst ? place : bounds.Max();
     bounds =
         Rect::Between({std::min(least.X, place.X), std::min(least.Y, place.Y)}, {std::max(most.X, place.X), std::max(most.Y, place.Y)});
-    points.push_back({place, size});
+}
+
+void RevealedArea::AddIsle(Vec2 middle, float size)
+{
+    Reach(middle);
+    isles.push_back({middle, size});
+}
+
+void RevealedArea::Add(Vec2 place, float size)
+{
+    Reach(place);
+    auto holdsIt = [place](const Point& isle) { return (place - isle.Place).Length() < isle.Size / 2; };
+    (std::ranges::any_of(isles, holdsIt) ? onIsles : points).push_back({place, size});
 }
 
 // Above 0 when the way turns left at a.
@@ -68,9 +88,13 @@ static void AddBetween(const Point& a, const Point& b, std::vector<Rect>& stamps
 std::vector<Rect> RevealedArea::Stamps() const
 {
     std::vector<Point> hull = Hull();
-    if (hull.size() == 1) return {Square(hull.front().Place, Usual)};
     std::vector<Rect> stamps;
-    for (size_t i = 0; i < hull.size(); ++i) AddBetween(hull[i], hull[(i + 1) % hull.size()], stamps);
+    for (const auto* seen : {&isles, &onIsles})
+        for (const Point& point : *seen) stamps.push_back(Square(point.Place, point.Size));
+    if (hull.size() == 1)
+        stamps.push_back(Square(hull.front().Place, Usual));
+    else
+        for (size_t i = 0; i < hull.size(); ++i) AddBetween(hull[i], hull[(i + 1) % hull.size()], stamps);
     return stamps;
 }
 

@@ -7,8 +7,8 @@
 namespace ThornwakeIsland
 {
 
-// What the player has seen of the island: the surroundings of some points, and everything between them. Places are pixels of
-// the map from its upper left corner, y downwards.
+// What the player has seen of the island: the surroundings of some points, and everything between them; and isles out at sea, but
+// not the water on the way there. Places are pixels of the map from its upper left corner, y downwards.
 class RevealedArea
 {
 public:
@@ -21,19 +21,23 @@ public:
 
     static constexpr float Usual = 128; // size of what is seen around a place
 
-    void Clear() { points.clear(); } // the bounds stay until there is a new point
-    void Add(Engine::Vec2 place, float size = Usual);
+    void Clear(); // the bounds stay until something is added
+    void AddIsle(Engine::Vec2 middle, float size);
+    void Add(Engine::Vec2 place, float size = Usual); // after the isles, for it may lie on one
 
-    const std::vector<Point>& Points() const { return points; }
-    Engine::Rect Bounds() const { return bounds; } // of all points
+    Engine::Rect Bounds() const { return bounds; } // of all places and the middles of the isles
 
     std::vector<Point> Hull() const; // the outermost points, one after the other; both when there are only two
 
-    // Squares in which a soft stamp wipes the fog away: all along the border.
+    // Squares in which a soft stamp wipes the fog away: all along the border, and over the isles.
     std::vector<Engine::Rect> Stamps() const;
 
+    friend bool operator==(const RevealedArea&, const RevealedArea&) = default;
+
 private:
-    std::vector<Point> points;
+    void Reach(Engine::Vec2 place);
+
+    std::vector<Point> points, isles, onIsles;
     Engine::Rect bounds;
 };
 

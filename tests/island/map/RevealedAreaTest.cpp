@@ -59,6 +59,18 @@ TEST(RevealedArea, StampsGrowFromEndToEndAndAreSmallerInTheMiddleOfALongWay)
     EXPECT_NEAR(wide.Stamps()[199].Width, 128, 1);
 }
 
+TEST(RevealedArea, HidesTheWaterOnTheWayToAnIsle)
+{
+    RevealedArea area;
+    area.AddIsle({400, 0}, 100);
+    area.Add({420, 30}, 20); // lies on it
+    EXPECT_EQ(Corners(area), "");
+    area.Add({0, 0});
+    EXPECT_EQ(Corners(area), "0,0 ");
+    EXPECT_EQ(area.Stamps(), (std::vector<Rect>{{350, -50, 100, 100}, {410, 20, 20, 20}, {-64, -64, 128, 128}}));
+    EXPECT_EQ(area.Bounds(), (Rect{0, 0, 420, 30}));
+}
+
 TEST(RevealedArea, KeepsItsBoundsUntilThereAreNewPoints)
 {
     RevealedArea area;
