@@ -11,6 +11,7 @@
 #include "engine/letters/Label.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntStories.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
@@ -103,6 +104,11 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("build_collection")));
     AnswerStories();
     EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "the first one begins at once";
+
+    Game::ExploreView()->Select(HuntManager::GetCurrentHunt());
+    Game::ExploreView()->Refresh();
+    stage.Run(1.5);
+    EXPECT_TRUE(stage.Sees("hunt stats/TimeStatView")) << "the handle tells how long somebody is at home";
 
     std::string home = Home();
     int gems = Stock("resource_gem");

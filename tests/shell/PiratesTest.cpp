@@ -6,13 +6,16 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
+#include "engine/letters/Label.h"
 #include "events/pirates/PirateManager.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
+#include "shell/game/Game.h"
 
 #include <algorithm>
 #include <numeric>
@@ -144,6 +147,32 @@ TEST_F(PirateSeason, IsWonThreeTimesInARow)
         told.push_back(State().Data->captain.currentStory);
     }
     EXPECT_EQ(told, (std::vector<std::string>{"captain_2_1", "captain_3_1", "captain_2_1"}));
+}
+
+TEST_F(PirateSeason, TheMapTellsWhatTheyPlayAndWhoIsIn)
+{
+    ExploreMapView& map = *Game::ExploreView();
+    auto handle = [&]
+    {
+        map.Select(Collection::GetObject<Data::Explore>(Pirates::Place));
+        map.Refresh();
+        stage.Run(3);
+        return std::string(map.handleView->nameText->Content());
+    };
+    EXPECT_NE(handle().find("THE FAIRLY TERRIBLE - AT ANCHOR"), std::string::npos);
+    Explore();
+    EXPECT_NE(handle().find("THE FAIRLY TERRIBLE - 1"), std::string::npos);
+    stage.Tap(*stage.Find("explore handle"));
+    stage.Run(3);
+    EXPECT_FALSE(stage.Sees("pirates_away"));
+
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(2));
+    stage.Run(3);
+    AnswerByLuck();
+    stage.Run(3);
+    stage.Tap(*stage.Find("pirates_away"));
+    stage.Run(1);
+    EXPECT_TRUE(stage.Sees("Nobody in. There is a card."));
 }
 
 TEST_F(PirateSeason, TellsWhatHappenedWhileNobodyLooked)

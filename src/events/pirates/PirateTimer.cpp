@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
+#include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "events/pirates/PirateManager.h"
 #include "rules/helpers/LockExtension.h"
@@ -10,6 +11,7 @@
 #include "rules/pirates/Pirates.h"
 #include "rules/places/ExploreFirst.h"
 #include "rules/work/Hourglass.h"
+#include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
@@ -22,6 +24,8 @@ using Data::Collection;
 
 void PirateTimer::OnCreate()
 {
+    constexpr int NobodyIn = 685;
+    card->Clicked.Add(this, [] { ToastView::AddToastMessage(Localization::Get(NobodyIn)); });
     PirateManager::onStateChange.Add(this, &PirateTimer::OnStateChange);
     Object->SetActive(false);
 }
@@ -34,7 +38,7 @@ void PirateTimer::OnStateChange(const PirateState& state)
     if (!Object->IsActive()) return;
     if (!wasActive) TakePlace();
     ship->SetActive(isActive);
-    card->SetActive(isKnown && !isActive);
+    card->Object->SetActive(isKnown && !isActive);
     time->SetActive(isKnown);
     condition->Object->SetActive(!isKnown);
     isKnown ? ShowTime(state) : ShowCondition();

@@ -4,6 +4,7 @@
 
 namespace Engine
 {
+class Button;
 class Label;
 }
 
@@ -18,7 +19,8 @@ class PirateTimer : public Engine::Component
 {
 public:
     // Set by the scene.
-    Engine::Node *ship = nullptr, *card = nullptr, *time = nullptr;
+    Engine::Node *ship = nullptr, *time = nullptr;
+    Engine::Button* card = nullptr;
     Engine::Label *textDescription = nullptr, *textTime = nullptr;
     Engine::Node* bar = nullptr; // as wide as the share that is left
     Engine::Label* condition = nullptr;

@@ -10,6 +10,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/RawImage.h"
 #include "engine/letters/Label.h"
+#include "events/pirates/PirateManager.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntScoreView.h"
 #include "island/map/ExploreMapView.h"
@@ -31,6 +32,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using namespace Logic::LocationExtension;
+using Logic::HuntStateType;
 
 void ExploreHandleView::ForceTimerTickReset()
 {
@@ -41,6 +43,7 @@ void ExploreHandleView::Init()
 {
     WorkHandleView::Init();
     changableStats.emplace(enemyStats);
+    huntTime = hunt.emplace(huntStats).Add<TimeStatView>();
     amountStatView->useDoneWhenFull = amountStatView->showMax = true;
     amountStatView->showSign = false;
     title = mainStats->Add<CostTitleStatView>();
@@ -50,6 +53,25 @@ void ExploreHandleView::Init()
     rushButton->Object->ToFront();
     Logic::LocationManager<Data::Explore>::OnAfterWork.Add(this, &ExploreHandleView::ForceTimerTickReset);
     HuntManager::onStateChange.Add(this, &ExploreHandleView::OnHunt);
+    PirateManager::onStateChange.Add(this,
+                                     [this](const PirateState&)
+                                     {
+                                         if (const auto* ship = As<Data::PirateExplore>(model)) WriteName(*ship);
+                                     });
+}
+
+// Of the pirates it also says which of their games is on.
+void ExploreHandleView::WriteName(const Data::Explore& site)
+{
+    constexpr int AtAnchor = 683, Games = 3;
+    std::string name = DisplayUtil::ToUpper(site.DescriptionInfo);
+    const PirateData* pirates = Is<Data::PirateExplore>(&site) && PirateManager::instance ? PirateManager::instance->State().Data : nullptr;
+    if (pirates)
+    {
+        bool isPlaying = pirates->seenIntro && pirates->challengeIndex < Games;
+        name += " - " + (isPlaying ? std::to_string(pirates->challengeIndex + 1) : DisplayUtil::ToUpper(Localization::Get(AtAnchor)));
+    }
+    DisplayUtil::WriteName(*nameText, name);
 }
 
 void ExploreHandleView::Refresh()
@@ -57,18 +79,19 @@ void ExploreHandleView::Refresh()
     auto* site = As<Data::Explore>(model);
     if (!site) return;
     HorizontalHandleView::Refresh();
-    DisplayUtil::WriteName(*nameText, DisplayUtil::ToUpper(site->DescriptionInfo));
+    WriteName(*site);
 
     changableStats->Clear(); // they show the opponent who was here before
-    huntTime = nullptr;
     enemy = GetEnemy(site);
     bool hasGarden = !enemy && GetGarden(site);
     statsContainer->SetActive(!enemy && !hasGarden);
-    const Logic::HuntState& hunt = HuntManager::GetState();
-    bool isHunt = enemy && Is<Data::HuntExplore>(site) && hunt.Data;
-    huntScoreView->SetTier(isHunt ? hunt.Data->Tier : 0);
-    if (isHunt && hunt.Type != Logic::HuntStateType::Active)
-        ShowWaiting(hunt);
+    const Logic::HuntState& state = HuntManager::GetState();
+    bool isHunt = enemy && Is<Data::HuntExplore>(site) && state.Data;
+    huntScoreView->SetTier(isHunt ? state.Data->Tier : 0);
+    huntStats->SetActive(isHunt && (state.Type == HuntStateType::Active || state.Type == HuntStateType::Waiting));
+    if (isHunt) ShowHuntTime(state);
+    if (isHunt && state.Type != HuntStateType::Active)
+        ShowWaiting(state);
     else if (enemy)
         ShowEnemy();
     else if (hasGarden)
@@ -95,12 +118,13 @@ static const Data::Item* PaidAt(const Data::Explore& site)
 void ExploreHandleView::ShowWork(const Data::Explore& site)
 {
     bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
-    ChangeIcon(nullptr);
+    bool isShip = Is<Data::PirateExplore>(&site); // nobody ever knows all of it
+    ChangeIcon(isShip ? Sprites::Get("foraging_ships") : nullptr);
     partsView->Object->SetActive(searchParts);
     const Data::Item* stock = PaidAt(site);
     stockView->Object->SetActive(stock);
     if (stock) stockView->SetStock(*stock);
-    amountStatView->Object->SetActive(!searchParts && !stock);
+    amountStatView->Object->SetActive(!searchParts && !stock && !isShip);
     if (searchParts) partsView->SetParts(&site.Search->Parts);
     if (HasDiscover(&site)) amountStatView->SetAmount(site.Discover->Amount);
     amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));
@@ -114,7 +138,6 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
 
 void ExploreHandleView::ShowEnemy()
 {
-    huntType = HuntManager::GetState().Type;
     ChangeIcon(enemy->person ? Data::Collection::GetIcon(enemy->person) : nullptr);
     changableStats->Add<EnergyView>()->SetEnergy(&enemy->energy, true);
     changableStats->Add<SkillView>()->SetSkill(&enemy->skill);
@@ -123,12 +146,9 @@ void ExploreHandleView::ShowEnemy()
 // Who can't wait pays for it.
 void ExploreHandleView::ShowWaiting(const Logic::HuntState& state)
 {
-    huntType = state.Type;
     nameText->SetText("???");
     ChangeIcon(Data::Collection::GetIcon("hunt_map_shield_ui"));
-    if (state.Type != Logic::HuntStateType::Waiting) return;
-    huntTime = changableStats->Add<TimeStatView>();
-    huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
+    if (state.Type != HuntStateType::Waiting) return;
     auto price = [cost = state.Settings->rushCost] { return ShopManager::Gems(-cost); };
     auto rush = [](const Data::ItemModifier& gems)
     {
@@ -144,7 +164,13 @@ void ExploreHandleView::OnHunt(const Logic::HuntState& state)
 {
     if (!Is<Data::HuntExplore>(model)) return;
     if (state.Type != huntType) return Refresh();
-    if (huntTime) huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
+    ShowHuntTime(state);
+}
+
+void ExploreHandleView::ShowHuntTime(const Logic::HuntState& state)
+{
+    if (std::exchange(huntType, state.Type) != state.Type) huntTime->ResetTickTime();
+    huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
 }
 
 void ExploreHandleView::ChangeIcon(Sprite* picture)

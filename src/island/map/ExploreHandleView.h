@@ -34,6 +34,7 @@ public:
     Engine::RawImage* thumbImage = nullptr;  // the map around the place
     Engine::Image* storyImage = nullptr;     // or who waits there
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
+    Engine::Node* huntStats = nullptr;       // and how long they are at home, or away
     LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land
     HuntScoreView* huntScoreView = nullptr;  // beside it, the fights of a hunt
@@ -50,16 +51,19 @@ protected:
     bool CanRush() const override;
 
 private:
+    void WriteName(const Data::Explore& site);
     void ShowWork(const Data::Explore& site);
     void ShowEnemy();
     void ShowWaiting(const Logic::HuntState& state); // for the next hunt
+    void ShowHuntTime(const Logic::HuntState& state);
     void OnHunt(const Logic::HuntState& state);
     void ChangeIcon(Engine::Sprite* picture); // null: the map
 
     StatView* title = nullptr; // "costs"
     ItemAmountStatView* itemAmountView = nullptr;
     ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
-    TimeStatView* huntTime = nullptr;          // until then
+    std::optional<Stats> hunt;
+    TimeStatView* huntTime = nullptr; // the only one of those
     Logic::HuntStateType huntType{};           // as it is shown
     std::optional<Enemy> enemy;                // of the first story that waits there
 };

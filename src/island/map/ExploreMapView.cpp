@@ -161,7 +161,11 @@ void ExploreMapView::AutoSelect()
 void ExploreMapView::UpdateTags()
 {
     auto isNew = [](ExploreView* marker) { return marker->Model()->IsNew; };
-    auto typeOf = [](ExploreView* marker) { return Is<Data::HuntExplore>(marker->Model()) ? TagType::Hunt : TagType::Normal; };
+    auto typeOf = [](ExploreView* marker)
+    {
+        const Data::Explore* site = marker->Model();
+        return Is<Data::HuntExplore>(site) ? TagType::Hunt : Is<Data::PirateExplore>(site) ? TagType::Pirates : TagType::Normal;
+    };
     auto news = std::ranges::find_if(viewList, isNew);
     if (isDialClosed && news != viewList.end())
     {

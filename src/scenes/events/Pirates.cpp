@@ -3,6 +3,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
+#include "engine/input/Button.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/LayoutElement.h"
@@ -97,8 +98,8 @@ Node* AddPirates(Node& map)
                      PirateTimer& view = node.Add<PirateTimer>();
                      timer = &view;
                      view.ship = &Picture(node, "pirates_ship", {-4, 128});
-                     view.card = &Picture(node, "pirates_away");
-                     view.ship->Get<Image>()->CatchesInput = view.card->Get<Image>()->CatchesInput = false;
+                     view.ship->Get<Image>()->CatchesInput = false;
+                     view.card = &Heard(Picture(node, "pirates_away").Add<Button>());
                      view.time = &Piece(node, "slot", {0, -45}, {92, 34});
                      view.textDescription = &Words(*view.time, "", {0, 9}, {84, 12}, Cream, 8);
                      view.textTime = &Words(*view.time, "", {0, -1}, {84, 14}, Cream, 10);

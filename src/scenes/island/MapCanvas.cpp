@@ -7,6 +7,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Button.h"
 #include "engine/layout/GridLayout.h"
+#include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/VerticalLayout.h"
 #include "island/map/ExploreMapView.h"
 #include "scenes/events/Isles.h"
@@ -81,13 +82,23 @@ static ExploreHandleView& AddHandle(Node& container)
                            grid.Columns = 2;
                            handle->statsContainer = &stats;
 
-                           Node& enemy = card.AddChild("enemy stats");
-                           enemy.SetPosition(stats.Position());
-                           enemy.SetSize(stats.Size());
-                           VerticalLayout& rows = enemy.Add<VerticalLayout>();
-                           rows.Alignment = Align::Center;
-                           rows.Spacing = 2;
-                           handle->enemyStats = &enemy;
+                           Node& opponent = card.AddChild("opponent");
+                           opponent.SetPosition(stats.Position());
+                           opponent.SetSize(stats.Size());
+                           HorizontalLayout& row = opponent.Add<HorizontalLayout>();
+                           row.Alignment = Align::Center;
+                           row.Spacing = 6;
+                           auto column = [&](const char* name, float width)
+                           {
+                               Node& node = opponent.AddChild(name);
+                               node.SetSize({width, stats.Size().Y});
+                               VerticalLayout& rows = node.Add<VerticalLayout>();
+                               rows.Alignment = Align::Center;
+                               rows.Spacing = 2;
+                               return &node;
+                           };
+                           handle->enemyStats = column("enemy stats", 84);
+                           handle->huntStats = column("hunt stats", 60);
 
                            handle->partsView = &AddParts(stats, {}, 16);
                            handle->partsView->canShowUnknown = true;

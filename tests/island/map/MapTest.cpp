@@ -196,7 +196,7 @@ TEST_F(Map, WhatAStoryHasWaitingStandsThereInsteadOfTheMarker)
         EXPECT_FALSE(bay->image->Enabled());
         EXPECT_TRUE(bay->Object->GetBelow<EnemyAnimation>());
         if (!isFight) EXPECT_TRUE(map->handleView->storyImage->Enabled());
-        EXPECT_EQ(stage.Sees("explore handle/card/enemy stats/SkillView"), isFight);
+        EXPECT_EQ(stage.Sees("explore handle/card/opponent/enemy stats/SkillView"), isFight);
         EXPECT_FALSE(stage.Sees("explore handle/card/stats"));
 
         Logic::LocationExtension::RemoveStory(Site("bay"), story);
@@ -204,7 +204,7 @@ TEST_F(Map, WhatAStoryHasWaitingStandsThereInsteadOfTheMarker)
         stage.Run(2);
         EXPECT_TRUE(bay->image->Enabled());
         EXPECT_FALSE(bay->Object->GetBelow<EnemyAnimation>());
-        EXPECT_FALSE(stage.Sees("explore handle/card/enemy stats/SkillView"));
+        EXPECT_FALSE(stage.Sees("explore handle/card/opponent/enemy stats/SkillView"));
         EXPECT_TRUE(stage.Sees("explore handle/card/stats"));
     }
 }
