@@ -166,12 +166,6 @@ void BuildDialView::UpdateTags()
 
 // ---- The chosen building ----
 
-// Collections are filled by finds, not by people.
-static bool IsCollection(const Build* build)
-{
-    return build->Id == "build_collection" || build->Id == "build_flag_collection";
-}
-
 void BuildDialView::AutoSelect()
 {
     if (animationModel)
@@ -197,7 +191,7 @@ Build* BuildDialView::FindLike(const Build* before) const
     for (BuildView* card : viewList)
     {
         Build* build = card->Model();
-        if (IsCollection(build)) continue;
+        if (BuildManager::IsCollection(build)) continue;
         if (!first) first = build;
         if (!before || !before->Tier || !build->Tier) continue;
         if (build->Tier->Category != before->Tier->Category || build->Generated != before->Generated) continue;

@@ -97,10 +97,15 @@ static Refusal TooDear(Data::Build* site)
     return {.Toast = site->Cost.IsEmpty() ? Refusal::Nothing : Refusal::CantBeBought};
 }
 
+bool BuildManager::IsCollection(const Data::Build* build)
+{
+    return build->Id == "build_collection" || build->Id == "build_flag_collection";
+}
+
 std::optional<Refusal> BuildManager::Refuse(Data::Build* site, Data::Person* person)
 {
     if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
-    if (site->Id == "build_collection" || site->Id == "build_flag_collection") return Refusal{};
+    if (IsCollection(site)) return Refusal{};
     if (LocationExtension::IsBusyWorking(site)) return Refusal{Dial::Build, Refusal::SiteIsBusy};
     if (BaseExtension::IsFull(site->Amount)) return Refusal{Dial::Build, Refusal::AlreadyBuilt};
     if (!PersonExtension::CanBuild(person)) return Refusal{Dial::Build, Refusal::CantDoThat};

@@ -29,6 +29,9 @@ public:
     // The highest level of a building's line. Buying one at once costs more the nearer it is to it.
     int GetMaxLevel(const Data::Build* build) const;
 
+    // Whether a building is filled by finds. Nobody works there, and it is never finished.
+    static bool IsCollection(const Data::Build* build);
+
     std::optional<Refusal> Refuse(Data::Build* site, Data::Person* person) override;
 
     // Puts a building's next form in its place. The old one is locked and counts as built.

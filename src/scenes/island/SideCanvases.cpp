@@ -93,7 +93,7 @@ static void AddStrip(Node& screen, AnyHorizontalDialView& dial, float side)
     Button& back = RoundKey(strip, "back", side < 0 ? "arrow_left" : "arrow_right", {});
     back.Object->SetAnchors(Edge(-side) - Vec2{0, 0.5f}, Edge(-side) - Vec2{0, 0.5f});
     back.Object->SetPosition({side * 15, 32});
-    back.Clicked.Add(&dial, &AnyHorizontalDialView::OnBackButtonClick);
+    back.Clicked.Add(&dial, &AnyHorizontalDialView::Close);
 }
 
 static void AddDark(Node& screen, AnyHorizontalDialView& dial)

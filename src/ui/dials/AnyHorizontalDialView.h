@@ -26,8 +26,6 @@ public:
     DarkInteractive* darkInteractive = nullptr;           // … which closes it
     Engine::VerticalLayout* scrollLayout = nullptr;       // of the cards
 
-    void OnBackButtonClick() { Close(); }
-
     void OnCreate() override;
     void Init() override;
 

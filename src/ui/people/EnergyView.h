@@ -25,8 +25,6 @@ public:
     // Stays at what was, until the next SetEnergy.
     void SetOldEnergy(const Data::Change& before);
 
-    void EnergyChanged(); // for clips
-
     using StatView::Refresh;
     void Refresh(bool forceSnap);
     void Init() override;
@@ -43,6 +41,7 @@ private:
         Resting,
         Rising
     };
+    void EnergyChanged(); // another value is to be shown
     Engine::Routine Pull(Engine::Image* bar, Direction direction);
     void Arrive();
     void ShowAtOnce(float share);
