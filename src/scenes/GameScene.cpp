@@ -74,8 +74,8 @@ void BuildGameScene(Scene& scene)
         .Map = AddCamera(root, "map camera", false),
         .Build = AddCamera(root, "build camera", false),
     };
-    AddCamp(root, cameras);
-    AddHud(root, cameras, game);
+    Node& camp = AddCamp(root, cameras);
+    AddHud(root, cameras, game, camp);
     AddSides(root, cameras);
     AddMap(root, cameras);
     AddBuild(root, cameras);

@@ -23,6 +23,7 @@ std::shared_ptr<StoryBook> StoryManager::CreateStory(std::string_view storyId, s
                                                      Data::Location* location, const People& people, float progress, bool ignoreInterupt)
 {
     if (!instance || instance->Find(storyId)) return nullptr;
+    instance->OpenBooks(); // whose story was created before comes first
     auto book = std::make_shared<StoryBook>(std::string(storyId), std::move(writer), location, people, progress, !ignoreInterupt);
     return instance->books.emplace_back(std::move(book));
 }
@@ -112,7 +113,7 @@ Engine::Routine StoryManager::ServeEveryFrame()
 void StoryManager::Serve()
 {
     removed.clear();
-    if (seenStories != Collection::StoriesAdded()) OpenBooks();
+    OpenBooks();
     for (size_t i = 0; i < books.size(); ++i)
         if (std::shared_ptr<StoryBook> book = books[i]; Serve(*book)) break;
     RemoveEnded();
@@ -120,6 +121,7 @@ void StoryManager::Serve()
 
 void StoryManager::OpenBooks()
 {
+    if (seenStories == Collection::StoriesAdded()) return;
     seenStories = Collection::StoriesAdded();
     for (Data::Story* story : Collection::GetStories())
         if (!Find(story->Id)) books.push_back(std::make_shared<StoryBook>(story));

@@ -251,4 +251,17 @@ TEST_F(Serving, LetsOthersWrite)
     EXPECT_EQ(Screen(), "tale: Once");
 }
 
+// A visit is announced before its first game begins.
+TEST_F(Serving, TellsFirstWhatWasStartedBeforeAWritersStory)
+{
+    auto writer = std::make_shared<StoryWriter>();
+    StoryManager::CreateStory("tale", nullptr);
+    ASSERT_TRUE(StoryManager::CreateStory("grind", writer, nullptr, {}, 0.5f, false));
+    writer->StartPage(nullptr);
+    writer->AddDescription("Dig");
+    writer->EndPage();
+    Do("turn");
+    EXPECT_EQ(Screen(), "tale: Once");
+}
+
 }

@@ -30,9 +30,10 @@ void GardenHeader::OnLevelUpdate()
     if (!level) return;
     ShowReward();
     ShowLevel();
+    movesObject->SetActive(level->movesMax > 0);
+    card->SetSizeDelta({level->movesMax > 0 ? -besideCard : 0, 0});
     ShowGoals();
     StopMoves();
-    movesObject->SetActive(level->movesMax > 0);
     prevMoves = level->moves;
     level->OnScoreUpdate.Add(this, &GardenHeader::OnScoreUpdate);
     OnScoreUpdate();

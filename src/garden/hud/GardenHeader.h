@@ -26,7 +26,9 @@ public:
     Engine::Image* rewardImage = nullptr;
     Engine::Label *levelText = nullptr, *movesText = nullptr;
     Engine::Node* goalHolder = nullptr;
+    Engine::Node* card = nullptr; // takes all the room when moves aren't counted
     Engine::Node* movesObject = nullptr;
+    float besideCard = 0; // what they take of it
     Engine::Image* moveImage = nullptr;
     Engine::Sprite* moveWarning = nullptr; // in place of it when hardly any are left
     Engine::Rgba colorMoves, colorWarning;

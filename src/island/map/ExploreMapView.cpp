@@ -54,7 +54,7 @@ void ExploreMapView::OnCreate()
 void ExploreMapView::Init()
 {
     Dial::Init();
-    handleStartDistance = 100;
+    handleStartDistance = 130; // with the tag that hangs below it
     durationDialShow = durationDialHide = durationHandleShow = durationHandleHide = 0.75f;
 }
 

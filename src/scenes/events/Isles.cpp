@@ -112,8 +112,8 @@ static void BuildTempleIsle(Node& node)
     node.Add<Graphic>();
     TempleIsleView& isle = node.Add<TempleIsleView>();
     for (size_t i = isle.templeChunks.size(); i-- > 0;) isle.templeChunks[i] = &AddGlowPiece(node, Heaps[i].Name, Heaps[i].Place);
-    isle.rewardButtons = {&AddPool(node, "pool beside the pier", {88, -136}), &AddPool(node, "pool before the gate", {-135, 2}),
-                          &AddPool(node, "pool on the stairs", {33, -86})};
+    isle.rewardButtons = {&AddPool(node, "pool beside the pier", {94, -152}), &AddPool(node, "pool before the gate", {-135, 2}),
+                          &AddPool(node, "pool on the stairs", {40, -88})};
     isle.overgrown = &AddGlowPiece(node, "isle_temple_umbrellas", {0, -6});
     isle.templeWaterCover = Picture(node, "isle_temple_cover").Get<Image>();
     isle.templeWaterCover->CatchesInput = false;

@@ -59,7 +59,8 @@ static void AddHeader(Node& screen, GameGarden& garden)
     Node& card = Piece(head, "card", {}, {});
     card.Stretch();
     card.SetPivot({0, 0.5f});
-    card.SetSizeDelta({-Moves - Edge, 0});
+    header.card = &card;
+    header.besideCard = Moves + Edge;
     Node& level = Piece(card, "badge", {}, {24, 22});
     level.SetAnchors({0, 0.5f}, {0, 0.5f});
     level.SetPosition({19, 0});

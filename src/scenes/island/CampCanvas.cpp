@@ -21,7 +21,7 @@ static void PutBelow(Node& node)
     node.SetPivot({0.5f, 0});
 }
 
-void AddCamp(Node& root, const Cameras& cameras)
+Node& AddCamp(Node& root, const Cameras& cameras)
 {
     Node& canvas = AddCanvas(root, "camp canvas", cameras.Main, 0);
     Node& island = AddCampPicture(canvas);
@@ -43,6 +43,7 @@ void AddCamp(Node& root, const Cameras& cameras)
     AddBoosters(canvas, island, camp);
     AddCampSeasons(island, camp);
     AddCupids(canvas);
+    return island;
 }
 
 }

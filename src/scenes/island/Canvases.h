@@ -25,8 +25,8 @@ struct Cameras
     Engine::Camera* Build;
 };
 
-void AddCamp(Engine::Node& root, const Cameras& cameras);
-void AddHud(Engine::Node& root, const Cameras& cameras, Game& game);
+Engine::Node& AddCamp(Engine::Node& root, const Cameras& cameras); // returns its scenery
+void AddHud(Engine::Node& root, const Cameras& cameras, Game& game, Engine::Node& camp);
 void AddSides(Engine::Node& root, const Cameras& cameras); // forage and labour
 void AddMap(Engine::Node& root, const Cameras& cameras);
 void AddBuild(Engine::Node& root, const Cameras& cameras);

@@ -32,7 +32,7 @@ static void AddShopButtons(Node& canvas)
     onTheRight(*people.Object, 114);
 }
 
-void AddHud(Node& root, const Cameras& cameras, Game& game)
+void AddHud(Node& root, const Cameras& cameras, Game& game, Node& camp)
 {
     Node& canvas = AddCanvas(root, "hud canvas", cameras.Main, 1);
     AddResourceBar(AddCanvas(root, "resource canvas", cameras.Main, 2));
@@ -44,10 +44,11 @@ void AddHud(Node& root, const Cameras& cameras, Game& game)
 
     // Everybody is at work: time to look at the camp, without anything in front of it.
     auto toggle = [] { Game::ToggleHandles(true); };
-    game.campViewReminderController = &AddCampReminder(canvas, {0, -120});
+    constexpr Vec2 AboveTheFire{8, -290};
+    game.campViewReminderController = &AddCampReminder(camp, AboveTheFire);
     game.campViewReminderController->button->Clicked.Add(&game, toggle);
-    Button& close = Pieces::Heard(Pieces::RoundKey(canvas, "close camp", "icons_close", {-24, 24}));
-    close.Object->SetAnchors({1, 0}, {1, 0});
+    Button& close = Pieces::Heard(Pieces::RoundKey(canvas, "close camp", "icons_close", {0, 24})); // beside it floats the bottle
+    close.Object->SetAnchors({0.5f, 0}, {0.5f, 0});
     close.Object->SetActive(false);
     close.Clicked.Add(&game, toggle);
     game.closeCampViewButton = close.Object;

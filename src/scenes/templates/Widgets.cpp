@@ -169,7 +169,7 @@ PeopleButton& AddPeopleButton(Node& parent, Vec2 place)
 
 CampViewReminderController& AddCampReminder(Node& parent, Vec2 place)
 {
-    Node& node = Picture(parent, "build_campfire", place);
+    Node& node = Picture(parent, "tag_look", place);
     node.Name = "camp reminder";
     CampViewReminderController& reminder = node.Add<CampViewReminderController>();
     reminder.graphic = node.Get<Image>();
