@@ -41,6 +41,11 @@ using namespace Engine;
 using Data::Collection;
 using Logic::Dial;
 
+static bool IsStoryTold()
+{
+    return (FightView::instance && FightView::instance->IsVisible()) || (LogbookView::instance && LogbookView::instance->IsVisible());
+}
+
 // ---- What is to be done ----
 
 template<class T> static bool Takes(Data::Location* place, Data::Person* person)
@@ -193,7 +198,7 @@ Routine Player::Choose(Data::Location* place)
         co_await Tap(handle.AnimationTarget()); // its icon: there may be buttons beside it
         co_await Wait(1.5f);
     }
-    for (int steps = 0; steps < 20 && handle.Model() != place; ++steps)
+    for (int steps = 0; steps < 20 && handle.Model() != place && !IsStoryTold(); ++steps)
     {
         Node* card = CardOf(*dial, place);
         if (!card) break;

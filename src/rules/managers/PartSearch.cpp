@@ -20,6 +20,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <sstream>
 
 namespace ThornwakeIsland::Logic::PartSearch
 {
@@ -100,17 +101,26 @@ Finds FindResources(double hours)
     return finds;
 }
 
-std::string Describe(const Finds& finds)
+// One line of a text: the next time at this place it is another one.
+std::string Line(int text, const Data::Explore* site)
 {
-    if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
-        return Localization::Get(PART_FOUND) + " " + Localization::Get(PART_FOUND_END);
-    bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == ResourceId::GEM; });
-    return Localization::Get(areGems ? GEMS_FOUND : RESOURCES_FOUND);
+    std::vector<std::string> lines;
+    std::istringstream all(Localization::Get(text));
+    for (std::string line; std::getline(all, line);) lines.push_back(line);
+    return lines.empty() ? "" : lines[size_t(site->Amount->Sequence) % lines.size()];
 }
 
-std::string Write(const Text& storyId, const Finds& finds, bool hasParts)
+std::string Describe(const Finds& finds, const Data::Explore* site)
 {
-    std::string text = fmt::format(R"(<story id="{}"><description>{}</description>\n)", storyId.Value(), Escape(Describe(finds)));
+    if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
+        return Line(PART_FOUND, site) + " " + Line(PART_FOUND_END, site);
+    bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == ResourceId::GEM; });
+    return Line(areGems ? GEMS_FOUND : RESOURCES_FOUND, site);
+}
+
+std::string Write(const Text& storyId, const Finds& finds, const Data::Explore* site)
+{
+    std::string text = fmt::format(R"(<story id="{}"><description>{}</description>\n)", storyId.Value(), Escape(Describe(finds, site)));
     for (const Find& find : finds)
         text += fmt::format("<textBlock background=\"true\">\n\t\t\t\t\t\t\t\t\t<description>+{:.0f}</description>"
                             "\n\t\t\t\t\t\t\t\t\t<image type=\"icon\" id=\"{}\" />\n\t\t\t\t\t\t\t\t</textBlock>",
@@ -118,7 +128,7 @@ std::string Write(const Text& storyId, const Finds& finds, bool hasParts)
     text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Localization::Get(TAKE_IT)));
     for (const Find& find : finds) text += fmt::format(R"(<itemModifier id="{}" current="{:.0f}" />)", find.Item->Id.Value(), find.Amount);
     text += "</gain></choice>";
-    if (hasParts) text += R"(<addon type="PartShop" />)";
+    if (!site->Search->Parts.IsAbsent()) text += R"(<addon type="PartShop" />)";
     return text + "</story>";
 }
 
@@ -130,7 +140,7 @@ void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
     story->Lock = New<Data::Lock>();
     story->CreationTime = Data::Hourglass::ProjectedNow();
     story->IsNew = true;
-    story->Content = story->Telling = Write(story->Id, finds, !site->Search->Parts.IsAbsent());
+    story->Content = story->Telling = Write(story->Id, finds, site);
     Stories::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, "Part Search");
 }
 

@@ -45,7 +45,9 @@ protected:
         for (Data::Story* story : Collection::GetStories())
         {
             EXPECT_EQ(story->People, (List{Who("al"), Who("bea")}));
-            Logic::Gain::Parse(story->Content.View(), story);
+            std::string content = story->Content.Value();
+            told.insert(content.substr(0, content.find("</description>")).substr(content.find("<description>")));
+            Logic::Gain::Parse(content, story);
             Collection::RemoveStory(story->Id);
             Logic::LocationExtension::RemoveStory(beach(), story);
         }
@@ -61,6 +63,7 @@ protected:
         for (const char* item : {"food", "wood", "resource_gem", "unknown", "shell", "bell"}) stocks[item] = Stock(item);
         return stocks;
     }
+    std::set<std::string> told; // how the stories began
     static Data::Explore* beach() { return Collection::GetObject<Data::Explore>("beach"); }
 };
 
@@ -81,6 +84,12 @@ TEST_F(Searching, FindsAPartElseGemsElseResources)
         EXPECT_EQ(Search(c.Draws), c.Found);
     EXPECT_FALSE(Send(Who("al"), "beach")) << "nothing is left to find";
     EXPECT_EQ(Describe("food"), "food open 32/100") << "each search has its price";
+}
+
+TEST_F(Searching, IsToldInOtherWordsEachTime)
+{
+    for (int i = 0; i < 3; ++i) Search({0.4f, 0.9f, 0.06f, 0, 0.5f, 0.5f, 0, 1, 0});
+    EXPECT_EQ(told.size(), 3u);
 }
 
 TEST_F(Searching, LosesNothingToTheWordsOfALanguage)
