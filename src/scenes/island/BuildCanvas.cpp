@@ -2,10 +2,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
 #include "engine/input/Toggle.h"
 #include "engine/input/ToggleGroup.h"
+#include "engine/layout/FitToContent.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
@@ -136,9 +138,21 @@ static void AddTopBar(Node& node, BuildDialView& dial)
     bar.SetSizeDelta({0, TopBar});
     dial.topBar = &bar;
 
-    Node& parts = *AddPartsList(bar, {-14, -12}).Object; // behind the title
-    parts.SetSize({240, 20});
+    Node& row = bar.AddChild("parts"); // as far as the key; one can pull along what else there is
+    row.SetAnchors({0, 0.5f}, {1, 0.5f});
+    row.SetPosition({-14, -12});
+    row.SetSizeDelta({-40, 20});
+    row.Add<Graphic>(); // catches the finger
+    row.Add<RectMask>();
+    Node& parts = *AddPartsList(row, {}).Object; // behind the title
+    parts.SetAnchors({0, 0.5f}, {0, 0.5f});
+    parts.SetPivot({0, 0.5f});
+    parts.Add<FitToContent>().Fit.Height = false;
     Words(parts, Texts::Build, {}, {50, 18}, Cream).Object->ToBack();
+    ScrollView& scroll = row.Add<ScrollView>();
+    scroll.Content = &parts;
+    scroll.Horizontal = true;
+    scroll.Vertical = false;
 
     Button& close = RoundKey(bar, "close", "icons_close", {});
     close.Object->SetAnchors({1, 0}, {1, 0});
@@ -185,7 +199,7 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
                         handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
                         Node& area = node.AddChild("figures");
                         area.SetPosition({35, 0});
-                        area.SetSize({108, 50});
+                        area.SetSize({108, 54}); // three prices high
                         BuildingFigures figures = AddFigures(area);
                         handle->statsContainer = figures.Stats;
                         handle->costsContainer = figures.Costs;

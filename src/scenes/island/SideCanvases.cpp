@@ -207,6 +207,10 @@ void AddSides(Node& root, const Cameras& cameras)
     workshop->laborAnimator = &AddCog(*workshop->icon->Object->Parent(), {});
     workshop->laborAnimator->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
     workshop->laborAnimator->Object->SetPosition({20, -34}); // at the icon's lower corner
+
+    constexpr float Top = 343; // more seats hang below it: above are the keys of the shop
+    workshop->Object->SetPivot({1, 1});
+    workshop->Object->SetPosition({workshop->Object->Position().X, Top});
 }
 
 }
