@@ -21,13 +21,13 @@ namespace ThornwakeIsland
 
 using Data::Collection;
 
-// All that stories show, on a small phone.
+// All that stories show, on a small phone. This one has the largest letters and the least room for them.
 class EveryPage : public StoryScreen
 {
 protected:
     EveryPage()
     {
-        Engine::Screen::SetWindow({360, 640});
+        Engine::Screen::SetWindow({480, 800});
         stage.Step();
         story->Location = Collection::GetObject<Data::Location>("explore_reef");
     }

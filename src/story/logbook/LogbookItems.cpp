@@ -16,12 +16,12 @@
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
 #include "rules/helpers/SlotExtension.h"
-#include "shell/game/Game.h"
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookButton.h"
 #include "story/logbook/LogbookPartShopAddon.h"
 #include "story/logbook/LogbookView.h"
 #include "ui/people/CharacterView.h"
+#include "ui/text/TextResize.h"
 
 #include <algorithm>
 #include <cmath>
@@ -74,6 +74,7 @@ void LogbookViewItem::Destroy()
 void LogbookBubble::SetData(LogbookView& owner, LogbookData* entry)
 {
     LogbookViewItem::SetData(owner, entry);
+    smaller = 0;
     icon->SetPosition({0, 0});
     SetInset(IconRoom);
     ShowText(data->text);
@@ -86,11 +87,16 @@ void LogbookBubble::ShowText(const Engine::Text& words)
     OnResize();
 }
 
-// Letters of whole pixels, but never so large that the first page finds no room.
 void LogbookBubble::OnResize()
 {
     constexpr float Letters = 11, Most = 11.7f;
-    text->SetSize(std::min(Letters * Game::viewScaleCorrection(), Most));
+    text->SetSize(std::min(TextResize::Fitting(Letters), Most) - smaller);
+}
+
+void LogbookBubble::SetSmaller(float by)
+{
+    smaller = by;
+    OnResize();
 }
 
 void LogbookBubble::ShowIcon(bool on)

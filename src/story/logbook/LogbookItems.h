@@ -39,6 +39,8 @@ public:
     virtual bool HasChoices() const { return false; } // something for the player to answer
     virtual void RemoveChoices() {}
 
+    virtual void SetSmaller(float) {} // letters by so many design pixels
+
 protected:
     virtual void ShowAnimate(float delay) = 0;
     void OnShow();
@@ -71,6 +73,7 @@ public:
 
     void SetData(LogbookView& view, LogbookData* data) override;
     void OnResize() override;
+    void SetSmaller(float by) override;
 
 protected:
     void ShowAnimate(float delay) override;
@@ -79,6 +82,8 @@ protected:
 
 private:
     void SetInset(float inset);
+
+    float smaller = 0;
 };
 
 // What is told: words, a thing, or somebody. The place stands beside the first bubble that comes from there.

@@ -15,6 +15,7 @@
 #include "ui/views/GameMember.h"
 
 #include <algorithm>
+#include <span>
 
 namespace ThornwakeIsland
 {
@@ -181,6 +182,7 @@ void LogbookView::UpdateLog()
         if (item->IsHidden()) item->Show(0.3f + 0.4f * float(coming++));
     }
     if (UpdateCloseItem()) ++coming;
+    FitPage();
     Arrange();
 
     Node* content = scrollRect->Content;
@@ -206,6 +208,28 @@ bool LogbookView::UpdateCloseItem()
     return isWanted;
 }
 
+// Whoever has to answer sees the whole page: where it finds no room, its letters get smaller.
+void LogbookView::FitPage()
+{
+    constexpr float Step = 0.5f, Most = 3;
+    if (items.empty() || !items.back()->Data()->choices) return;
+    size_t first = items.size() - 1;
+    while (first > 0 && !items[first - 1]->Data()->isPlayer && !items[first - 1]->Data()->isSeparator) --first;
+
+    std::span page = std::span(items).subspan(first);
+    float room = scrollRect->Object->Size().Y, height = room + 1;
+    for (float smaller = 0; smaller <= Most && height > room; smaller += Step)
+    {
+        height = 0;
+        for (LogbookViewItem* item : page)
+        {
+            item->SetSmaller(smaller);
+            Layout::Now(*item->Object);
+            height += item->Object->Size().Y + 1;
+        }
+    }
+}
+
 // From the bottom up.
 void LogbookView::Arrange()
 {
@@ -223,6 +247,7 @@ void LogbookView::Arrange()
 void LogbookView::OnResize()
 {
     Layout::Now(*scrollRect->Content);
+    FitPage();
     Arrange();
 }
 

@@ -59,6 +59,7 @@ private:
     size_t FirstNew() const;
     LogbookViewItem* AddItem(const char* name, LogbookData* entry);
     bool UpdateCloseItem();
+    void FitPage();
     void Arrange();
     static void Release(LogbookViewItem* item);
 

@@ -5,11 +5,14 @@
 namespace ThornwakeIsland
 {
 
-// Lets small letters stand on whole pixels: the label beside it gets a size that fits the screen.
+// Lets small letters stand on whole pixels: the label beside it gets a size that fits the screen, and no smaller one than
+// was meant.
 class TextResize : public Engine::Component
 {
 public:
     explicit TextResize(float fontSize = 8) : fontSize(fontSize) {}
+
+    static float Fitting(float fontSize);
 
     void OnStart() override;
 
