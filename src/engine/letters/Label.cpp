@@ -7,6 +7,7 @@
 #include "engine/letters/Letters.h"
 #include "engine/letters/Palette.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace Engine
@@ -86,10 +87,10 @@ const Paragraph& Label::Fitting(Rect area) const
     float room = Wrap ? area.Width : Endless;
     const Paragraph& lines = Lines(size, room);
     if (TooLong == Overflow::Shrink)
-        for (float smaller = size - 1; smaller >= Paragraph::Smallest; --smaller)
+        for (float now = size; now > Paragraph::Smallest && !FitsIn(lines, area.Size());)
         {
-            if (FitsIn(lines, area.Size())) break;
-            Lines(smaller, room);
+            now = std::max(now - 1, Paragraph::Smallest);
+            Lines(now, room);
         }
     return lines;
 }
