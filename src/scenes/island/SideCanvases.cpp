@@ -38,10 +38,10 @@ static Vec2 Edge(float side) // as anchor and pivot: the middle of that edge
 // Puts a handle beside the stack of people, out of sight: whoever is dragged there comes from the side, not from below.
 static void PutAside(Node& handle, float side)
 {
-    constexpr float Height = 266;
+    const float height = side < 0 ? 250 : 266; // the left one leaves room for the offers' bell
     handle.SetAnchors({Edge(side).X, 0}, {Edge(side).X, 0});
     handle.SetPivot(Edge(side));
-    handle.SetPosition({side * 100, Height});
+    handle.SetPosition({side * 100, height});
 }
 
 // ---- The strip ----

@@ -118,7 +118,7 @@ template<class M, class V> void HorizontalDialView<M, V>::UpdateTags()
     {
         if (Tag* tag = this->handleTagManager.AddTag(TagType::Normal, nullptr, this->baseHandleView->Object))
         {
-            tag->SetOrientation(GroupOrientation::Bottom);
+            tag->SetOrientation(this->type); // beside it: above are the buttons at the edge of the screen
             tag->SetPadding(12, 22);
         }
     }
