@@ -9,6 +9,7 @@
 #include "services/analytics/AnalyticsManager.h"
 #include "settings/PermissionsView.h"
 #include "shell/game/Game.h"
+#include "story/StoryManager.h"
 #include "tutorial/TutorialHand.h"
 #include "ui/dials/AnyDialView.h"
 
@@ -90,11 +91,12 @@ void TutorialView::EndTutorial()
     OnTutorialUpdate.Raise();
 }
 
-// After everything has moved, so that the hand points to where things are now.
+// After everything has moved, so that the hand points to where things are now. A story that is about to begin comes first.
 void TutorialView::OnLateFrame()
 {
     Object->GetAbove<Engine::Canvas>()->View = Game::CurrentCamera(); // dials have cameras of their own
-    hand->Show(current && Game::IsReady() ? current->Hint() : TutorialHint{});
+    bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies();
+    hand->Show(isTime ? current->Hint() : TutorialHint{});
 }
 
 }
