@@ -29,6 +29,7 @@ using namespace Pieces;
 
 // The two dials mirror each other. What they share is built for a side: -1 is the left one, 1 the right one.
 static constexpr float StripWidth = 130;
+static constexpr float Away = 120; // where handles wait outside the screen, with the tag beside them
 
 static Vec2 Edge(float side) // as anchor and pivot: the middle of that edge
 {
@@ -41,7 +42,7 @@ static void PutAside(Node& handle, float side)
     const float height = side < 0 ? 250 : 266; // the left one leaves room for the offers' bell
     handle.SetAnchors({Edge(side).X, 0}, {Edge(side).X, 0});
     handle.SetPivot(Edge(side));
-    handle.SetPosition({side * 100, height});
+    handle.SetPosition({side * Away, height});
 }
 
 // ---- The strip ----
@@ -186,7 +187,7 @@ static std::pair<Dial*, Handle*> AddSide(Node& root, Camera* camera, const std::
                         dial.groupId = name;
                         dial.handleStartDistance = -side * 2;
                         dial.handleEndDistance = -side * 8;
-                        dial.handleHiddenDistance = -side * 100;
+                        dial.handleHiddenDistance = -side * Away;
                         dial.dialEndDistance = -side * StripWidth;
                         dial.fullSprite = Sprites::Get("general_bar_green");
                         AddDark(handles, dial);
