@@ -25,7 +25,7 @@ static void BuildGainItem(Node& node)
     item.amount = &Words(node, "", {60, 11}, {34, 16}, Fern);
     item.amount->Alignment = Align::Right;
     item.product = Picture(node, "icons_food", {88, 11}).Get<Image>();
-    Node& room = Bar(node, {24, -10}, {148, 12});
+    Node& room = Bar(node, {24, -10}, {148, 14});
     item.bar = Fill(room, "general_bar_yellow").Object;
     constexpr int Full = 46025;
     item.full = &Words(room, Full, {}, {140, 12}, Ink, 8);
