@@ -306,7 +306,6 @@ std::vector<std::string> Stage::Sounds()
 void Stage::Key(Engine::Key key)
 {
     Keys::Press(key);
-    Keys::Release(key);
     Step();
 }
 

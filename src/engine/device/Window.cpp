@@ -209,9 +209,6 @@ void Window::Read(Stage& stage)
         case SDL_KEYDOWN:
             if (auto key = KeyOf(event.key.keysym.sym)) Keys::Press(*key);
             break;
-        case SDL_KEYUP:
-            if (auto key = KeyOf(event.key.keysym.sym)) Keys::Release(*key);
-            break;
         case SDL_TEXTINPUT: Keys::Type(event.text.text); break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:

@@ -11,10 +11,7 @@ void Screen::SetDesignSize(Vec2 size)
 void Screen::SetWindow(Vec2 size)
 {
     window = size;
-    Vec2 upright{std::min(size.X, std::floor(size.Y * 3 / 4)), size.Y};
-    if (upright == pixels) return;
-    pixels = upright;
-    Resized.Raise();
+    pixels = {std::min(size.X, std::floor(size.Y * 3 / 4)), size.Y};
 }
 
 Vec2 Screen::Corner()

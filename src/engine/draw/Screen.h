@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Event.h"
 #include "engine/core/Maths.h"
 
 namespace Engine
@@ -13,7 +12,7 @@ public:
     static Vec2 DesignSize() { return design; } // the visible world
     static Vec2 PixelSize() { return pixels; }  // the same area in device pixels
 
-    // Whoever decides how large the world looks calls this when Resized is raised.
+    // Whoever decides how large the world looks calls this when PixelSize has changed.
     static void SetDesignSize(Vec2 size);
 
     // The window, in device pixels. Wider than 3:4, it gets bars left and right.
@@ -21,8 +20,6 @@ public:
     static Vec2 WindowSize() { return window; }
     static inline Rgba Beside{0, 0, 0, 1}; // the colour of what a wide window leaves over
     static Vec2 Corner(); // the lower left corner of the game in the window
-
-    static inline Event<> Resized; // PixelSize has changed
 
 private:
     static inline Vec2 design{280, 480}, pixels{280, 480}, window{280, 480};

@@ -11,7 +11,7 @@ namespace
 // A bit for each key.
 struct Keyboard
 {
-    uint32_t Down = 0, WentDown = 0, Coming = 0, Leaving = 0;
+    uint32_t WentDown = 0, Coming = 0;
     std::string Typed, ComingText;
 
     static Keyboard& Get() { return Stage::Current()->Part<Keyboard>(); }
@@ -27,11 +27,6 @@ uint32_t Bit(Key key)
 bool Keys::WentDown(Key key)
 {
     return Keyboard::Get().WentDown & Bit(key);
-}
-
-bool Keys::IsDown(Key key)
-{
-    return Keyboard::Get().Down & Bit(key);
 }
 
 const std::string& Keys::Typed()
@@ -50,11 +45,6 @@ void Keys::Press(Key key)
     Keyboard::Get().Coming |= Bit(key);
 }
 
-void Keys::Release(Key key)
-{
-    Keyboard::Get().Leaving |= Bit(key);
-}
-
 void Keys::Type(const std::string& text)
 {
     Keyboard::Get().ComingText += text;
@@ -64,7 +54,6 @@ void Keys::Step()
 {
     Keyboard& keys = Keyboard::Get();
     keys.WentDown = std::exchange(keys.Coming, 0);
-    keys.Down = (keys.Down | keys.WentDown) & ~std::exchange(keys.Leaving, 0);
     keys.Typed = std::exchange(keys.ComingText, {});
 }
 

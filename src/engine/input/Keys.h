@@ -26,7 +26,6 @@ class Keys
 {
 public:
     static bool WentDown(Key key); // again and again while it is held, as the system repeats it
-    static bool IsDown(Key key);
 
     // Letters typed since the last frame, as the system composed them.
     static const std::string& Typed();
@@ -36,7 +35,6 @@ public:
 
     // From the window, a script or a test, for the next frame.
     static void Press(Key key);
-    static void Release(Key key);
     static void Type(const std::string& text);
 
     // The frame's input step.

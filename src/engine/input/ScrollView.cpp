@@ -149,7 +149,7 @@ void ScrollView::Glide(float Vec2::* axis)
         place = Damp(place, place + back, speed, SpringTime, Time::Delta());
     else
     {
-        speed *= Inertia ? std::pow(LeftAfterASecond, Time::Delta()) : 0;
+        speed *= std::pow(LeftAfterASecond, Time::Delta());
         place += speed * Time::Delta();
     }
     bool isAtRest = std::abs(speed) < Slowest;

@@ -25,7 +25,6 @@ public:
     bool Horizontal = false;
     bool Vertical = true;
     ScrollMovement Movement = ScrollMovement::Elastic;
-    bool Inertia = true;
 
     Vec2 Velocity; // units a second; measured from drags, yours to set
 

@@ -1,5 +1,6 @@
 // Everything at once, in random order and from inside callbacks: nothing may crash, leak or be told twice. Most of what
 // it finds only the sanitizers see.
+#include "engine/core/Event.h"
 #include "engine/core/Pool.h"
 #include "engine/core/Random.h"
 #include "engine/core/Stage.h"
