@@ -26,7 +26,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static constexpr Vec2 CardSize{80, 134};
+static constexpr Vec2 CardSize{80, 132}; // three of them stand below one another on a tablet
 static constexpr Rgba Mint{0x9f / 255.f, 0xe3 / 255.f, 0xcd / 255.f, 1},
     Apricot{0xf5 / 255.f, 0x92 / 255.f, 0x56 / 255.f, 1}; // ours, theirs
 
@@ -151,7 +151,7 @@ static ScrollView& AddParty(Node& arena)
     cards.SetAnchors({0, 1}, {1, 1});
     cards.SetPivot({0.5f, 1});
     VerticalLayout& column = cards.Add<VerticalLayout>();
-    column.Spacing = 4;
+    column.Spacing = 2;
     column.Alignment = Align::Center;
     cards.Add<LayoutElement>();
     cards.Add<FitToContent>().Fit = {false, true};
