@@ -151,6 +151,7 @@ Data::Buff* CreatePearl(SkillType skill, int gain)
 {
     const PearlKind& kind = *std::ranges::find(Pearls, skill, &PearlKind::Skill);
     auto* description = New<Data::DescriptionInfo>();
+    description->TitleId = kind.Title; // follows the player's language
     description->Title = Localization::Get(kind.Title);
     description->Description = Localization::Get(kind.Description) + " " + std::to_string(gain);
     Data::Buff* pearl = MakeBuff("custom_pearl_buff_" + Engine::App::NewId(), PEARL, description, kind.Icon);

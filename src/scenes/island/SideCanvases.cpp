@@ -45,6 +45,13 @@ static void PutAside(Node& handle, float side)
     handle.SetPosition({side * Away, height});
 }
 
+// What there is more of hangs below a handle, rather than stands above it, where the keys are.
+static void HangUp(Node& handle, float height)
+{
+    handle.SetPivot({handle.Pivot().X, 0.85f});
+    handle.SetPosition({handle.Position().X, height});
+}
+
 // ---- The strip ----
 
 static void AddLadder(Node& cards)
@@ -208,10 +215,8 @@ void AddSides(Node& root, const Cameras& cameras)
     workshop->laborAnimator = &AddCog(*workshop->icon->Object->Parent(), {});
     workshop->laborAnimator->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
     workshop->laborAnimator->Object->SetPosition({20, -34}); // at the icon's lower corner
-
-    constexpr float Top = 343; // more seats hang below it: above are the keys of the shop
-    workshop->Object->SetPivot({1, 1});
-    workshop->Object->SetPosition({workshop->Object->Position().X, Top});
+    HangUp(*spot->Object, 280);
+    HangUp(*workshop->Object, 312);
 }
 
 }
