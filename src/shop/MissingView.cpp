@@ -118,19 +118,21 @@ void MissingView::AddItems()
     if (info.BuyGems || std::ranges::any_of(info.Cost, isGem))
     {
         MissingItem gems = info.Sum;
-        gems.Required -= gems.Available;
-        AddItem(gems);
+        gems.Required = std::max(gems.Required - gems.Available, 0);
+        AddItem(gems, info.Sum.Required);
     }
     for (const MissingItem& line : info.Missing)
-        if (!isGem(line)) AddItem(line);
+    {
+        auto whole = std::ranges::find(info.Cost, line.Item, &MissingItem::Item);
+        if (!isGem(line)) AddItem(line, whole == info.Cost.end() ? line.Required : whole->Required);
+    }
     ShowPrice();
 }
 
-void MissingView::AddItem(const MissingItem& item)
+void MissingView::AddItem(const MissingItem& item, int price)
 {
     auto* view = Pool::Named("views").Spawn<MissingItemView>("MissingItem", itemsContainter);
-    auto whole = std::ranges::find(currentInfo->Cost, item.Item, &MissingItem::Item);
-    view->Show(item, whole == currentInfo->Cost.end() ? std::abs(item.Required) : std::abs(whole->Required));
+    view->Show(item, std::abs(price));
     viewList.push_back(view);
 }
 

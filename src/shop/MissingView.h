@@ -51,7 +51,7 @@ private:
     void ShowPlace();
     void ShowRemark();
     void AddItems();
-    void AddItem(const MissingItem& item);
+    void AddItem(const MissingItem& item, int price);
     void ClearItems();
     void ShowPrice();
 

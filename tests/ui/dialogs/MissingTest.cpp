@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "rules/shop/ShopManager.h"
 #include "scenes/templates/Dialogs.h"
+#include "shop/MissingItemView.h"
 #include "shop/MissingView.h"
 #include "support/Island.h"
 
@@ -101,6 +102,8 @@ TEST_F(Missing, GemsAreOfferedOnlyWhereAStoreSellsThem)
     Need(40, {{.Item = Item("resource_gem"), .Required = 1000}});
     EXPECT_TRUE(stage.Sees("missing"));
     EXPECT_FALSE(stage.Sees("missing/body/foot/buy"));
+    const auto* gems = MissingView::instance->Object->GetBelow<MissingItemView>();
+    EXPECT_NEAR(gems->bar->AnchorMax().X, 600.f / float(price), 0.01f) << "as full as the stock goes";
 
     ShopManager::HasStore = true;
     Need(40, {{.Item = Item("resource_gem"), .Required = 1000}});
