@@ -124,7 +124,7 @@ static void BuildResourceView(Node& node)
     view.textColor = {"scenery"};
     view.textColorFull = {"scenery full"};
 
-    view.plus = &Picture(icon, "plus_small", {6, -5});
+    view.plus = &Picture(icon, "plus_small", {-5, 5}); // never beside the number, where it reads like a part of it
     Button& more = Heard(node.Add<Button>());
     more.Clicked.Add(&view, [&view] { ResourceListView::OnClick(view); });
 
