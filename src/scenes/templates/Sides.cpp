@@ -2,6 +2,7 @@
 
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
 #include "engine/draw/clips/Animator.h"
 #include "engine/input/Button.h"
 #include "engine/layout/FitToContent.h"
@@ -66,16 +67,20 @@ template<class Card> static Card& BuildCard(Node& node)
     Hang(*card.nameTxt->Object, {Width / 2, -13});
 
     Node& well = Hang(Piece(*ground, "well", {}, {40, 40}), {26, -43});
+    Node& window = well.AddChild("window"); // some hats and tools are larger
+    window.Stretch();
+    window.SetSizeDelta({-2, -2});
+    window.Add<RectMask>();
     auto shadow = [&](Rgba color)
     {
-        Image& image = well.AddChild("shadow").Add<Image>();
+        Image& image = window.AddChild("shadow").Add<Image>();
         image.Object->SetPosition({1, -2});
         image.Color = color;
         return &image;
     };
     card.iconShadowNormal = shadow({Ink.R, Ink.G, Ink.B, 0.25f});
     card.iconShadowActive = shadow(Honey);
-    card.icon = &well.AddChild("icon").Add<Image>();
+    card.icon = &window.AddChild("icon").Add<Image>();
     card.people = &Piece(well, "badge", {15, -15}, {16, 16});
     card.people->SetActive(false);
     Picture(*card.people, "count_person");
@@ -89,14 +94,14 @@ template<class Card> static Card& BuildCard(Node& node)
 static void BuildPotions(Node& node)
 {
     StackableForageView& card = BuildCard<StackableForageView>(node);
-    Node& count = Piece(*card.icon->Object->Parent(), "slot", {0, -17}, {40, 18});
+    Node& count = Piece(*card.people->Parent(), "slot", {0, -17}, {40, 18});
     card.counterText = &Words(count, "", {}, {40, 20}, Cream, 9);
 }
 
 template<class Card> static void BuildLabor(Node& node)
 {
     Card& card = BuildCard<Card>(node);
-    card.laborAnimator = &AddCog(*card.icon->Object->Parent(), {14, 14});
+    card.laborAnimator = &AddCog(*card.people->Parent(), {14, 14});
 }
 
 static void Register()
