@@ -31,8 +31,7 @@ static void BuildHuntItemView(Node& node)
     Node& enemy = node.AddChild("enemy"); // behind the stamp
     enemy.SetPivot({0.5f, 0});
     enemy.SetPosition({0, -4});
-    marker.enemyImage = &enemy.Add<Image>();
-    marker.enemyImage->CatchesInput = false;
+    marker.enemyImage = &enemy.Add<Image>(); // fingers may touch all of it: it is taller than the reach of a stamp
     enemy.ToBack();
     marker.leftFlame = AddFlame(node, -35);
     marker.rightFlame = AddFlame(node, 35);
