@@ -39,10 +39,10 @@ static Vec2 Edge(float side) // as anchor and pivot: the middle of that edge
 // Puts a handle beside the stack of people, out of sight: whoever is dragged there comes from the side, not from below.
 static void PutAside(Node& handle, float side)
 {
-    const float height = side < 0 ? 250 : 266; // the left one leaves room for the offers' bell
+    constexpr float Height = 266;
     handle.SetAnchors({Edge(side).X, 0}, {Edge(side).X, 0});
     handle.SetPivot(Edge(side));
-    handle.SetPosition({side * Away, height});
+    handle.SetPosition({side * Away, Height});
 }
 
 // What there is more of hangs below a handle, rather than stands above it, where the keys are.
