@@ -62,7 +62,7 @@ static void AddSteamEngine(Node& island, CampView& camp)
     engine.time = &Piece(node, "slot", {0, -37}, {38, 16});
     engine.timeText = &Words(*engine.time, "", {0, 1}, {34, 12}, Cream, 9);
     engine.bubbleFree = &AddBubble(node, "icons_clock");
-    engine.bubbleAds = &AddBubble(node, "stamp_small");
+    engine.bubbleAds = &AddBubble(node, "postcard_small");
     engine.bubbleGems = &AddBubble(node, "icons_diamond");
     Tap(node).Clicked.Add(&engine, &TimeMashineView::OnClick);
     camp.steamEngine = &node;
@@ -134,7 +134,7 @@ static void BuildSteamEnginePopup(Node& node)
     popup.watchAddButton = &Key(body, "postcard", 0, {-52, -66}, {98, 46});
     popup.watchAddButton->Clicked.Add(&popup, &SteamEnginePopupView::OnWatchAd);
     Words(*popup.watchAddButton->Object, TenMinutes, {0, 11}, {88, 13});
-    Picture(*popup.watchAddButton->Object, "stamp_small", {0, -8});
+    Picture(*popup.watchAddButton->Object, "postcard_small", {0, -8});
 
     Button& buy = Key(body, "gems", 0, {52, -66}, {98, 46}, "button_gem");
     buy.Clicked.Add(&popup, &SteamEnginePopupView::OnBuy);

@@ -61,9 +61,9 @@ RehabView& ShopPieces::AddRestHouse(Node& part)
     view.stats = &AddStats(column, {}, 0);
     view.watchAdButton = &AddBuyButton(column, "watch", "button", 27);
     view.watchAdText = &AddPrice(*view.watchAdButton);
-    Node& parcel = Picture(*view.watchAdButton->Object, "crate");
-    parcel.SetAnchors({0, 0.5f}, {0, 0.5f});
-    parcel.SetPosition({20, 4});
+    Node& postcard = Picture(*view.watchAdButton->Object, "postcard_small");
+    postcard.SetAnchors({0, 0.5f}, {0, 0.5f});
+    postcard.SetPosition({20, 1});
     return view;
 }
 
