@@ -36,7 +36,7 @@ std::string FindingsWith(const std::string& file, const std::string& line)
 
 }
 
-struct Mistake
+struct WrongName
 {
     const char* File;
     const char* Line;
@@ -45,21 +45,21 @@ struct Mistake
 
 TEST(Names, WhatNobodyHasMadeIsFoundWithItsPlace)
 {
-    for (const Mistake& c : {
-             Mistake{"src/Room.cpp", "", ""},
-             Mistake{"src/Room.cpp", "Node& node = Show(hall, \"crad\", 2);", "src/Room.cpp:3: there is no picture crad\n"},
-             Mistake{"src/Room.cpp", "Sound::Play(isOurs ? \"knock\" : \"knack\");", "src/Room.cpp:3: there is no sound knack\n"},
-             Mistake{"src/Room.cpp", "Sound::Play(\"card\");", "src/Room.cpp:3: there is no sound card\n"},
-             Mistake{"src/Room.cpp", "auto row = [&](const char* icon) {}; row(\"crad\"); // row(\"drac\")",
+    for (const WrongName& c : {
+             WrongName{"src/Room.cpp", "", ""},
+             WrongName{"src/Room.cpp", "Node& node = Show(hall, \"crad\", 2);", "src/Room.cpp:3: there is no picture crad\n"},
+             WrongName{"src/Room.cpp", "Sound::Play(isOurs ? \"knock\" : \"knack\");", "src/Room.cpp:3: there is no sound knack\n"},
+             WrongName{"src/Room.cpp", "Sound::Play(\"card\");", "src/Room.cpp:3: there is no sound card\n"},
+             WrongName{"src/Room.cpp", "auto row = [&](const char* icon) {}; row(\"crad\"); // row(\"drac\")",
                      "src/Room.cpp:3: there is no picture crad\n"},
-             Mistake{"src/Room.cpp", "const char* Stars[] = {\"icons_star\", \"icons_tsar\"};",
+             WrongName{"src/Room.cpp", "const char* Stars[] = {\"icons_star\", \"icons_tsar\"};",
                      "src/Room.cpp:3: there is no picture or sound icons_tsar\n"},
-             Mistake{"src/Room.cpp", "Write(\"<b><sprite name=\\\"gem\\\"></b>\");", "src/Room.cpp:3: there is no picture gem\n"},
-             Mistake{"assets/content/first/texts.en.tsv", "2\tHe wants {0} of {wood}",
+             WrongName{"src/Room.cpp", "Write(\"<b><sprite name=\\\"gem\\\"></b>\");", "src/Room.cpp:3: there is no picture gem\n"},
+             WrongName{"assets/content/first/texts.en.tsv", "2\tHe wants {0} of {wood}",
                      "assets/content/first/texts.en.tsv:2: there is no picture wood\n"},
-             Mistake{"assets/content/first/data.xml", "<person id=\"person_bo\"><lookInfo><hat id=\"bo_hat\"/></lookInfo></person>",
+             WrongName{"assets/content/first/data.xml", "<person id=\"person_bo\"><lookInfo><hat id=\"bo_hat\"/></lookInfo></person>",
                      "assets/content/first/data.xml:2: there is no picture bo_hat\n"},
-             Mistake{"assets/sounds/all.score", "sound snow",
+             WrongName{"assets/sounds/all.score", "sound snow",
                      "assets/later.txt: snow is there now, or nobody names it any more: take it off\n"},
          })
         EXPECT_EQ(FindingsWith(c.File, c.Line), c.Message) << c.Line;

@@ -12,11 +12,9 @@ namespace ThornwakeIsland
 using namespace Data::PeopleHelper;
 using Data::SkillType;
 
-class Castaways : public Island
-{
-};
+using Measures = Island;
 
-TEST_F(Castaways, AreMeasuredWithoutWhatTheyCarry)
+TEST_F(Measures, LeaveOutWhatCastawaysCarry)
 {
     Start(Compile(R"(
         <tool id='spade'><skillModifier type='explore' current='3'/><skillModifier type='forage' current='2'/></tool>

@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 namespace
 {
 
-class Card : public ContainerView<Data::Forage>
+class PlaceCard : public ContainerView<Data::Forage>
 {
 public:
     int drawn = 0;
@@ -24,7 +24,7 @@ public:
 };
 
 // Shows the places that are open.
-class Places : public BasicGroupView<Data::Forage, Card>
+class Places : public BasicGroupView<Data::Forage, PlaceCard>
 {
 public:
     int evaluations = 0;
@@ -39,7 +39,7 @@ public:
     std::vector<std::string> Shown() const
     {
         std::vector<std::string> ids;
-        for (Card* card : viewList) ids.push_back(card->Object->IsShown() ? card->Model()->Id.Value() : "hidden");
+        for (PlaceCard* card : viewList) ids.push_back(card->Object->IsShown() ? card->Model()->Id.Value() : "hidden");
         return ids;
     }
 };
@@ -51,7 +51,7 @@ class Groups : public Island
 protected:
     static void SetUpTestSuite()
     {
-        Pool::Named("views").Register("PlaceCard", [](Node& node) { node.Add<Card>(); });
+        Pool::Named("views").Register("PlaceCard", [](Node& node) { node.Add<PlaceCard>(); });
     }
 
     Groups()
@@ -90,7 +90,7 @@ TEST_F(Groups, LookAtEverythingOnceHoweverOftenTheyAreAsked)
 
 TEST_F(Groups, HideCardsOfLockedPlacesAndPutThemLastWhenTheyOpenAgain)
 {
-    Card* beach = group->Get(Place("beach"));
+    PlaceCard* beach = group->Get(Place("beach"));
     Play("<lock><one id='beach'/></lock><unlock><one id='cave'/></unlock>");
     group->Refresh();
     stage.Step();
@@ -105,7 +105,7 @@ TEST_F(Groups, HideCardsOfLockedPlacesAndPutThemLastWhenTheyOpenAgain)
 
 TEST_F(Groups, GiveTheCardsOfSealedPlacesBack)
 {
-    Card* reef = group->Get(Place("reef"));
+    PlaceCard* reef = group->Get(Place("reef"));
     group->Select(reef);
     Place("reef")->Lock = New<Data::Lock>();
     group->Refresh();
