@@ -95,8 +95,10 @@ void LogbookBubble::OnResize()
 
 void LogbookBubble::SetSmaller(float by)
 {
+    if (smaller == by) return;
     smaller = by;
     OnResize();
+    Layout::Now(*Object);
 }
 
 void LogbookBubble::ShowIcon(bool on)

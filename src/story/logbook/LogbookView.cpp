@@ -208,26 +208,28 @@ bool LogbookView::UpdateCloseItem()
     return isWanted;
 }
 
-// Whoever has to answer sees the whole page: where it finds no room, its letters get smaller.
+// Whoever has to answer sees the whole page: where it finds no room, its letters get smaller. One that is too long for any
+// letters keeps its own.
 void LogbookView::FitPage()
 {
-    constexpr float Step = 0.5f, Most = 3;
+    constexpr float Step = 0.5f, Most = 3, TooLong = 2;
     if (items.empty() || !items.back()->Data()->choices) return;
     size_t first = items.size() - 1;
     while (first > 0 && !items[first - 1]->Data()->isPlayer && !items[first - 1]->Data()->isSeparator) --first;
 
-    std::span page = std::span(items).subspan(first);
-    float room = scrollRect->Object->Size().Y, height = room + 1;
-    for (float smaller = 0; smaller <= Most && height > room; smaller += Step)
+    auto measure = [page = std::span(items).subspan(first)](float smaller)
     {
-        height = 0;
+        float height = 0;
         for (LogbookViewItem* item : page)
         {
             item->SetSmaller(smaller);
-            Layout::Now(*item->Object);
             height += item->Object->Size().Y + 1;
         }
-    }
+        return height;
+    };
+    float room = scrollRect->Object->Size().Y, height = measure(0);
+    if (height > room * TooLong) return;
+    for (float smaller = Step; smaller <= Most && height > room; smaller += Step) height = measure(smaller);
 }
 
 // From the bottom up.
