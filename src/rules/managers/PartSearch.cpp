@@ -1,6 +1,7 @@
 #include "rules/managers/PartSearch.h"
 
 #include "content/language/Localization.h"
+#include "content/reading/TakeUntil.h"
 #include "content/reading/Xml.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
@@ -20,7 +21,6 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
-#include <sstream>
 
 namespace ThornwakeIsland::Logic::PartSearch
 {
@@ -104,10 +104,10 @@ Finds FindResources(double hours)
 // One line of a text: the next time at this place it is another one.
 std::string Line(int text, const Data::Explore* site)
 {
-    std::vector<std::string> lines;
-    std::istringstream all(Localization::Get(text));
-    for (std::string line; std::getline(all, line);) lines.push_back(line);
-    return lines.empty() ? "" : lines[size_t(site->Amount->Sequence) % lines.size()];
+    const std::string words = Localization::Get(text);
+    std::vector<std::string_view> lines;
+    for (std::string_view left = words; !left.empty();) lines.push_back(Data::TakeUntil(left, '\n'));
+    return lines.empty() ? "" : std::string(lines[size_t(site->Amount->Sequence) % lines.size()]);
 }
 
 std::string Describe(const Finds& finds, const Data::Explore* site)
