@@ -98,10 +98,13 @@ double LargestAllocation(const std::function<void()>& work)
     return double(largest);
 }
 
+static bool isAllOk = true;
+
 static void Print(const std::string& what, const std::string& figure, const std::string& against, const std::string& allowed, bool isOk)
 {
     std::printf("%-44s %14s   %-40s %-14s %s\n", what.c_str(), figure.c_str(), against.c_str(), allowed.c_str(), isOk ? "ok" : "short");
     std::fflush(stdout);
+    isAllOk &= isOk;
 }
 
 static std::string Write(double figure, const std::string& unit)
@@ -133,9 +136,20 @@ void Compare(const std::string& what, const std::function<void()>& work, const s
 
 }
 
-// Measures everything, or only what is named.
+// Measures everything, or only what is named. Fails when something is short.
 int main(int count, char** names)
 {
     for (auto [name, run] : Bench::Entries())
-        if (count == 1 || std::any_of(names + 1, names + count, [name](const char* asked) { return std::strstr(name, asked); })) run();
+    {
+        if (count > 1 && std::none_of(names + 1, names + count, [name](const char* asked) { return std::strstr(name, asked); })) continue;
+        try
+        {
+            run();
+        }
+        catch (const std::exception& fault)
+        {
+            Bench::Print(name, "", fault.what(), "", false);
+        }
+    }
+    return Bench::isAllOk ? 0 : 1;
 }

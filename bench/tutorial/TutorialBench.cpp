@@ -1,8 +1,11 @@
 #include "Measure.h"
 #include "Played.h"
 
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/driver/Drawing.h"
+#include "story/StoryManager.h"
 #include "tutorial/TutorialHand.h"
 #include "tutorial/TutorialView.h"
 
@@ -13,6 +16,7 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using Data::Collection;
 
 MEASURE(Tutorial)
 {
@@ -21,8 +25,9 @@ MEASURE(Tutorial)
     TutorialView::IsOffered = true;
     stage.SetUtc(*DateTime::Of(2026, 6, 1));
     Bench::BeginGame(stage);
-    stage.Run(5);
-    if (TutorialView::instance->hand->Object->Scale().X < 1) throw std::logic_error("the hand isn't seen");
+    for (const Data::Story* story : Collection::GetStories()) // the hand waits until they are told
+        StoryManager::RemoveStory(std::string(story->Id), story->Location);
+    if (!stage.RunUntil([] { return TutorialView::instance->hand->Object->Scale().X >= 1; }, 5)) throw std::logic_error("the hand isn't seen");
 
     auto second = [&] { stage.Run(1); };
     double led = Bench::Milliseconds(second) / 60;
