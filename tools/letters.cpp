@@ -5,6 +5,7 @@
 // from the page's upper left, width, height, and where that corner lies from the place of the letter, to the right and
 // upwards. A face is drawn again when its texts need other letters than before. Letters that no text uses are drawn by the
 // game itself when they are needed.
+#include "engine/core/Utf8.h"
 #include "engine/letters/Face.h"
 #include <algorithm>
 #include <atomic>
@@ -35,15 +36,8 @@ static void ReadLetters(const std::string& file, std::set<char32_t>& letters)
 {
     std::ifstream in(file, std::ios::binary);
     std::string text((std::istreambuf_iterator<char>(in)), {});
-    for (size_t i = 0; i < text.size();)
-    {
-        auto byte = [&](size_t at) { return at < text.size() ? uint8_t(text[at]) : 0u; };
-        unsigned first = byte(i++);
-        int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
-        char32_t letter = more ? first & (0x3f >> more) : first;
-        for (; more > 0; --more) letter = letter << 6 | (byte(i++) & 0x3f);
-        letters.insert(letter);
-    }
+    for (size_t at = 0; at < text.size();)
+        if (std::optional<char32_t> letter = Engine::NextLetter(text, at)) letters.insert(*letter);
 }
 
 // Whether the pages that lie there have just these letters, and this program drew them.

@@ -1,5 +1,6 @@
 #include "save/ObjectStream.h"
 
+#include "engine/core/Utf8.h"
 #include "save/format/FormatError.h"
 
 #include <algorithm>
@@ -216,25 +217,6 @@ struct Thing
     std::optional<std::string_view> Text;
 };
 
-bool IsUtf8(std::string_view text)
-{
-    constexpr uint32_t Least[] = {0, 0x80, 0x800, 0x10000};
-    for (size_t i = 0; i < text.size();)
-    {
-        uint8_t first = uint8_t(text[i++]);
-        size_t more = first < 0x80 ? 0 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
-        if ((more && first < 0xC0) || first > 0xF4 || text.size() - i < more) return false;
-        uint32_t letter = more ? first & (0x3Fu >> more) : first;
-        for (size_t end = i + more; i < end; ++i)
-        {
-            if ((text[i] & 0xC0) != 0x80) return false;
-            letter = letter << 6 | (text[i] & 0x3F);
-        }
-        if (letter < Least[more] || letter > 0x10FFFF || (letter >= 0xD800 && letter < 0xE000)) return false;
-    }
-    return true;
-}
-
 // One pass over the bytes fills the table of things. What refers to what is looked up afterwards, in fixed steps.
 class Reader
 {
@@ -298,7 +280,8 @@ private:
             if (part < 128) break;
         }
         std::string_view text = Take(length);
-        if (!IsUtf8(text)) Fail("a text isn't UTF-8");
+        for (size_t at = 0; at < text.size();)
+            if (!Engine::NextLetter(text, at)) Fail("a text isn't UTF-8");
         return text;
     }
 

@@ -1,5 +1,7 @@
 #include "tools/content/TextCheck.h"
 
+#include "engine/core/Utf8.h"
+
 #include <algorithm>
 #include <ft2build.h>
 #include <iterator>
@@ -52,25 +54,6 @@ bool Letters::Has(char32_t letter) const
 
 namespace
 {
-
-// The letter that begins at a place, which moves behind it; 0 where the bytes are none.
-char32_t NextLetter(const std::string& text, size_t& at)
-{
-    auto first = static_cast<unsigned char>(text[at++]);
-    int more = first < 0x80                    ? 0
-               : first >= 0xC2 && first < 0xE0 ? 1
-               : first >= 0xE0 && first < 0xF0 ? 2
-               : first >= 0xF0 && first < 0xF5 ? 3
-                                               : -1;
-    if (more < 0) return 0;
-    char32_t letter = more ? first & (0x3F >> more) : first;
-    for (; more > 0; --more, ++at)
-    {
-        if (at >= text.size() || (text[at] & 0xC0) != 0x80) return 0;
-        letter = letter << 6 | (text[at] & 0x3F);
-    }
-    return letter;
-}
 
 std::string Written(char32_t letter, const std::string& text, size_t from, size_t to)
 {
@@ -132,9 +115,9 @@ void CheckTexts(const TextTable& table, const Letters& letters, Findings& findin
         std::string start = "text " + std::to_string(id) + ": ";
         for (size_t at = 0, from = 0; at < entry.Text.size(); from = at)
         {
-            char32_t letter = NextLetter(entry.Text, at);
-            if (letter && letters.Has(letter)) continue;
-            std::string what = letter ? "the font lacks " + Written(letter, entry.Text, from, at) : "this is no UTF-8";
+            std::optional<char32_t> letter = Engine::NextLetter(entry.Text, at);
+            if (letter && letters.Has(*letter)) continue;
+            std::string what = letter ? "the font lacks " + Written(*letter, entry.Text, from, at) : "this is no UTF-8";
             findings.Error(entry.Place, start + what);
             break;
         }

@@ -1,5 +1,6 @@
 #include "engine/letters/Paragraph.h"
 
+#include "engine/core/Utf8.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Font.h"
 #include "engine/letters/Letters.h"
@@ -14,21 +15,7 @@ static constexpr float LineHeight = 1.35f, CapitalHeight = 0.78f;
 static constexpr float BodySize = 11; // sprites stand beside texts of this size in their own
 
 static constexpr char32_t Ornament = 0xfffc; // what a sprite counts as, where lines break
-
-// The letter at that place; moves on to the next one. Broken bytes are shown as such.
-static char32_t Next(std::string_view text, size_t& at)
-{
-    auto first = uint8_t(text[at++]);
-    if (first < 0x80) return first;
-    int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : -1;
-    char32_t letter = first & (0x3f >> more);
-    for (int i = 0; i < more; ++i)
-    {
-        if (at >= text.size() || (uint8_t(text[at]) & 0xc0) != 0x80) return 0xfffd;
-        letter = letter << 6 | (uint8_t(text[at++]) & 0x3f);
-    }
-    return more < 0 || letter > 0x10ffff ? 0xfffd : letter;
-}
+static constexpr char32_t Broken = 0xfffd;   // shown for bytes that are no letter
 
 static bool IsBlank(char32_t c)
 {
@@ -118,7 +105,7 @@ void Paragraph::AddLetters(std::string_view text)
     Letters* from = nullptr;
     for (size_t at = 0; at < text.size();)
     {
-        char32_t letter = Next(text, at);
+        char32_t letter = NextLetter(text, at).value_or(Broken);
         if (letter == '\t') letter = ' ';
         if (letter == '\n')
         {

@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/store/Collection.h"
+#include "engine/core/Utf8.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Label.h"
 
@@ -142,22 +143,19 @@ static char32_t Capital(char32_t letter, bool isTurkish)
 static std::string ToUpper(std::string_view text, bool isTurkish)
 {
     std::string capitals;
-    char closing = 0; // of the mark that is passed
-    for (size_t i = 0; i < text.size(); ++i)
+    char32_t closing = 0; // of the mark that is passed
+    for (size_t at = 0, from = 0; at < text.size(); from = at)
     {
-        auto byte = [&](size_t at) { return static_cast<unsigned char>(text[at]); };
-        if (!closing && (text[i] == '<' || text[i] == '{')) closing = text[i] == '<' ? '>' : '}';
-        if (closing == text[i]) closing = 0;
-        bool isPair = byte(i) >> 5 == 6 && i + 1 < text.size(); // all letters that have capitals take one byte or two
-        if (closing || (byte(i) >= 0x80 && !isPair))
-        {
-            capitals += text[i];
-            continue;
-        }
-        char32_t letter = Capital(isPair ? (byte(i) & 0x1fu) << 6 | (byte(i + 1) & 0x3fu) : byte(i), isTurkish);
-        if (letter >= 0x80) capitals += char(0xc0 | letter >> 6);
-        capitals += char(letter < 0x80 ? letter : 0x80 | (letter & 0x3f));
-        if (isPair) ++i;
+        char32_t letter = Engine::NextLetter(text, at).value_or(0);
+        if (!closing && (letter == '<' || letter == '{')) closing = letter == '<' ? '>' : '}';
+        if (closing == letter) closing = 0;
+        char32_t capital = closing ? letter : Capital(letter, isTurkish);
+        if (capital == letter)
+            capitals += text.substr(from, at - from);
+        else if (capital < 0x80)
+            capitals += char(capital);
+        else
+            capitals += {char(0xc0 | capital >> 6), char(0x80 | (capital & 0x3f))}; // none of them takes more than two bytes
     }
     return capitals;
 }
