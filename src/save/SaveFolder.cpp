@@ -16,11 +16,6 @@ namespace ThornwakeIsland
 using Engine::FileError;
 using Engine::Files;
 
-static std::string FolderOf(const std::string& path)
-{
-    return std::filesystem::path(path).parent_path().string();
-}
-
 // The folder itself, however it is written.
 static std::string Plain(const std::string& folder)
 {
@@ -141,7 +136,7 @@ void SaveFolder::DeleteAll()
     if (Config.Prefix.empty()) return;
     ForgetNotes();
     Config.LastGoodLoadPath.clear();
-    std::vector<std::string> folders = {Numbered(), FolderOf(Config.LastGoodSavePath()),
+    std::vector<std::string> folders = {Numbered(), Files::FolderOf(Config.LastGoodSavePath()),
                                         SaveLoadUtil::GetPath({Config.PersistantPath(), Config.Prefix, Config.Folder})};
     for (const std::string& folder : folders)
     {

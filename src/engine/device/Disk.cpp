@@ -1,5 +1,7 @@
 #include "engine/device/Disk.h"
 
+#include "engine/device/Files.h"
+
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
@@ -125,11 +127,11 @@ public:
     {
         struct stat about;
         if (stat(folder.c_str(), &about) == 0) return S_ISDIR(about.st_mode) ? FileError() : FileError(ENOTDIR);
-        std::string above = folder.substr(0, folder.find_last_of('/'));
-        if (!above.empty() && above != folder)
+        std::string above = Files::FolderOf(folder);
+        if (above != folder)
             if (FileError error = MakeFolder(above)) return error;
         if (mkdir(folder.c_str(), 0755) < 0 && errno != EEXIST) return FileError(errno);
-        return SyncFolder(above.empty() ? "/" : above); // or a power cut takes the new folder with all that is in it
+        return SyncFolder(above); // or a power cut takes the new folder with all that is in it
     }
 
     FileError List(const std::string& folder, std::vector<FileInfo>& files) override

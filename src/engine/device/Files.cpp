@@ -25,12 +25,6 @@ static std::string SystemFolder(const char* variable, const char* belowHome)
     return folder + "/" GAME_FOLDER;
 }
 
-static std::string FolderOf(const std::string& path)
-{
-    size_t slash = path.find_last_of('/');
-    return slash == std::string::npos ? "." : slash == 0 ? "/" : path.substr(0, slash);
-}
-
 std::string Files::Internal()
 {
     return Data(); // phones have two folders, a desktop one
@@ -85,6 +79,12 @@ FileError Files::Delete(const std::string& path)
 {
     FileError error = Steps().Remove(path);
     return error.IsMissing() ? FileError() : error;
+}
+
+std::string Files::FolderOf(const std::string& path)
+{
+    size_t slash = path.find_last_of('/');
+    return slash == std::string::npos ? "." : slash == 0 ? "/" : path.substr(0, slash);
 }
 
 bool Files::Claim(const std::string& path)

@@ -30,6 +30,9 @@ public:
     // A file that isn't there is no error.
     static FileError Delete(const std::string& path);
 
+    // The folder that a file, or another folder, lies in.
+    static std::string FolderOf(const std::string& path);
+
     // Keeps a file for this process until it ends, and makes it when there is none. False when another process keeps it.
     static bool Claim(const std::string& path);
 

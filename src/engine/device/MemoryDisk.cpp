@@ -1,16 +1,12 @@
 #include "engine/device/MemoryDisk.h"
 
 #include "engine/device/Clocks.h"
+#include "engine/device/Files.h"
 
 #include <cerrno>
 
 namespace Engine
 {
-
-static std::string FolderOf(const std::string& path)
-{
-    return path.substr(0, path.find_last_of('/'));
-}
 
 int MemoryDisk::StepsTaken() const
 {
@@ -62,7 +58,7 @@ FileError MemoryDisk::Write(const std::string& path, std::string_view bytes)
 {
     std::scoped_lock guard(lock);
     if (!TakeStep()) return FileError(EIO);
-    if (!folders.contains(FolderOf(path))) return FileError(ENOENT);
+    if (!folders.contains(Files::FolderOf(path))) return FileError(ENOENT);
     auto& file = now[path];
     if (!file) file = std::make_shared<File>();
     file->Bytes.clear();
@@ -91,7 +87,7 @@ FileError MemoryDisk::Rename(const std::string& from, const std::string& to)
     std::scoped_lock guard(lock);
     if (!TakeStep()) return FileError(EIO);
     auto found = now.find(from);
-    if (found == now.end() || !folders.contains(FolderOf(to))) return FileError(ENOENT);
+    if (found == now.end() || !folders.contains(Files::FolderOf(to))) return FileError(ENOENT);
     auto file = found->second;
     now.erase(found);
     now[to] = file;
@@ -102,9 +98,9 @@ FileError MemoryDisk::SyncFolder(const std::string& folder)
 {
     std::scoped_lock guard(lock);
     if (!TakeStep()) return FileError(EIO);
-    std::erase_if(synced, [&](auto& entry) { return FolderOf(entry.first) == folder; });
+    std::erase_if(synced, [&](auto& entry) { return Files::FolderOf(entry.first) == folder; });
     for (auto& [path, file] : now)
-        if (FolderOf(path) == folder) synced[path] = file;
+        if (Files::FolderOf(path) == folder) synced[path] = file;
     return {};
 }
 
@@ -124,11 +120,7 @@ bool MemoryDisk::Exists(const std::string& path)
 FileError MemoryDisk::MakeFolder(const std::string& folder)
 {
     std::scoped_lock guard(lock);
-    for (std::string name = folder; !name.empty(); name = FolderOf(name))
-    {
-        if (!folders.insert(name).second) return {};
-        if (name.find('/') == std::string::npos) return {};
-    }
+    for (std::string name = folder; folders.insert(name).second;) name = Files::FolderOf(name);
     return {};
 }
 
@@ -138,7 +130,8 @@ FileError MemoryDisk::List(const std::string& folder, std::vector<FileInfo>& fil
     files.clear();
     if (!folders.contains(folder)) return FileError(ENOENT);
     for (auto& [path, file] : now)
-        if (FolderOf(path) == folder) files.push_back({path.substr(folder.size() + 1), int64_t(file->Bytes.size()), file->Written});
+        if (Files::FolderOf(path) == folder)
+            files.push_back({path.substr(path.rfind('/') + 1), int64_t(file->Bytes.size()), file->Written});
     return {};
 }
 
