@@ -3,6 +3,7 @@
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/shop/StorePurchase.h"
 #include "support/Island.h"
 
 #include <fmt/format.h>
@@ -53,10 +54,28 @@ TEST_F(GiftCommanding, DoWhatTheirCommandsSay)
         Start(content);
         ShopManager::Load();
         std::string commands = "{" + std::string(c.Command) + R"(, "addMemory": {"target": "adam", "id": "what stands behind it"}})";
-        EXPECT_EQ(GiftCommands::ExecuteItem({"gift", commands}), c.IsTaken);
+        EXPECT_EQ(!GiftCommands::ExecuteItem({"gift", commands}), c.IsTaken);
         EXPECT_EQ(Describe(c.About), c.Becomes);
         EXPECT_EQ(Data::Collection::GetObject("adam")->Memory.Count() == 1, c.GoesOn);
     }
+}
+
+TEST_F(GiftCommanding, GoOnWhereSomethingCouldNotBeGiven)
+{
+    Start(content);
+    ShopManager::Load();
+    const CatalogItem gift{"gift",
+                           R"({"item": {"id": "resource_wood", "amount": "7"}, "iap": {"sku": "crown"}, "unlock": {"id": "ridge"}})"};
+    std::optional<int> left = GiftCommands::ExecuteItem(gift);
+    EXPECT_EQ(left, 1);
+    EXPECT_EQ(GiftCommands::ExecuteItem(gift, *left), 1) << "still nobody sells it";
+    EXPECT_EQ(Describe("ridge"), "ridge sealed -");
+
+    ShopManager::OnPurchaseValuePack = [](std::string_view sku) { return sku == "crown"; };
+    EXPECT_EQ(GiftCommands::ExecuteItem(gift, *left), std::nullopt);
+    ShopManager::OnPurchaseValuePack = nullptr;
+    EXPECT_EQ(Describe("resource_wood"), "resource_wood open 7/100") << "given once";
+    EXPECT_EQ(Describe("ridge"), "ridge open -");
 }
 
 TEST_F(GiftCommanding, BringManyPotionsButNotAnyNumber)

@@ -44,7 +44,7 @@ enum class Outcome
 {
     Given,
     Ends, // nothing that stands behind it is given
-    Kept  // not now: the whole gift is kept, if nothing was given before
+    Kept  // not now
 };
 
 // A parameter that is a number, which has to be written as a text.
@@ -272,18 +272,18 @@ Outcome Run(const Json& order, const CatalogItem& gift)
 
 }
 
-bool GiftCommands::ExecuteItem(const CatalogItem& gift)
+std::optional<int> GiftCommands::ExecuteItem(const CatalogItem& gift, int from)
 {
     Json orders = Json::Read(gift.Data);
     if (orders.IsNone() && !gift.Data.empty()) Log::Error("the gift " + gift.Id + " can't be read");
-    bool isGiven = false;
-    for (const Json& order : orders.IsObject() ? orders.Items() : std::vector<Json>())
+    int count = orders.IsObject() ? int(orders.Items().size()) : 0;
+    for (int place = std::max(from, 0); place < count; ++place)
     {
-        Outcome outcome = Run(order, gift);
-        if (outcome != Outcome::Given) return isGiven || outcome == Outcome::Ends;
-        isGiven = true;
+        Outcome outcome = Run(orders.Items()[size_t(place)], gift);
+        if (outcome == Outcome::Kept) return place;
+        if (outcome == Outcome::Ends) break;
     }
-    return true;
+    return {};
 }
 
 }

@@ -3,6 +3,7 @@
 #include "services/outside/PlayerBackend.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 // What gifts can do. The data of a catalog item is an object of commands, which run one after the other:
@@ -13,9 +14,9 @@
 namespace ThornwakeIsland::GiftCommands
 {
 
-// Answers false when the gift couldn't be given and has to be kept: the pirates haven't come yet, or nobody sells what was paid for,
-// though a later version of the game may.
-bool ExecuteItem(const CatalogItem& gift);
+// Runs them from that one on. Answers the first that couldn't be given, which has to be kept with all behind it: the pirates haven't
+// come yet, or nobody sells what was paid for, though a later version of the game may. None when nothing is left of the gift.
+std::optional<int> ExecuteItem(const CatalogItem& gift, int from = 0);
 
 // Whoever shows crates sets this. It gets the whole data, and gives what is in there.
 inline std::function<void(const std::string& data)> Paradrop;

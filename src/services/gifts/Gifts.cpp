@@ -80,14 +80,27 @@ static void Note(const std::string& id)
     Collection::TrySetString(DeliveredItems, Json(ids).Write());
 }
 
+// Answers whether all of it is given. Until then the game remembers how far that is.
+bool Gifts::Give(const ItemInstance& item) const
+{
+    const CatalogItem* gift = GetCatalogItem(item.Item);
+    if (!gift) return false;
+    const std::string begun = "begunGift_" + item.Id;
+    std::optional<int> left = GiftCommands::ExecuteItem(*gift, Collection::TryGetInt(begun).value_or(0));
+    if (left)
+        Collection::TrySetInt(begun, *left);
+    else
+        Collection::TryRemoveInt(begun);
+    return !left;
+}
+
 Routine Gifts::Deliver(ItemInstance item)
 {
     if (!GetCatalogItem(item.Item)) co_await Download(item.Catalog);
     co_await Until(&Game::IsReady);
     if (!IsDelivered(item.Id))
     {
-        const CatalogItem* gift = GetCatalogItem(item.Item);
-        if (!gift || !GiftCommands::ExecuteItem(*gift)) co_return Log::Warn("the gift " + item.Item + " can't be given now; it is kept");
+        if (!Give(item)) co_return Log::Warn("the gift " + item.Item + " can't be given now; it is kept");
         Note(item.Id);
     }
     Awaited<Done> saved;

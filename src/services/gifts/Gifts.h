@@ -30,6 +30,7 @@ private:
     Engine::Routine Unpack();
     Engine::Routine Download(std::string version);
     Engine::Routine Deliver(ItemInstance item);
+    bool Give(const ItemInstance& item) const;
 
     Engine::Component& home;
     std::map<std::string, CatalogItem> catalog; // by item
