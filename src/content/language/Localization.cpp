@@ -33,8 +33,7 @@ const std::string& Localization::Get(int id)
         if (const Text* text = texts->Entries.Find(id); text && !text->IsEmpty()) return text->Value();
     if (textsDefault)
         if (const Text* text = textsDefault->Entries.Find(id)) return text->Value();
-    if (missing.insert(id).second)
-        Log::Warn("Missing translation for default language: en, id: " + std::to_string(id) + ". Returning N/A.");
+    Log::WarnOnce("Missing translation for default language: en, id: " + std::to_string(id) + ". Returning N/A.");
     return NotAvailable;
 }
 

@@ -6,7 +6,6 @@
 #include <array>
 #include <initializer_list>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -86,7 +85,6 @@ private:
     static inline Table textsDefault; // English
     static inline std::string currentCode;
     static inline Text currentVersion;
-    static inline std::set<int> missing; // named in the log already
 };
 
 }

@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
+#include <set>
 #include <thread>
 
 namespace Engine::Log
@@ -63,6 +64,13 @@ void Write(Level level, const char* heading, std::string_view text)
     telling = false;
 }
 
+bool IsNew(std::string_view line)
+{
+    static auto& told = *new std::set<std::string, std::less<>>;
+    std::lock_guard lock(writing);
+    return told.emplace(line).second;
+}
+
 std::string NameOf(const Trackable& object)
 {
     int failed = 0;
@@ -88,6 +96,16 @@ void Warn(std::string_view line)
 void Error(std::string_view line)
 {
     Write(Level::Error, "error: ", line);
+}
+
+void WarnOnce(std::string_view line)
+{
+    if (IsNew(line)) Warn(line);
+}
+
+void ErrorOnce(std::string_view line)
+{
+    if (IsNew(line)) Error(line);
 }
 
 void WriteTo(const std::string& path, size_t fullAt)

@@ -24,6 +24,10 @@ void Info(std::string_view line);
 void Warn(std::string_view line);
 void Error(std::string_view line);
 
+// Each line only the first time: for what is missing, and asked for again and again.
+void WarnOnce(std::string_view line);
+void ErrorOnce(std::string_view line);
+
 // Every line of the main thread as it is written. A listener that logs doesn't hear itself.
 extern Event<Level, const std::string&>& Line;
 

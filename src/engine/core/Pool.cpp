@@ -74,8 +74,8 @@ Node* Pool::Spawn(std::string_view what, Node* parent)
     {
         if (kind)
             Log::Error("no parent for a " + kind->Name);
-        else if (missing.emplace(what).second)
-            Log::Error("no template " + std::string(what) + " in the pool " + name);
+        else
+            Log::ErrorOnce("no template " + std::string(what) + " in the pool " + name);
         return nullptr;
     }
 

@@ -2,8 +2,6 @@
 
 #include "engine/core/Node.h"
 
-#include <set>
-
 namespace Engine
 {
 
@@ -44,7 +42,6 @@ private:
 
     std::string name;
     std::vector<std::unique_ptr<Template>> templates;
-    std::set<std::string, std::less<>> missing; // named in the log already
 };
 
 // What a pool knows of one kind of object.

@@ -6,8 +6,8 @@
 #include "engine/letters/Letters.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <map>
-#include <set>
 #include <sstream>
 
 namespace Engine
@@ -47,8 +47,7 @@ const Font* Font::Get(std::string_view name)
     }();
 
     if (auto found = fonts.find(name); found != fonts.end()) return &found->second;
-    static std::set<std::string, std::less<>> missing;
-    if (missing.emplace(name).second) Log::Error("no font " + std::string(name));
+    Log::ErrorOnce("no font " + std::string(name));
     return &fonts.find("default")->second;
 }
 
@@ -59,13 +58,7 @@ Font::Found Font::Find(char32_t letter) const
         if (i == open.size()) open.push_back(Open(faces[i]));
         if (uint32_t glyph = open[i]->Shapes.Find(letter)) return {open[i], glyph};
     }
-    static std::set<char32_t> missing;
-    if (missing.insert(letter).second)
-    {
-        char code[32];
-        std::snprintf(code, sizeof code, "U+%04X", unsigned(letter));
-        Log::Warn("font " + Name + " has no letter " + code);
-    }
+    Log::WarnOnce(fmt::format("font {} has no letter U+{:04X}", Name, uint32_t(letter)));
     return {open.empty() ? nullptr : open.back(), 0};
 }
 

@@ -31,7 +31,7 @@ const Clip* Clip::Get(std::string_view name)
 {
     auto found = Known().find(name);
     if (found != Known().end()) return found->second.get();
-    Log::Error("no clip " + std::string(name));
+    Log::ErrorOnce("no clip " + std::string(name));
     return nullptr;
 }
 

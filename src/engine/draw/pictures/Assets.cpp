@@ -7,9 +7,7 @@
 #include "engine/draw/pictures/Texture.h"
 
 #include <SDL.h>
-#include <algorithm>
 #include <map>
-#include <vector>
 
 namespace Engine
 {
@@ -24,16 +22,13 @@ struct Assets::Picture : Engine::Texture
 struct Assets::Shelf
 {
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> Pictures;
-    std::vector<std::string> Missing; // named in the log already
     std::map<std::string, std::string, std::less<>> Lent;
-
-    void Miss(std::string_view name)
-    {
-        if (std::ranges::find(Missing, name) != Missing.end()) return;
-        Missing.emplace_back(name);
-        Log::Error("asset " + std::string(name) + " is missing or damaged");
-    }
 };
+
+static void Miss(std::string_view name)
+{
+    Log::ErrorOnce("asset " + std::string(name) + " is missing or damaged");
+}
 
 Assets::Shelf& Assets::Known()
 {
@@ -82,7 +77,7 @@ std::string Assets::Text(std::string_view name)
 {
     if (auto lent = Known().Lent.find(name); lent != Known().Lent.end() && !lent->second.empty()) return lent->second;
     std::string path = Path(name);
-    if (path.empty()) Known().Miss(name);
+    if (path.empty()) Miss(name);
     return Load(path);
 }
 
@@ -111,7 +106,7 @@ Texture* Assets::Texture(std::string_view name)
     auto [width, height] = SizeOf(path);
     if (width == 0)
     {
-        Known().Miss(name);
+        Miss(name);
         return Sprites::Placeholder()->Page;
     }
     return pictures.emplace(name, std::make_unique<Picture>(path, width, height)).first->second.get();
@@ -146,7 +141,7 @@ std::shared_ptr<Bitmap> Assets::Read(const Engine::Texture& texture)
     Loading coming = std::exchange(const_cast<Picture*>(picture)->Coming, {});
     auto bitmap = coming.bitmap.valid() ? coming.bitmap.get() : Decode(picture->Path, picture->Width(), picture->Height());
     if (bitmap) return bitmap;
-    Known().Miss(picture->Path);
+    Miss(picture->Path);
     return std::make_shared<Bitmap>(Bitmap::Placeholder(picture->Width(), picture->Height()));
 }
 

@@ -9,7 +9,6 @@
 #include <charconv>
 #include <memory>
 #include <unordered_map>
-#include <unordered_set>
 
 namespace Engine
 {
@@ -22,7 +21,6 @@ struct Album
     std::vector<std::unique_ptr<Sprite>> All;
     std::unordered_map<std::string_view, Sprite*> ByName;
     std::vector<std::pair<std::string, Sprite*>> Folders; // sorted
-    std::unordered_set<std::string> Missing;              // named in the log already
 
     Album();
     void Read(std::string_view line);
@@ -107,7 +105,7 @@ Sprite* Sprites::Get(std::string_view name)
 {
     Album& album = Known();
     if (auto found = album.ByName.find(name); found != album.ByName.end()) return found->second;
-    if (album.Missing.emplace(name).second) Log::Error("no picture " + std::string(name));
+    Log::ErrorOnce("no picture " + std::string(name));
     return nullptr;
 }
 
