@@ -1,4 +1,3 @@
-#include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
@@ -19,13 +18,7 @@ static DescriptionInfo* DescriptionOf(Base* object)
 void Collection::Localize()
 {
     for (const auto& [id, object] : GameData()->Objects)
-    {
-        DescriptionInfo* info = DescriptionOf(object);
-        if (!info) continue;
-        if (info->TitleId > 0) info->Title = Localization::Get(info->TitleId);
-        if (info->SubtitleId > 0) info->Subtitle = Localization::Get(info->SubtitleId);
-        if (info->DescriptionId > 0) info->Description = Localization::Get(info->DescriptionId);
-    }
+        if (DescriptionInfo* info = DescriptionOf(object)) info->Localize();
 }
 
 }

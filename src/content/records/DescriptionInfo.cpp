@@ -1,22 +1,15 @@
 #include "content/records/DescriptionInfo.h"
 
-#include <utility>
+#include "content/language/Localization.h"
 
 namespace ThornwakeIsland::Data
 {
 
-void DescriptionInfo::RemoveStrings()
+void DescriptionInfo::Localize()
 {
-    if (TitleId != 0) tempTitle = std::exchange(Title, nullptr);
-    if (DescriptionId != 0) tempDescription = std::exchange(Description, nullptr);
-    if (SubtitleId != 0) tempSubtitle = std::exchange(Subtitle, nullptr);
-}
-
-void DescriptionInfo::AddStrings()
-{
-    if (!tempTitle.IsEmpty()) Title = tempTitle;
-    if (!tempDescription.IsEmpty()) Description = tempDescription;
-    if (!tempSubtitle.IsEmpty()) Subtitle = tempSubtitle;
+    if (TitleId > 0) Title = Localization::Get(TitleId);
+    if (SubtitleId > 0) Subtitle = Localization::Get(SubtitleId);
+    if (DescriptionId > 0) Description = Localization::Get(DescriptionId);
 }
 
 }

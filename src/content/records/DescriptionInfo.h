@@ -11,9 +11,7 @@ class DescriptionInfo : public Engine::Record
 public:
     static constexpr Engine::RecordClass Class = ClassOf("DescriptionInfo");
 
-    // Sets the texts that have an id aside, and brings them back.
-    void RemoveStrings();
-    void AddStrings();
+    void Localize(); // reads those with an id in the player's language
 
     Text Title;
     Text Description;
@@ -22,11 +20,6 @@ public:
     int TitleId = 0;
     int DescriptionId = 0;
     int SubtitleId = 0;
-
-private:
-    Text tempTitle;
-    Text tempDescription;
-    Text tempSubtitle;
 };
 
 }

@@ -132,8 +132,7 @@ Data::DescriptionInfo* MakeDescription(int title, int description)
     auto* info = New<Data::DescriptionInfo>();
     info->TitleId = title;
     info->DescriptionId = description;
-    if (title) info->Title = Localization::Get(title);
-    info->Description = Localization::Get(description);
+    info->Localize();
     return info;
 }
 
@@ -151,8 +150,8 @@ Data::Buff* CreatePearl(SkillType skill, int gain)
 {
     const PearlKind& kind = *std::ranges::find(Pearls, skill, &PearlKind::Skill);
     auto* description = New<Data::DescriptionInfo>();
-    description->TitleId = kind.Title; // follows the player's language
-    description->Title = Localization::Get(kind.Title);
+    description->TitleId = kind.Title;
+    description->Localize();
     description->Description = Localization::Get(kind.Description) + " " + std::to_string(gain);
     Data::Buff* pearl = MakeBuff("custom_pearl_buff_" + Engine::App::NewId(), PEARL, description, kind.Icon);
     auto* modifier = New<Data::SkillModifier>();

@@ -1,6 +1,5 @@
 #include "rules/garden/GardenHelper.h"
 
-#include "content/language/Localization.h"
 #include "content/reading/EnumNames.h"
 #include "content/reading/Json.h"
 #include "content/records/DescriptionInfo.h"
@@ -63,8 +62,7 @@ Data::DescriptionInfo* Describe(const BirdKind& kind)
     auto* info = New<Data::DescriptionInfo>();
     info->TitleId = kind.Title;
     info->DescriptionId = BirdDescription;
-    info->Title = Localization::Get(kind.Title);
-    info->Description = Localization::Get(BirdDescription);
+    info->Localize();
     return info;
 }
 
