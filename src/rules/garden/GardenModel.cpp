@@ -246,9 +246,9 @@ bool GardenModel::Load(const GardenSaveGame& save)
 
 void GardenModel::AddSpecials(const GardenSaveGame& gift)
 {
-    specialBombCount += gift.specialBomb;
-    specialFiveMoves += gift.specialFiveMoves;
-    specialDiscardCount += gift.specialDiscard;
+    specialBombCount = GardenSaveGame::WithMore(specialBombCount, gift.specialBomb);
+    specialFiveMoves = GardenSaveGame::WithMore(specialFiveMoves, gift.specialFiveMoves);
+    specialDiscardCount = GardenSaveGame::WithMore(specialDiscardCount, gift.specialDiscard);
 }
 
 }

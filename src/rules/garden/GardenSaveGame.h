@@ -3,6 +3,8 @@
 #include "engine/core/Event.h"
 #include "rules/garden/GardenTypes.h"
 
+#include <algorithm>
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -24,6 +26,9 @@ struct GardenSaveGame
     std::vector<int> currentPiece{}, storagePiece{};
     int specialBomb = 0, specialFiveMoves = 0, specialDiscard = 0; // summer: boosters that the player owns
     bool rewardPaid = false;                                       // the level is won, and its card given: only its note is to come
+
+    // How many boosters there are when more come, whatever numbers a saved game or a gift has.
+    static int WithMore(int owned, int more) { return int(std::clamp<int64_t>(int64_t(owned) + more, 0, 1'000'000)); }
 
     std::string ToJson() const;
     static std::optional<GardenSaveGame> FromJson(std::string_view text, Season season = Season::Summer); // none for what isn't one

@@ -28,7 +28,7 @@ static Effect GainGardenReward(const xml_node& element)
     {
         Data::Json garden = Data::Json::Read(Collection::LoadGardenData("garden").Or("{}"));
         if (!counter || !garden.IsObject()) return;
-        garden.Set(counter, garden[counter].AsInt() + amount);
+        garden.Set(counter, Gardens::GardenSaveGame::WithMore(garden[counter].AsInt(), amount));
         Collection::SaveGardenData("garden", garden.Write());
         Gardens::GardenSaveGame gift;
         Data::Json().Set(counter, amount).Into(gift);

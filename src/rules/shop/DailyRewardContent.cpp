@@ -41,8 +41,10 @@ Data::ItemModifier DailyRewardSet::Random() const
 
 static bool IsUsable(const DailyRewardSet& set)
 {
-    auto brings = [](const DailyRewardItem& item) { return item.Chance == 0 || (item.Chance > 0 && item.Amount > 0); };
-    return brings(set.Gem) && brings(set.Essence) && set.Resource.Chance >= 0 && set.Resource.Amount > 0; // which always may be drawn
+    constexpr int Certain = 1'000'000; // the chances have a sum
+    auto isChance = [](int chance) { return chance >= 0 && chance <= Certain; };
+    auto brings = [&](const DailyRewardItem& item) { return isChance(item.Chance) && (item.Chance == 0 || item.Amount > 0); };
+    return brings(set.Gem) && brings(set.Essence) && isChance(set.Resource.Chance) && set.Resource.Amount > 0; // which always may be drawn
 }
 
 std::optional<DailyRewardContent> DailyRewardContent::Read(std::string_view json)
