@@ -67,7 +67,7 @@ Json Json::Read(std::string_view text)
     return nlohmann::json::sax_parse(text, &builder) ? std::move(builder.Whole) : Json();
 }
 
-// A text that isn't UTF-8 loses the bytes that are none.
+// Bytes that are no UTF-8 become the sign for a broken letter.
 static std::string Quoted(const std::string& text)
 {
     return nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);

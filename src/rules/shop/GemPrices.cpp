@@ -109,7 +109,7 @@ void Settle(std::vector<MissingItem>& lines, size_t place, std::vector<const Dat
     Settle(lines, lines.size() - 1, buying);
 }
 
-// Each second costs more the nearer it is to the end of the work. The first ones are free.
+// Each second costs more the nearer it is to the end of the work. Only the last ones are free.
 struct Band
 {
     int From, Factor;
