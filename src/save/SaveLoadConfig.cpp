@@ -8,8 +8,7 @@ namespace ThornwakeIsland
 
 std::string SaveLoadConfig::DefaultPath() const
 {
-    std::string internal = SaveLoadUtil::GetInternalPath("");
-    return internal.empty() ? PersistantPath() : internal;
+    return Engine::Files::Internal();
 }
 
 std::string SaveLoadConfig::PersistantPath() const

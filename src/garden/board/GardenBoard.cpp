@@ -330,7 +330,6 @@ void GardenBoard::GiveSpecials(const std::vector<GardenTile*>& harvest)
 
 void GardenBoard::GiveSpecial(GardenTile& tile, GardenAdditionType special)
 {
-    garden->model->level->AddSpecial(special);
     tile.SetCustomAutoTransition(garden->growth.GetSpecialTransition(special));
 }
 

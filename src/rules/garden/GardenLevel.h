@@ -59,11 +59,10 @@ public:
 
     static constexpr int sizeX = 4;
     int sizeY() const { return season == Season::Winter ? 5 : 6; }
-    int fieldSize = 2;    // summer: 2, 4 or 6 rows
+    int fieldSize = 2;    // summer: 0, 1 or 2, which are 2, 4 or 6 rows
     char fieldType = 'F'; // winter: one of four shapes
 
     int movesBought = 0, bombsBought = 0, tilesBought = 0;
-    int comboSunCount = 0, comboRainCount = 0, comboRainbowCount = 0;
 
     GardenReward reward;
     std::vector<GardenLevelState> initialStates;
@@ -71,8 +70,6 @@ public:
     std::vector<GardenPieceOccurance> statsPieces;
     std::vector<GardenAdditionOccurance> statsTiles;
 
-    int fieldX() const { return sizeX; }
-    int fieldY() const { return 2 * fieldSize + 2; }
     bool HasTile(int x, int y) const; // the shape of the bed on its grid
 
     void Reset();
@@ -81,7 +78,6 @@ public:
     void BuyMoves(int amount);
     void BuyBomb() { ++bombsBought; }
     void BuyTile() { ++tilesBought; }
-    void AddSpecial(GardenAdditionType special);
     bool HasMoves() const { return moves > 0 || movesMax <= 0; }
 
     GardenLevelGoal* GetGoal(GardenProduceType produce);

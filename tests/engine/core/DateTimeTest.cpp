@@ -8,8 +8,6 @@ TEST(DateTime, KnowsTheCalendar)
 {
     DateTime day = *DateTime::Of(2024, 2, 29, 23, 59, 58);
     EXPECT_EQ(day.Ticks, 638'448'479'980'000'000);
-    EXPECT_EQ(day.DayOfWeek(), 4);
-    EXPECT_EQ(day.DayOfYear(), 60);
     DateTime next = day + TimeSpan::FromSeconds(2.5);
     EXPECT_EQ(next.Write("yyyy-MM-dd HH:mm:ss.f"), "2024-03-01 00:00:00.5");
     EXPECT_EQ(next.Midnight(), *DateTime::Of(2024, 3, 1));

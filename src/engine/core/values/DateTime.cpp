@@ -139,14 +139,4 @@ int DateTime::Day() const
     return int(unsigned(CalendarOf(*this).day()));
 }
 
-int DateTime::DayOfWeek() const
-{
-    return int(weekday(FirstDay + days(Ticks / TimeSpan::PerDay)).c_encoding());
-}
-
-int DateTime::DayOfYear() const
-{
-    return int((sys_days(CalendarOf(*this)) - sys_days(CalendarOf(*this).year() / January / 1)).count()) + 1;
-}
-
 }

@@ -35,14 +35,12 @@ struct TimeSpan
     constexpr double TotalSeconds() const { return double(Ticks) / PerSecond; }
     constexpr double TotalMinutes() const { return double(Ticks) / PerMinute; }
     constexpr double TotalHours() const { return double(Ticks) / PerHour; }
-    constexpr double TotalDays() const { return double(Ticks) / PerDay; }
 
     // The whole days, and what of each is left beside the larger ones; all negative in a negative span.
     constexpr int Days() const { return int(Ticks / PerDay); }
     constexpr int Hours() const { return int(Ticks / PerHour % 24); }
     constexpr int Minutes() const { return int(Ticks / PerMinute % 60); }
     constexpr int Seconds() const { return int(Ticks / PerSecond % 60); }
-    constexpr int Milliseconds() const { return int(Ticks / PerMillisecond % 1000); }
 
     friend constexpr TimeSpan operator+(TimeSpan a, TimeSpan b)
     {
@@ -78,14 +76,11 @@ struct DateTime
     std::string Write(std::string_view pattern) const;
 
     int Year() const;
-    int Month() const;     // 1 to 12
-    int Day() const;       // 1 to 31
-    int DayOfWeek() const; // 0 is Sunday
-    int DayOfYear() const; // 1 to 366
+    int Month() const; // 1 to 12
+    int Day() const;   // 1 to 31
     constexpr int Hour() const { return int(Ticks / TimeSpan::PerHour % 24); }
     constexpr int Minute() const { return int(Ticks / TimeSpan::PerMinute % 60); }
     constexpr int Second() const { return int(Ticks / TimeSpan::PerSecond % 60); }
-    constexpr int Millisecond() const { return int(Ticks / TimeSpan::PerMillisecond % 1000); }
     constexpr DateTime Midnight() const { return {Ticks - Ticks % TimeSpan::PerDay}; } // the beginning of its day
 
     friend constexpr DateTime operator+(DateTime a, TimeSpan b)

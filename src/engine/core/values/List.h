@@ -50,7 +50,6 @@ public:
         return true;
     }
 
-    void RemoveAt(int index) { items.erase(items.begin() + index); }
     template<class Test> int RemoveIf(Test test) { return int(std::erase_if(items, test)); }
 
     // Empties it; it exists afterwards. Assign nullptr to make it absent.
