@@ -6,6 +6,7 @@
 #include "save/SaveLoad.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
+#include "shell/start/FetchedGame.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -70,6 +71,22 @@ TEST_F(Reloading, GoesOnWithTheOtherGameAndSavesIt)
     Start();
     EXPECT_EQ(Stock("resource_wood"), 8);
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+// The one that was left must not pass for the other.
+TEST_F(Reloading, StaysOnTrialWhenTheProgramIsPutAwayMeanwhile)
+{
+    std::string other = PlayElsewhere(7);
+    Start();
+    EXPECT_TRUE(Game::ReloadWithGame(other));
+    EXPECT_FALSE(Game::ReloadWithGame(other)) << "one at a time";
+    stage.Pause(true);
+    stage.Pause(false);
+    stage.Run(0.5);
+    EXPECT_TRUE(FetchedGame::IsOnTrial());
+    EXPECT_TRUE(WaitForGame());
+    EXPECT_FALSE(FetchedGame::IsOnTrial());
+    EXPECT_EQ(Stock("resource_wood"), 7);
 }
 
 TEST_F(Reloading, LeavesTheGameThatWasPlayedWhenTheOtherCannotComeIn)

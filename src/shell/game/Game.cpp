@@ -176,10 +176,17 @@ bool Game::ReloadWithGame(std::string bytes)
 {
     if (!instance || !instance->saving.Replace(std::move(bytes))) return false;
     FetchedGame::Expect();
-    instance->StandStill();
-    Hourglass::Invalidate(); // it is moved by what the game has saved
-    instance->Run(instance->ReloadScene());
+    instance->Leave();
     return true;
+}
+
+// Another game follows. This one doesn't go on, not even when the program was put away meanwhile.
+void Game::Leave()
+{
+    StandStill();
+    isLoaded = false;
+    Hourglass::Invalidate(); // it is moved by what the next game has saved
+    Run(ReloadScene());
 }
 
 void Game::ResetProgress(Action<bool> then)
@@ -197,9 +204,7 @@ Routine Game::StartAgain(Action<bool> then)
     co_await Until([=, end = Time::RealNow() + Longest] { return isCloudEmpty->has_value() || Time::RealNow() > end; });
     then(isCloudEmpty->value_or(false));
     StartOver::Begin();
-    StandStill();
-    Hourglass::Invalidate();
-    co_await ReloadScene();
+    Leave();
 }
 
 Routine Game::ReloadScene()
@@ -265,7 +270,7 @@ void Game::ContinueGame()
 
 void Game::OnFrame()
 {
-    if (Collection::IsLoading || !isLoaded) return;
+    if (!isLoaded) return;
     Hourglass::Tick();
     if (!isReady) return;
     if (TutorialView::instance) TutorialView::instance->Process();
@@ -275,7 +280,7 @@ void Game::OnFrame()
 
 bool Game::CheckIsReady() const
 {
-    return isReady && !saving.IsSaving() && Hourglass::IsChecked() && Collection::IsGameDataLoaded;
+    return isReady && !saving.IsSaving() && Hourglass::IsChecked();
 }
 
 Routine Game::UpdateSeconds()

@@ -77,8 +77,7 @@ public:
     static inline Engine::Event<bool> OnGameChanged;
 
     // ---- What others ask for ----
-    static void Refresh();       // all main views
-    static void RefreshPrices(); // on all dials, which tell what there is enough for
+    static void Refresh(); // all main views
     static void ScheduleAutoSave();
 
     // Goes on with another game, in the bytes of a save. False when it can't be saved here: then nothing changes.
@@ -136,6 +135,7 @@ private:
     void Load();
     void Unload();
     void StandStill();
+    void Leave();
     Engine::Routine StartAgain(Engine::Action<bool> then);
     Engine::Routine ReloadScene();
 
@@ -152,6 +152,7 @@ private:
 
     // What follows when rules have changed something.
     void ListenToRules();
+    static void RefreshPrices(); // on all dials, which tell what there is enough for
     void OnWorkDone();
     Engine::Routine RefreshPeople();
 

@@ -63,6 +63,7 @@ void GameSaving::SaveNow()
 
 bool GameSaving::Replace(std::string bytes)
 {
+    if (isOver) return false;
     SaveNow();
     SaveLoad& saves = Collection::SaveLoad();
     saves.SaveGame(std::move(bytes));

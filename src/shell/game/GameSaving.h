@@ -22,7 +22,7 @@ public:
     void SaveNow();
 
     // Saves this game, and above it another one, which the next start will find. Nothing is saved after that. False when there is
-    // no room for it: then this game goes on.
+    // no room for it, or this one was over before: then nothing changes.
     bool Replace(std::string bytes);
 
     // Saves this game once more, and never again. False when that was done before.
