@@ -245,6 +245,16 @@ TEST_F(MovingHouse, IsSavedAgainAfterAnotherDeviceHasStartedOver)
     EXPECT_EQ(Cloud().count("saveGame5"), 1u);
 }
 
+TEST_F(MovingHouse, IsNotAskedAboutWhenItsCloudIsAnothersByNow)
+{
+    PlayOnThePhone();
+    PlayOn(Desk);
+    ASSERT_TRUE(stage.Sees(Question));
+    SocialManager::GetConnection<PlayfabConnection>()->DeleteAll([](bool) {});
+    stage.Run(2);
+    EXPECT_FALSE(stage.Sees(Question));
+}
+
 TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
 {
     PlayOnThePhone();

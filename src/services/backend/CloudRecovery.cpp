@@ -125,7 +125,7 @@ Routine CloudRecovery::Ask()
     choice.reset();
     const SaveGameInfo* info = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
     view->Show(GameSummary::Of(*Collection::GameData()), *found, Hourglass::DateTimeFromString(info ? info->lastSaveTime : ""),
-               [this](bool isWanted) { choice = isWanted; });
+               {this, [this](bool isWanted) { choice = isWanted; }});
     co_await Until([this, view] { return choice || !view; });
     if (!choice) co_return; // its scene has gone
     if (*choice) co_return co_await Restore();

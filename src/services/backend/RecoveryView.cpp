@@ -60,9 +60,15 @@ void RecoveryView::OnNavigation(Node* view)
     if (view == Object) OnNoClick();
 }
 
+// The player has logged in as somebody else, whose cloud is another one.
+void RecoveryView::OnFrame()
+{
+    if (callback && !callback.IsAlive()) Answer(false);
+}
+
 void RecoveryView::Answer(bool isWanted)
 {
-    Callback tell = std::exchange(callback, nullptr);
+    Callback tell = std::exchange(callback, {});
     if (!tell) return; // it is closing already
     Hide();
     tell(isWanted);

@@ -1,10 +1,8 @@
 #pragma once
 
+#include "engine/core/Action.h"
 #include "engine/core/values/DateTime.h"
 #include "ui/dialogs/DialogView.h"
-
-#include <array>
-#include <functional>
 
 namespace Engine
 {
@@ -34,15 +32,16 @@ public:
     };
     Island here, there;
 
-    using Callback = std::function<void(bool isWanted)>;
+    using Callback = Engine::Action<bool>; // whether the other one is wanted
 
-    // When the other game was saved is left out if it isn't known.
+    // When the other game was saved is left out if it isn't known. The question goes with whoever asked it.
     void Show(const GameSummary& present, const GameSummary& other, Engine::DateTime saved, Callback callback);
 
     void OnYesClick() { Answer(true); }
     void OnNoClick() { Answer(false); }
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnShadeClick() override {}
 
 protected:
