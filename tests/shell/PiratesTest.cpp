@@ -135,6 +135,18 @@ TEST_F(PirateSeason, IsPlayedToItsEndThoughTheProgramIsKilled)
     EXPECT_EQ(Flags(), 1);
 }
 
+TEST_F(PirateSeason, ComesAgainWhileTheGameIsPutAway)
+{
+    PirateManager::instance->ForceCaptainData({"", "captain_2_1"}); // all is won
+    stage.Run(2);
+    ASSERT_FALSE(IsHere());
+    stage.Pause(true);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(7));
+    stage.Pause(false);
+    stage.Run(5);
+    EXPECT_TRUE(IsHere());
+}
+
 TEST_F(PirateSeason, IsWonThreeTimesInARow)
 {
     std::vector<std::string> told; // by the captain

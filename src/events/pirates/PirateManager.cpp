@@ -109,7 +109,7 @@ void PirateManager::OnPause(bool isPaused)
 
 static bool CanAct()
 {
-    return Game::IsReady() && !Collection::IsUpgrading && Hourglass::IsChecked();
+    return Game::IsReady() && Hourglass::IsChecked();
 }
 
 Routine PirateManager::Run()
@@ -124,14 +124,11 @@ Routine PirateManager::Run()
     }
 }
 
-// Their visits are moved from outside.
+// Their visits are moved from outside, also while the game was put away.
 Routine PirateManager::AskForSettings()
 {
-    while (true)
-    {
-        co_await Wait(1800);
+    for (;; co_await Wait(1800))
         if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->UpdateTitleData({"pirateSettings"});
-    }
 }
 
 static bool IsLandingStageFound()

@@ -47,16 +47,18 @@ void LiveEventManager::OnPause(bool isPaused)
 void LiveEventManager::Load()
 {
     Run(watching, Watch());
+    if (!asking.IsRunning()) Run(asking, Ask()); // whatever else is learnt meanwhile, its minute goes on
 }
 
 void LiveEventManager::Unload()
 {
     watching.Stop();
+    asking.Stop();
 }
 
 static bool CanAct()
 {
-    return Game::IsReady() && !Game::IsSaving() && Collection::IsGameDataLoaded && !Collection::DoUpgrade && Data::Hourglass::IsChecked();
+    return Game::IsReady() && !Game::IsSaving() && Data::Hourglass::IsChecked();
 }
 
 Routine LiveEventManager::Watch()
@@ -66,6 +68,15 @@ Routine LiveEventManager::Watch()
         co_await Until(&CanAct);
         Update();
         co_await Wait(UntilNextDate());
+    }
+}
+
+// The calendar comes from outside.
+Routine LiveEventManager::Ask()
+{
+    while (true)
+    {
+        co_await Wait(60);
         if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->UpdateTitleData({"liveEvents"});
     }
 }

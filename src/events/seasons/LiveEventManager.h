@@ -18,10 +18,11 @@ public:
 
 private:
     Engine::Routine Watch();
+    Engine::Routine Ask();
     void Update();
     static float UntilNextDate();
 
-    Engine::RoutineHandle watching;
+    Engine::RoutineHandle watching, asking;
 };
 
 }

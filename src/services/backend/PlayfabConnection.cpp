@@ -126,7 +126,7 @@ void PlayfabConnection::UpdateTitleData(const std::vector<std::string>& keys)
                                        {
                                            if (!texts) return;
                                            GlobalSettings::ParsePlayfab(*texts, keys);
-                                           NoteDay();
+                                           if (texts->contains("dailyRewardData")) NoteDay();
                                        }});
 }
 
