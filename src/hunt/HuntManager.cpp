@@ -22,6 +22,7 @@
 #include "rules/helpers/SlotExtension.h"
 #include "rules/places/ExploreFirst.h"
 #include "rules/settings/GlobalSettings.h"
+#include "rules/stories/Prizes.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "shell/game/Game.h"
@@ -103,15 +104,21 @@ void HuntManager::Save()
     if (isLoaded) Collection::TrySetString(HUNT_SAVE_KEY, data.ToJson());
 }
 
+static bool CanAct()
+{
+    return Game::IsReady() && Hourglass::IsChecked();
+}
+
 Routine HuntManager::Lead()
 {
-    co_await Until([] { return Game::IsReady() && Hourglass::IsChecked() && !Collection::IsUpgrading; });
+    co_await Until(&CanAct);
     if (!Collection::GetObject(Book)) co_return; // this island has no census
     if (!Collection::World()->UseHunt) co_await WaitForTheBook();
     for (const char* building : HuntStories::RewardBuildings) Unlock(building);
     Unlock(Book);
     LoadData();
-    for (;; co_await Wait(1)) Tick();
+    for (;; co_await Wait(1))
+        if (CanAct()) Tick();
 }
 
 Routine HuntManager::WaitForTheBook()
@@ -311,7 +318,7 @@ void HuntManager::OnStoryChoice(StoryChoice& choice)
 
 void HuntManager::OnWin(const StoryRewardItem& reward, const StoryManager::People& people)
 {
-    HuntStories::GainReward(reward);
+    Prizes::Give(reward, "Hunt");
     data.TriedToFight = true;
     data.Next();
     if (data.IsComplete)
@@ -336,11 +343,9 @@ void HuntManager::Complete()
 
 // ---- Gifts ----
 
-bool HuntManager::SetLevel(int level)
+void HuntManager::SetLevel(int level)
 {
-    if (!instance || !instance->isLoaded) return false;
-    instance->data.Level = std::max(level, 1);
-    return true;
+    if (instance && instance->isLoaded) instance->data.Level = std::max(level, 1);
 }
 
 void HuntManager::AddMonsterKills(std::string_view id, int kills)

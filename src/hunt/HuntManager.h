@@ -31,13 +31,13 @@ public:
     static inline Engine::Event<const Logic::HuntState&> onStateChange; // once a second, as long as there are hunts
 
     static const Logic::HuntState& GetState() { return Logic::HuntState::Current; }
-    static Data::HuntExplore* GetCurrentHunt() { return instance ? instance->site : nullptr; } // where somebody is at home, or null
+    static Data::HuntExplore* GetCurrentHunt() { return instance ? instance->site : nullptr; } // where somebody is at home or will be
 
     // Set by the scene: says among the buildings what has to be explored before the book of the census lies there.
     Engine::Label* conditionText = nullptr;
 
-    static void RushFull();          // the next hunt begins now
-    static bool SetLevel(int level); // false when there are no hunts yet
+    static void RushFull(); // the next hunt begins now
+    static void SetLevel(int level);
     static void AddMonsterKills(std::string_view id, int kills);
 
     // These people have won the present fight, and go on to the next one.

@@ -1,10 +1,7 @@
 #include "hunt/HuntStories.h"
 
-#include "content/language/Localization.h"
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
-#include "content/records/DescriptionInfo.h"
-#include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
@@ -34,6 +31,21 @@ using enum StoryRewardType;
 
 namespace
 {
+
+StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
+{
+    std::vector<StoryRewardItem> prizes = settings.Reward[size_t(tier - 1)].Rewards;
+    if (const Logic::XmasLiveEvent& xmas = Logic::LiveEvents::Xmas; xmas.IsOn())
+        std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
+    const std::vector<const char*> parts = Prizes::PartsInUse(RewardBuildings, RewardParts);
+    if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
+    StoryRewardItem reward = Prizes::Draw(prizes);
+    Prizes::Specify(reward);
+    if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
+    if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;
+    if (reward.Type == GoldenSock) reward.Id = XmasLiveEvent::GOLDEN_SOCK;
+    return reward;
+}
 
 pugi::xml_node Need(const pugi::xml_node& above, const char* path)
 {
@@ -70,29 +82,11 @@ void WriteReward(const pugi::xml_node& story, const StoryRewardItem& reward)
     Set(Need(story, "//meta"), "key", "huntEnd");
 }
 
-std::string TitleOf(const Text& id)
-{
-    const auto* item = Collection::GetObject<Data::Item>(id.View());
-    return item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "";
-}
-
-std::string Words(const StoryRewardItem& reward)
-{
-    constexpr int Potions = 154, Pearls = 676;
-    switch (reward.Type)
-    {
-    case Potion: return fmt::format("{}x {}", reward.Amount, Localization::Get(Potions));
-    case Pearl: return fmt::format("{}x {}", reward.Amount, Localization::Get(Pearls));
-    case Part: return fmt::format("{}x {}", reward.Amount, TitleOf(reward.Id));
-    default: return fmt::format("+{} {}", reward.Amount, TitleOf(reward.Id));
-    }
-}
-
 void WriteWin(const pugi::xml_node& story, const StoryRewardItem& reward)
 {
     constexpr const char* Prize = "0"; // where it stands in the text
     pugi::xml_node won = story.select_node("//win/story/textBlock").node();
-    StoryTemplate::Fill(won, Prize, Words(reward));
+    StoryTemplate::Fill(won, Prize, Prizes::Describe(reward, std::to_string(reward.Amount)));
     if (pugi::xml_attribute picture = won.child("image").attribute("id"))
         if (const Engine::Sprite* icon = Collection::GetIcon(reward.Id.View())) picture = icon->Name.c_str();
 }
@@ -124,26 +118,6 @@ Data::Story* CreateStory(const HuntSettings& settings, int level, int tier, cons
         Engine::Log::Error(fmt::format("fight {} of the hunt can't be told: {}", tier, failure.what()));
         return nullptr;
     }
-}
-
-StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
-{
-    std::vector<StoryRewardItem> prizes = settings.Reward[size_t(tier - 1)].Rewards;
-    if (const Logic::XmasLiveEvent& xmas = Logic::LiveEvents::Xmas; xmas.IsOn())
-        std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
-    const std::vector<const char*> parts = Prizes::PartsInUse(RewardBuildings, RewardParts);
-    if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
-    StoryRewardItem reward = Prizes::Draw(prizes);
-    Prizes::Specify(reward);
-    if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
-    if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;
-    if (reward.Type == GoldenSock) reward.Id = XmasLiveEvent::GOLDEN_SOCK;
-    return reward;
-}
-
-void GainReward(const StoryRewardItem& reward)
-{
-    if (reward.Type != Flag) Prizes::Give(reward, "Hunt");
 }
 
 }

@@ -141,6 +141,13 @@ TEST_F(Hunts, GoOnForAWeek)
 
     Pass(3.5);
     Win();
+    backend.Hold();
+    stage.Pause(true);
+    stage.Pause(false);
+    stage.Run(2);
+    EXPECT_FALSE(LockExtension::IsBlacklisted(HuntManager::GetCurrentHunt())) << "nobody is sent away while the server thinks";
+    backend.Release();
+    stage.Run(1);
     stage.SetNetwork(Network::None);
     stage.Run(3);
     EXPECT_EQ(HuntManager::GetState().Type, HuntStateType::None);

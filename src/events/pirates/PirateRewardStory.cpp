@@ -1,43 +1,22 @@
 #include "events/pirates/PirateRewardStory.h"
 
-#include "content/language/Localization.h"
 #include "content/reading/Numbers.h"
-#include "content/records/DescriptionInfo.h"
-#include "content/records/items/Item.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "rules/stories/Prizes.h"
 #include "rules/stories/StoryTemplate.h"
 #include "story/StoryChoice.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 
 namespace ThornwakeIsland::PirateRewardStory
 {
 
 using Data::Collection;
-using enum StoryRewardType;
 
 static constexpr const char* Meta = "pirateReward";
-
-// "5x Potion", "+120 Wood".
-static std::string Describe(const StoryRewardItem& reward)
-{
-    constexpr int Potions = 154, Pearls = 676, Flags = 4026;
-    auto* item = Collection::GetObject<Data::Item>(reward.Id.View());
-    std::string title = item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "",
-                amount = DisplayUtil::Format(reward.Amount);
-    switch (reward.Type)
-    {
-    case Potion: return fmt::format("{}x {}", amount, Localization::Get(Potions));
-    case Pearl: return fmt::format("{}x {}", amount, Localization::Get(Pearls));
-    case Flag: return fmt::format("1x {}", Localization::Get(Flags));
-    case Part: return fmt::format("{}x {}", amount, title);
-    default: return fmt::format("+{} {}", amount, title);
-    }
-}
 
 // Two may wait to be taken at the same time.
 static std::string FreeId()
@@ -50,14 +29,14 @@ static std::string FreeId()
 
 void Tell(const StoryRewardItem& reward, Data::Location* place, const StoryManager::People& people)
 {
-    bool isFlag = reward.Type == Flag;
+    bool isFlag = reward.Type == StoryRewardType::Flag;
     pugi::xml_document document = StoryTemplate::Read(isFlag ? "template_pirate_flag_reward" : "template_pirate_reward");
     pugi::xml_node story = document.first_child(), meta = story.select_node(".//meta").node();
     meta.append_attribute("key") = Meta;
     meta.append_attribute("type") = std::string(Data::NameOf(reward.Type)).c_str();
     meta.append_attribute("amount") = reward.Amount;
     meta.append_attribute("id") = reward.Id.Or("").c_str();
-    StoryTemplate::Fill(story, "0", Describe(reward));
+    StoryTemplate::Fill(story, "0", Prizes::Describe(reward, DisplayUtil::Format(reward.Amount)));
     if (const Engine::Sprite* icon = Collection::GetIcon(isFlag ? "collect_flagque" : reward.Id.View()))
         story.select_node(".//textBlock/image").node().attribute("id") = icon->Name.c_str();
     if (Data::Story* told = StoryTemplate::Make(story, FreeId())) StoryManager::CreateStory(told, place, people, 3, true, "Pirate Reward");

@@ -1,5 +1,7 @@
 #include "rules/stories/Prizes.h"
 
+#include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
@@ -51,6 +53,21 @@ void Specify(StoryRewardItem& prize)
     case Potion: prize.Id = "consumables_potion_red"; break;
     case Pearl: prize.Id = "consumables_buffbeadorange"; break;
     default: break;
+    }
+}
+
+std::string Describe(const StoryRewardItem& prize, const std::string& amount)
+{
+    constexpr int Potions = 154, Pearls = 676, Flags = 4026;
+    const auto* item = Collection::GetObject<Data::Item>(prize.Id.View());
+    std::string title = item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "";
+    switch (prize.Type)
+    {
+    case Potion: return amount + "x " + Localization::Get(Potions);
+    case Pearl: return amount + "x " + Localization::Get(Pearls);
+    case Flag: return "1x " + Localization::Get(Flags);
+    case Part: return amount + "x " + title;
+    default: return "+" + amount + " " + title;
     }
 }
 

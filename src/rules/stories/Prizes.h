@@ -3,6 +3,9 @@
 #include "rules/stories/StoryReward.h"
 
 #include <span>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // What hunts and pirates do alike when they give something.
 namespace ThornwakeIsland::Prizes
@@ -16,6 +19,9 @@ StoryRewardItem Draw(const std::vector<StoryRewardItem>& table);
 
 // Says which one it is, and how much of a resource. What only one of them gives, they say themselves.
 void Specify(StoryRewardItem& prize);
+
+// "5x Healing Potion", "+120 Wood", with that amount.
+std::string Describe(const StoryRewardItem& prize, const std::string& amount);
 
 // Puts it into the player's hands, and books it under who gave it.
 void Give(const StoryRewardItem& prize, std::string_view giver);
