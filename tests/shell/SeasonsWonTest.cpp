@@ -54,7 +54,9 @@ TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
     for (int elf = 1; elf <= 10; ++elf)
     {
         XmasRewardView::instance->OnBuyClick();
+        XmasRewardView::instance->OnBuyClick(); // the other half of a double tap
         EXPECT_FALSE(IsLocked(("person_elf_" + std::to_string(elf)).c_str()));
+        EXPECT_TRUE(elf == 10 || IsLocked(("person_elf_" + std::to_string(elf + 1)).c_str()));
         stage.Run(1.5);
     }
     EXPECT_EQ(Stock("part_normal_sock") + Stock("part_golden_sock"), 0);

@@ -5,6 +5,7 @@
 #include "content/records/people/Person.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
@@ -14,6 +15,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
+#include "shell/game/Game.h"
 #include "shop/GemPayment.h"
 #include "shop/packs/CardPackXmasView.h"
 #include "shop/tiles/CharacterTile.h"
@@ -135,12 +137,16 @@ void XmasRewardView::ShowOffer(const Data::ShopItem& item)
 
 // ---- Socks ----
 
+// The next one stands there at once, where the finger still is.
 void XmasRewardView::OnBuyClick()
 {
+    constexpr double Pause = 0.5;
     Logic::ShopCostGain* offer = currentShopItem ? ShopManager::Get(currentShopItem) : nullptr;
-    if (!offer || state != DialogState::OPEN) return;
+    if (!offer || state != DialogState::OPEN || Time::Now() - hired < Pause) return;
     if (!ShopManager::TryToPay(offer)) return ShowBuyPack();
+    hired = Time::Now();
     Sound::Play("reward_collect");
+    Game::ScheduleAutoSave();
     Refresh();
 }
 

@@ -56,6 +56,7 @@ private:
     void ShowOffer(const Data::ShopItem& item);
 
     const Data::ShopItem* currentShopItem = nullptr;
+    double hired = 0; // when the last one was
     Engine::RoutineHandle counting;
 };
 
