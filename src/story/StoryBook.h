@@ -66,7 +66,6 @@ public:
 
 private:
     void Listen();
-    void OnReaderOpen();
     void OnReaderStart();
     void OnReaderRead();
     void OnReaderEnd();

@@ -47,13 +47,13 @@ std::shared_ptr<StoryBook> StoryManager::Find(std::string_view id) const
     return found == books.end() ? nullptr : *found;
 }
 
-void StoryManager::RemoveBook(const std::shared_ptr<StoryBook>& book)
+void StoryManager::RemoveBook(std::shared_ptr<StoryBook> book)
 {
     removed.push_back(book);
     bool isCurrent = current == book.get();
     if (isCurrent) current = nullptr;
     book->Destroy(isCurrent && !book->IsEnded());
-    std::erase(books, removed.back());
+    std::erase(books, book);
     seenStories.reset(); // one of that id may have waited for it
 }
 
@@ -62,11 +62,6 @@ void StoryManager::RemoveBook(const std::shared_ptr<StoryBook>& book)
 void StoryManager::AddInteruptable(Engine::Trackable* owner, Predicate predicate)
 {
     if (instance) instance->interuptables.push_back({owner, std::move(predicate)});
-}
-
-void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
-{
-    if (instance) std::erase_if(instance->interuptables, [=](const Interuptable& one) { return one.Owner == owner; });
 }
 
 bool StoryManager::MustWait(const StoryBook& book) const
@@ -104,7 +99,7 @@ Engine::Routine StoryManager::ServeEveryFrame()
 {
     while (true)
     {
-        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving() && !Collection::IsUpgrading; });
+        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving(); });
         Serve();
         co_await Engine::EndOfFrame();
     }

@@ -42,7 +42,6 @@ public:
 
     // Stories for which one of these holds have to wait. They end with their owner.
     static void AddInteruptable(Engine::Trackable* owner, Predicate predicate);
-    static void RemoveInteruptable(const Engine::Trackable* owner);
 
     static bool HasStoryies(); // one is being told, or waits for its turn
     static const std::string& LastStoryId() { return lastStoryId; }
@@ -69,7 +68,7 @@ private:
     void TakeTurn(StoryBook& book);
     void RemoveEnded();
     std::shared_ptr<StoryBook> Find(std::string_view id) const;
-    void RemoveBook(const std::shared_ptr<StoryBook>& book);
+    void RemoveBook(std::shared_ptr<StoryBook> book);
 
     std::vector<std::shared_ptr<StoryBook>> books;   // in the order in which they are served
     std::vector<std::shared_ptr<StoryBook>> removed; // since the last turn: one of their own steps may still run

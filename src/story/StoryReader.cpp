@@ -37,25 +37,20 @@ void StoryReader::Open(Data::Story* value)
     FindShortcuts(content, shortcuts);
     if (!current) return End();
     telling = current;
-    onOpen.Raise(*this);
-}
-
-void StoryReader::Start()
-{
-    onStart.Raise(*this);
-    Read(telling);
+    onStart.Raise();
+    Read(current);
 }
 
 void StoryReader::Read(StoryElement element)
 {
     telling = std::move(element);
-    onRead.Raise(*this);
+    onRead.Raise();
 }
 
 void StoryReader::End()
 {
     telling = {};
-    onEnd.Raise(*this);
+    onEnd.Raise();
 }
 
 void StoryReader::Save(const StoryElement& element)

@@ -19,16 +19,12 @@ public:
     StoryElement telling;         // null when the story is over
     std::map<std::string, StoryElement, std::less<>> shortcuts;
 
-    Engine::Event<StoryReader&> onOpen;
-    Engine::Event<StoryReader&> onStart;
-    Engine::Event<StoryReader&> onRead;
-    Engine::Event<StoryReader&> onEnd;
+    Engine::Event<> onStart, onRead, onEnd; // onRead: there is something else to tell
 
     bool IsReading() const { return story && telling; }
 
-    // Throws XmlError when the story can't be read.
+    // Reads on where the story was left. Throws XmlError when it can't be read.
     void Open(Data::Story* value);
-    void Start();
     void Read(StoryElement element); // null: the story is over
     void End();
 

@@ -67,14 +67,15 @@ TEST_F(Gardens, KeepTheirStateInTheStory)
     Start(content, save);
     manager.Serve();
     EXPECT_EQ(garden->Start(), "<half & ]]> done>");
-    EXPECT_FALSE(garden->LevelComplete("next level", false));
-    EXPECT_TRUE(garden->LevelComplete("", true));
+    garden->LevelComplete("next level", false);
+    EXPECT_EQ(garden->Start(), "next level");
+    garden->LevelComplete("", true);
     EXPECT_EQ(Text(), "Won");
 
     Answer();
     EXPECT_EQ(garden->GroupId, "second") << "not the levels of the first one again";
     EXPECT_TRUE(garden->Start().IsAbsent());
-    garden->End("later", false);
+    garden->End("later");
     EXPECT_EQ(Text(), "Left");
 }
 

@@ -26,7 +26,7 @@ static StoryElement FirstElement(const StoryElement& parent)
     return parent.At(parent.Node.find_child([](const pugi::xml_node& child) { return child.type() == pugi::node_element; }));
 }
 
-void Fight::Interpret(StoryReader& reader, StoryWriter&, ChoiceHandler& handler)
+void Fight::Interpret(StoryReader& reader, ChoiceHandler& handler)
 {
     if (LockExtension::IsBlacklisted(reader.story->Location)) return reader.End();
 

@@ -18,7 +18,6 @@ namespace ThornwakeIsland
 class ChoiceHandler;
 class StoryChoice;
 class StoryReader;
-class StoryWriter;
 
 // How a fight stands after an exchange of blows.
 struct FightState
@@ -48,7 +47,7 @@ public:
     std::vector<Data::Person*> people; // each once
     Data::Location* location = nullptr;
 
-    static void Interpret(StoryReader& reader, StoryWriter& writer, ChoiceHandler& handler);
+    static void Interpret(StoryReader& reader, ChoiceHandler& handler);
 
     FightState Start();
     FightState Attack(); // one exchange, with all its consequences

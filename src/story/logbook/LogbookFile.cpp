@@ -81,8 +81,8 @@ LogbookHistory Load()
     }
     catch (...)
     {
-        Engine::Log::CaughtIn("Error deserializing! The logbook begins anew");
-        Delete();
+        Engine::Log::CaughtIn("the logbook is damaged and begins anew");
+        Engine::Files::Delete(Path());
         return {};
     }
 }
@@ -97,13 +97,6 @@ void Save(const LogbookHistory& history)
     static Engine::Task last;
     last.Cancel();
     last = Engine::Worker::Run(write);
-}
-
-void Delete()
-{
-    Engine::Worker::Finish();
-    Engine::Files::Delete(Path() + ".temp");
-    Engine::Files::Delete(Path());
 }
 
 }

@@ -159,12 +159,12 @@ void LogbookViewItemLocation::SetData(LogbookView& owner, LogbookData* entry)
     LogbookBubble::SetData(owner, entry);
     ShowImage();
 
-    auto* previous = dynamic_cast<const LogbookViewItemLocation*>(owner.Newest());
-    bool isKnown = previous && previous->Data()->location == data->location;
-
     // Pirates and monsters come and go. What is left of them stands in the camp.
     if (Is<Data::PirateExplore>(data->location)) data->location = Collection::GetObject<Data::Location>("build_flag_collection");
     if (Is<Data::HuntExplore>(data->location)) data->location = Collection::GetObject<Data::Location>("build_collection");
+
+    auto* previous = dynamic_cast<const LogbookViewItemLocation*>(owner.Newest());
+    bool isKnown = previous && previous->Data()->location == data->location;
     ShowIcon(!isKnown && ShowPlace(*iconImage, data->location, owner.textureMap));
 }
 
@@ -225,7 +225,7 @@ void LogbookViewItemChoice::SetData(LogbookView& owner, LogbookData* entry)
     if (data->choices && data->type & StoryPageType::PartShop)
     {
         auto* story = As<Data::Story>(data->owner);
-        AddAddon<LogbookPartShopAddon>("LogbookPartShopAddon", As<Data::Explore>(story ? story->Location : data->owner));
+        AddPartShop(As<Data::Explore>(story ? story->Location : data->owner));
     }
     if (data->choices)
         for (const std::shared_ptr<StoryChoice>& choice : *data->choices) AddChoice(choice);
@@ -244,22 +244,16 @@ void LogbookViewItemChoice::AddChoice(const std::shared_ptr<StoryChoice>& choice
 void LogbookViewItemChoice::Fit()
 {
     buttonHolder->SetActive(!buttons.empty());
-    addonHolder->SetActive(addonObject);
+    addonHolder->SetActive(partShop);
     bubble->SetActive(!buttons.empty() || text->Object->IsActive());
     ShowIcon(bubble->IsActive());
     Layout::Now(*Object);
 }
 
-template<class Addon, class T> void LogbookViewItemChoice::AddAddon(const char* name, T* value)
+void LogbookViewItemChoice::AddPartShop(Data::Explore* place)
 {
-    auto* addon = Pool::Named("views").Spawn<Addon>(name, addonHolder);
-    addonObject = addon->Object;
-    addon->SetData(value);
-}
-
-void LogbookViewItemChoice::RemoveAddon()
-{
-    if (addonObject) Pool::Named("views").Return(std::exchange(addonObject, nullptr));
+    partShop = Pool::Named("views").Spawn<LogbookPartShopAddon>("LogbookPartShopAddon", addonHolder);
+    partShop->SetPlace(place);
 }
 
 bool LogbookViewItemChoice::HasChoices() const
@@ -295,7 +289,7 @@ void LogbookViewItemChoice::OnResult(const StoryChoiceResult& result)
 
 void LogbookViewItemChoice::RemoveChoices()
 {
-    RemoveAddon();
+    if (partShop) Pool::Named("views").Return(std::exchange(partShop, nullptr)->Object);
     for (LogbookButton* button : std::exchange(buttons, {}))
     {
         button->OnClick.Clear();

@@ -16,11 +16,17 @@ class RawImage;
 struct Sprite;
 }
 
+namespace ThornwakeIsland::Data
+{
+class Explore;
+}
+
 namespace ThornwakeIsland
 {
 
 class CharacterView;
 class LogbookButton;
+class LogbookPartShopAddon;
 class LogbookView;
 struct LogbookData;
 
@@ -135,14 +141,13 @@ public:
 
 private:
     void AddChoice(const std::shared_ptr<StoryChoice>& choice);
-    template<class Addon, class T> void AddAddon(const char* name, T* value);
-    void RemoveAddon();
+    void AddPartShop(Data::Explore* place);
     void OnChoice(LogbookButton& button);
     void OnResult(const StoryChoiceResult& result);
     void Fit();
 
     std::vector<LogbookButton*> buttons;
-    Engine::Node* addonObject = nullptr;
+    LogbookPartShopAddon* partShop = nullptr;
 };
 
 // Another story begins.

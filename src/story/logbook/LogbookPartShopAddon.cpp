@@ -24,11 +24,17 @@ using namespace Logic;
 
 Data::ItemAmount* LogbookPartShopAddon::PartAt(size_t index) const
 {
-    const List<Data::ItemAmount*>* parts = data && data->Search ? &data->Search->Parts : nullptr;
+    const List<Data::ItemAmount*>* parts = place && place->Search ? &place->Search->Parts : nullptr;
     return parts && index < size_t(parts->Count()) ? (*parts)[int(index)] : nullptr;
 }
 
-void LogbookPartShopAddon::UpdateAddon()
+void LogbookPartShopAddon::SetPlace(Data::Explore* where)
+{
+    place = where;
+    Refresh();
+}
+
+void LogbookPartShopAddon::Refresh()
 {
     for (size_t i = 0; i < slots.size(); ++i) UpdateItem(i);
 }
@@ -71,13 +77,13 @@ static void Finish(Data::Amount*& amount, List<Data::ItemAmount*>& cost)
 void LogbookPartShopAddon::Take(Data::ItemAmount& part)
 {
     ItemExtension::ChangeToEmpty(&part);
-    if (!LocationExtension::HasAvailableParts(data))
+    if (!LocationExtension::HasAvailableParts(place))
     {
-        Finish(data->Amount, data->Cost);
-        Finish(data->Search->Amount, data->Search->Cost);
+        Finish(place->Amount, place->Cost);
+        Finish(place->Search->Amount, place->Search->Cost);
         GameMember::Redraw(Place::ExploreView);
     }
-    UpdateAddon();
+    Refresh();
 }
 
 }

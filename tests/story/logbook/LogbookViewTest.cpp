@@ -11,8 +11,10 @@
 #include "rules/helpers/LocationExtension.h"
 #include "save/SaveLoad.h"
 #include "shell/start/DataLoader.h"
+#include "story/StoryPage.h"
 #include "story/StoryScreen.h"
 #include "story/logbook/LogbookFile.h"
+#include "story/logbook/LogbookItems.h"
 
 namespace ThornwakeIsland
 {
@@ -79,6 +81,21 @@ TEST_F(LogbookScreen, SellsWhatASearchHasNotFound)
     EXPECT_TRUE(Logic::BaseExtension::IsFull(reef->Amount)) << "there is nothing left to look for";
     Answer("Dry.");
     Wait();
+}
+
+// Also of one that is gone by the next day, and is remembered by something in the camp.
+TEST_F(LogbookScreen, ShowsAPlaceBesideTheFirstWordsFromThere)
+{
+    auto* door = New<Data::HuntExplore>();
+    LogbookView::instance->AddPage(
+        {.Owner = door, .Blocks = {{.hasText = true, .text = "Knock."}, {.hasText = true, .text = "Knock."}}, .Choices = {}});
+    LogbookView::instance->Show();
+    stage.Run(4);
+    std::vector<bool> places;
+    for (const auto* bubble : LogbookView::instance->Object->AllBelow<LogbookViewItemLocation>())
+        places.push_back(bubble->icon->IsActive());
+    ASSERT_GE(places.size(), 2u);
+    EXPECT_EQ(std::vector(places.end() - 2, places.end()), (std::vector{true, false}));
 }
 
 // Saved elsewhere, and fetched in the middle of a page.
