@@ -51,7 +51,7 @@ Routine GameGarden::Start(std::optional<GardenSaveGame> save, std::string groupI
     Connect();
     if (!save && groupId.empty())
     {
-        save = GardenSaveGame::FromJson(Preferences::GetString(SavedUnder()), season);
+        save = GardenSaveGame::FromJson(Preferences::GetString(GardenSaveGame::PreferenceOf(season)), season);
         if (save && growth.IsWinter() && !save->groupId.empty()) save.reset();
     }
     if (save && (save->levelId != 0 || growth.IsWinter())) co_return LoadGame(*save);
@@ -117,11 +117,6 @@ void GameGarden::OnCloseClick()
 
 // ---- Saved games ----
 
-std::string GameGarden::SavedUnder() const
-{
-    return season == Season::Winter ? "garden_winter_save" : "garden_save";
-}
-
 std::optional<GardenSaveGame> GameGarden::GetSaveGame() const
 {
     std::optional<GardenSaveGame> save = model ? model->Save(board->Owed()) : std::nullopt;
@@ -136,7 +131,7 @@ void GameGarden::SaveLocal() const
 {
     std::optional<GardenSaveGame> save = GetSaveGame();
     if (!save || !save->groupId.empty()) return; // a story keeps its own
-    Preferences::Set(SavedUnder(), save->ToJson());
+    Preferences::Set(GardenSaveGame::PreferenceOf(season), save->ToJson());
     Preferences::Save();
 }
 

@@ -65,7 +65,7 @@ public:
     std::optional<GardenSaveGame> GetSaveGame() const; // none while no level is there
     void SaveLocal() const;
     void AddSpecials(const GardenSaveGame& gift); // boosters
-    bool IsBusy() const;                           // a note is open, or a level is being won: it can't be closed now
+    bool IsBusy() const;                          // a note is open, or a level is being won: it can't be closed now
 
     // ---- For its notes ----
     bool HasPopup(std::string_view id) const { return model && model->popups.contains(id); }
@@ -106,7 +106,6 @@ private:
     void Connect();
     void Begin(int levelId);
     void LoadGame(const GardenSaveGame& save);
-    std::string SavedUnder() const;
     const char* NameOfGame() const;
 
     void OnLevelUpdate();

@@ -50,7 +50,7 @@ void SettingsButton::UpdateAchievementCounter()
 
 Routine SettingsButton::Count()
 {
-    co_await Until([] { return Collection::IsGameDataLoaded && !Collection::IsLoading; });
+    co_await Until([] { return Collection::IsGameDataLoaded; });
     for (;;)
     {
         int achievements = CountAchievements(), friends = CouldSeeFriends();

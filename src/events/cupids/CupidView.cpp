@@ -63,7 +63,7 @@ Routine CupidView::Send()
     }
 }
 
-void CupidView::AddParticle(CupidItem& cupid)
+void CupidView::Pay(CupidItem& cupid)
 {
     if (Logic::LiveEvents::Xmas.IsOn())
         PaySocks(cupid);

@@ -89,15 +89,9 @@ static void CloseQuarries(bool isClosed)
     for (const char* quarry : Quarries) Close(quarry, isClosed);
 }
 
-static bool IsTimeSure()
-{
-    return Data::Hourglass::IsChecked() && Data::Hourglass::IsEnforced();
-}
-
 static bool CanAct()
 {
-    return Game::IsReady() && !Game::IsSaving() && Collection::IsGameDataLoaded && Collection::IsCookBookLoaded &&
-           !Collection::IsUpgrading && IsTimeSure();
+    return Game::IsReady() && !Game::IsSaving() && Data::Hourglass::IsEnforced();
 }
 
 // ---- Games that come and go ----

@@ -21,7 +21,7 @@ void GrindManager::OnCreate()
 
 Routine GrindManager::WatchSwamp()
 {
-    co_await Until([] { return Game::IsReady() && !Game::IsSaving() && Collection::IsGameDataLoaded && !Collection::IsUpgrading; });
+    co_await Until([] { return Game::IsReady() && !Game::IsSaving(); });
     for (;; co_await Wait(1))
     {
         auto* swamp = Collection::GetObject<Data::Explore>("explore_swamp");

@@ -31,8 +31,7 @@ void MechIslandManager::Load()
 // The want says when somebody is welcome.
 Routine MechIslandManager::Welcome()
 {
-    co_await Until([]
-                   { return Game::IsReady() && Collection::IsGameDataLoaded && Collection::IsCookBookLoaded && !Collection::IsUpgrading; });
+    co_await Until(&Game::IsReady);
     for (;; co_await Wait(1))
     {
         Data::Want* want = Collection::GetWant("create_story_welcome_to_mech_island");

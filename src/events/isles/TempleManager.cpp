@@ -1,6 +1,7 @@
 #include "events/isles/TempleManager.h"
 
 #include "content/language/Localization.h"
+#include "content/reading/Numbers.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
@@ -22,7 +23,7 @@
 #include "ui/widgets/ResourceListView.h"
 
 #include <algorithm>
-#include <charconv>
+#include <cmath>
 #include <fmt/format.h>
 
 namespace ThornwakeIsland
@@ -46,7 +47,7 @@ void TempleManager::OnCreate()
     instance = this;
     GameMember::Join(Place::Temple, this);
     StoryManager::onChoice.Add(this, &TempleManager::OnChoice);
-    GlobalSettings::OnUpdate.Add(this, &TempleManager::LoadTimeStamp);
+    GlobalSettings::OnUpdate.Add(this, &TempleManager::CheckDay);
 }
 
 void TempleManager::Load()
@@ -147,9 +148,9 @@ void TempleManager::OnChoice(StoryChoice& choice)
     const std::string command = StoryChoice::ValueOf(*meta, "command"), id = StoryChoice::ValueOf(*meta, "id");
     if (command == "setStage")
     {
-        int stage = 0;
-        if (std::from_chars(id.data(), id.data() + id.size(), stage).ec != std::errc()) return;
-        data.currentStage = std::clamp(stage, -1, TempleData::LastStage);
+        std::optional<int> stage = Data::Numbers::ReadInt(id);
+        if (!stage) return;
+        data.currentStage = std::clamp(*stage, -1, TempleData::LastStage);
         if (isle) isle->SetStage(data.currentStage, data.isInitialized);
     }
     else if (command == "unlockProduction")
@@ -174,7 +175,7 @@ void TempleManager::OnChoice(StoryChoice& choice)
 
 void TempleManager::StartEndgame()
 {
-    LoadTimeStamp();
+    CheckDay();
     ResetEndgame();
 }
 
@@ -185,7 +186,7 @@ void TempleManager::ResetEndgame()
     CheckCorals();
 }
 
-void TempleManager::LoadTimeStamp()
+void TempleManager::CheckDay()
 {
     if (!isLoaded || !Game::IsReady() || !Data::Hourglass::IsEnforced()) return;
     int day = Data::Json::Read(GlobalSettings::GetString("dailyRewardData"))["timestamp"].AsInt(-1);

@@ -33,6 +33,9 @@ struct GardenSaveGame
     std::string ToJson() const;
     static std::optional<GardenSaveGame> FromJson(std::string_view text, Season season = Season::Summer); // none for what isn't one
 
+    // The preference in which the device remembers one that belongs to no story.
+    static const char* PreferenceOf(Season season) { return season == Season::Winter ? "garden_winter_save" : "garden_save"; }
+
     // The player got boosters; there is nothing else in it. Its stored game has them already, a garden that is open hasn't.
     static inline Engine::Event<const GardenSaveGame&> OnGift;
 

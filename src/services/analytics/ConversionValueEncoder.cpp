@@ -37,7 +37,7 @@ void ConversionValueEncoder::Check()
 
 Routine ConversionValueEncoder::Update()
 {
-    co_await Until([] { return Game::IsReady() && Collection::IsGameDataLoaded; });
+    co_await Until(&Game::IsReady);
     float dollars = float(Collection::TotalUSDValue()) * 0.01f; // in single precision, or a dollar would count as none
     int value = int(std::clamp(std::floor(dollars), 0.f, 63.f));
     if (value <= _conversionValue) co_return;

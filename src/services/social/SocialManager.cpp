@@ -84,7 +84,7 @@ void SocialManager::SaveProgress()
 
 Routine SocialManager::SaveNow()
 {
-    co_await Until([] { return Game::IsReady() && Collection::IsGameDataLoaded && !Game::IsSaving(); });
+    co_await Until([] { return Game::IsReady() && !Game::IsSaving(); });
     FriendsApi::PlayerData player{ConnectionType::FACEBOOK, facebookId, {}};
     for (const Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
         if (place->Generated.IsAbsent() && !Logic::LockExtension::IsSealed(place)) player.locations.push_back(place->Id.Value());

@@ -2,7 +2,6 @@
 
 #include "engine/core/Node.h"
 #include "engine/core/Scenes.h"
-#include "engine/sound/Sound.h"
 
 #include <optional>
 #include <string>
@@ -28,9 +27,9 @@ public:
     static inline bool useIntro = false;
 
     // Set by the scene.
+    Engine::Camera* loadingCamera = nullptr;
     std::string scene;                               // the game's
     std::string levelName;                           // the folder of its saves
-    Engine::Camera* loadingCamera = nullptr;         //
     Engine::Node* loadingView = nullptr;             // the bar and the tips
     Engine::Node* canvasBack = nullptr;              // the picture behind them
     Engine::Node* canvasSplash = nullptr;            // above both
@@ -38,8 +37,6 @@ public:
     Engine::Image* splashContainer = nullptr;        // then this
     Engine::Node* loadingBarRectTransform = nullptr; // grows to the right
     Engine::Label* tipsText = nullptr;
-
-    Engine::SoundHandle drumsAudioSource; // announces the game, and goes on when the loader has gone
 
     // A line at the foot of the loading screen. Nothing happens when that has gone, as with the other two.
     static void SetText(const std::string& text);

@@ -4,12 +4,14 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "rules/garden/GardenSaveGame.h"
 #include "save/SaveLoad.h"
 
 namespace ThornwakeIsland::StartOver
 {
 
 using namespace Engine;
+using namespace Gardens;
 
 // As long as this file is there, what is left of the island counts as gone.
 static std::string Mark()
@@ -20,7 +22,7 @@ static std::string Mark()
 static void Clear()
 {
     Data::Collection::SaveLoad().DeleteAll();
-    for (const char* garden : {"garden_save", "garden_winter_save"}) Preferences::Delete(garden);
+    for (Season season : {Season::Summer, Season::Winter}) Preferences::Delete(GardenSaveGame::PreferenceOf(season));
     Preferences::Save();
     Files::Delete(Mark());
     Files::Steps().SyncFolder(Files::Data());

@@ -18,7 +18,7 @@ Vec2 GardenBug::AnyPlace() const
     return {x, chance.Range(-half.Y, half.Y)};
 }
 
-GardenBug* GardenBug::Init()
+void GardenBug::Init()
 {
     for (Bug& bug : bugs)
     {
@@ -30,7 +30,6 @@ GardenBug* GardenBug::Init()
     Tweens::Kill(canvasGroup);
     canvasGroup->Alpha = 0;
     Tweens::Fade(canvasGroup, 1, 0.3f);
-    return this;
 }
 
 void GardenBug::OnFrame()

@@ -23,12 +23,12 @@ public:
     Engine::Image* shade = nullptr;         // what is not lit
     Engine::CanvasGroup* alpha = nullptr;   // of the rays
 
-    GardenRays* InitSun() { return Init(sun); }
-    GardenRays* InitRainbow() { return Init(rainbow); }
+    void InitSun() { Init(sun); }
+    void InitRainbow() { Init(rainbow); }
     void Destroy() override;
 
 private:
-    GardenRays* Init(const std::vector<Engine::Rgba>& colors);
+    void Init(const std::vector<Engine::Rgba>& colors);
 
     Engine::Sequence seq{};
 };

@@ -7,11 +7,10 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-PoolableParticles* PoolableParticles::Init()
+void PoolableParticles::Init()
 {
     particles->Play();
     Run(Fly());
-    return this;
 }
 
 Routine PoolableParticles::Fly()

@@ -16,7 +16,7 @@ class PoolableParticles : public Poolable
 public:
     Engine::Particles* particles = nullptr;
 
-    PoolableParticles* Init();
+    void Init();
     void Destroy() override;
 
 private:

@@ -38,11 +38,10 @@ static int StageOf(const Growth& garden, const GardenState& state, bool& isRipe)
     return 0;
 }
 
-GardenTile* GardenTile::Init(GardenController& controller, const GardenState& first)
+void GardenTile::Init(GardenController& controller, const GardenState& first)
 {
     garden = &controller;
     ResetBoard(first);
-    return this;
 }
 
 void GardenTile::ResetBoard(const GardenState& newState, int repeats, int repeatsTarget)
@@ -301,7 +300,8 @@ void GardenTile::UpdateIcons()
         auto* hint = Pooler::Spawn<GardenTileIcon>("GardenTileIcon", marks);
         if (!hint) continue;
         hint->Object->SetPosition({14, 12 - 12.0f * float(icons.size())});
-        icons.push_back(hint->Show(transition.icon));
+        hint->Show(transition.icon);
+        icons.push_back(hint);
     }
 }
 
@@ -336,7 +336,7 @@ void GardenTile::Destroy()
     for (GardenTileIcon* hint : icons) hint->Destroy();
     icons.clear();
     if (bar) std::exchange(bar, nullptr)->Destroy();
-    waiting.Stop();
+    StopRoutines();
     EndGrowth();
     Tweens::Kill(Object);
     iconAnimate->Destroy();

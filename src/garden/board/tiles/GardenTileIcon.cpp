@@ -8,19 +8,12 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-GardenTileIcon* GardenTileIcon::Show(Sprite* sprite)
-{
-    if (sprite) SetSprite(sprite);
-    icon->Color = {1, 1, 1, 0};
-    Tweens::Fade(icon, 1, 0.5f);
-    return this;
-}
-
-GardenTileIcon* GardenTileIcon::SetSprite(Sprite* sprite)
+void GardenTileIcon::Show(Sprite* sprite)
 {
     icon->Picture = sprite;
     icon->SetNativeSize();
-    return this;
+    icon->Color = {1, 1, 1, 0};
+    Tweens::Fade(icon, 1, 0.5f);
 }
 
 void GardenTileIcon::Remove()

@@ -17,9 +17,8 @@ class GardenTileIcon : public Poolable
 public:
     Engine::Image* icon = nullptr;
 
-    GardenTileIcon* Show(Engine::Sprite* sprite = nullptr); // fades in
-    GardenTileIcon* SetSprite(Engine::Sprite* sprite);
-    void Remove(); // fades, then goes back to its pool
+    void Show(Engine::Sprite* sprite); // fades in
+    void Remove();                     // fades, then goes back to its pool
     void Destroy() override;
 };
 
