@@ -102,11 +102,6 @@ void PirateManager::Save()
     if (isLoaded) Data::KeptRecord::Write(Key, data);
 }
 
-void PirateManager::OnPause(bool isPaused)
-{
-    if (isPaused) Save();
-}
-
 static bool CanAct()
 {
     return Game::IsReady() && Hourglass::IsChecked();

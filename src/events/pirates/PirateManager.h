@@ -39,7 +39,6 @@ public:
     void Unload();
     void Save();
     void OnCreate() override;
-    void OnPause(bool isPaused) override;
 
 private:
     friend class PirateChallenge;

@@ -39,11 +39,6 @@ void LiveEventManager::OnCreate()
     GlobalSettings::OnUpdate.Add(this, &LiveEventManager::Load);
 }
 
-void LiveEventManager::OnPause(bool isPaused)
-{
-    if (!isPaused) Load();
-}
-
 void LiveEventManager::Load()
 {
     Run(watching, Watch());

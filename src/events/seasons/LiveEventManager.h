@@ -14,7 +14,6 @@ public:
     void Unload();
 
     void OnCreate() override;
-    void OnPause(bool isPaused) override;
 
 private:
     Engine::Routine Watch();

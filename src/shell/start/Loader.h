@@ -32,8 +32,7 @@ public:
     std::string levelName;                           // the folder of its saves
     Engine::Node* loadingView = nullptr;             // the bar and the tips
     Engine::Node* canvasBack = nullptr;              // the picture behind them
-    Engine::Node* canvasSplash = nullptr;            // above both
-    Engine::Image* splashImage = nullptr;            // goes first
+    Engine::Image* splashImage = nullptr;            // above both, and goes first
     Engine::Image* splashContainer = nullptr;        // then this
     Engine::Node* loadingBarRectTransform = nullptr; // grows to the right
     Engine::Label* tipsText = nullptr;

@@ -61,7 +61,7 @@ void Fight::Interpret(StoryReader& reader, ChoiceHandler& handler)
     onFightStart.Raise(fight);
 }
 
-float Fight::RollForPeople() const
+float Fight::PeopleSkill() const
 {
     float sum = 0;
     for (Data::Person* person : people)
@@ -79,7 +79,7 @@ FightState Fight::Start()
         totalHealth += person->Energy ? person->Energy->Current() : 0;
         if (const Data::Skill* skill = PersonExtension::FindSkill(person, Data::SkillType::Fight)) totalAttack += skill->Current();
     }
-    return {.enemySkill = RollForEnemies(), .peopleSkill = RollForPeople()};
+    return {.enemySkill = enemy->Power(), .peopleSkill = PeopleSkill()};
 }
 
 void Fight::SendEvent(bool isEscape, bool isWon) const
@@ -104,7 +104,7 @@ void Fight::SendEvent(bool isEscape, bool isWon) const
 
 FightState Fight::Attack()
 {
-    FightState state{.enemySkill = RollForEnemies(), .peopleSkill = RollForPeople(), .roll = Engine::Random::Shared().Value()};
+    FightState state{.enemySkill = enemy->Power(), .peopleSkill = PeopleSkill(), .roll = Engine::Random::Shared().Value()};
     state.attackPeopleWin = state.roll > enemy->Roll();
     state.attackEnemyWin = !state.attackPeopleWin;
     Data::EnergyModifier damage;

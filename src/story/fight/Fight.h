@@ -52,12 +52,11 @@ public:
     FightState Start();
     FightState Attack(); // one exchange, with all its consequences
 
-    float RollForEnemies() const { return enemy->Power(); }
-    float RollForPeople() const;
-
     void SendEvent(bool isEscape, bool isWon) const; // tells whoever collects events how it ended
 
 private:
+    float PeopleSkill() const; // of those who still stand
+
     float totalHealth = 0, totalAttack = 0; // of all fighters at its start
 };
 
