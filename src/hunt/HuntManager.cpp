@@ -1,8 +1,5 @@
 #include "hunt/HuntManager.h"
 
-#include "content/records/Amount.h"
-#include "content/records/Duration.h"
-#include "content/records/game/CookBook.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
@@ -10,16 +7,15 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/device/App.h"
 #include "engine/letters/Label.h"
 #include "hunt/HuntStories.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/achievements/AchievementManager.h"
 #include "rules/fight/Enemy.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/hunt/HuntHome.h"
 #include "rules/places/ExploreFirst.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/stories/Prizes.h"
@@ -214,18 +210,9 @@ void HuntManager::RushFull()
 
 // ---- Where somebody is at home ----
 
-static void Remove(Data::HuntExplore* home)
-{
-    Work::Cancel(home);
-    if (!LockExtension::IsLocked(home)) LocationExtension::Lock(home);
-    for (Data::Story* story : std::vector(home->Stories.begin(), home->Stories.end())) Collection::RemoveStory(story->Id.View());
-    SlotExtension::Release(home);
-    Collection::RemoveObject(home);
-}
-
 void HuntManager::Despawn()
 {
-    if (site) Remove(std::exchange(site, nullptr));
+    if (site) HuntHome::Remove(std::exchange(site, nullptr));
 }
 
 void HuntManager::Process()
@@ -237,53 +224,18 @@ void HuntManager::Process()
         if (!site && enemy && enemy->person && enemy->person->Id == data.Enemy.Id)
             site = home;
         else
-            Remove(home);
+            HuntHome::Remove(home);
     }
     if (!site) Spawn();
     ShowMap();
 }
 
-// Free places near those that the player has found.
-static std::vector<Data::Slot*> FreePlaces()
-{
-    constexpr float Near = 150;
-    std::vector<Data::Slot*> all;
-    for (Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
-    {
-        if (!place->Generated.IsEmpty() || LockExtension::IsLocked(place)) continue;
-        const Data::Slot* slot = SlotExtension::GetSlotByOwnerId(place);
-        if (!slot) continue;
-        for (Data::Slot* free : SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, slot, Near)) all.push_back(free);
-    }
-    return all;
-}
-
-static Data::HuntExplore* MakeHome(const std::string& enemy)
-{
-    auto* home = New<Data::HuntExplore>();
-    home->Id = "hunt_" + App::NewId();
-    home->Group = "explore";
-    home->Generated = "hunt";
-    home->Type = Data::ExploreType::Hunt;
-    home->Discover = New<Data::Discover>();
-    home->Discover->Amount = New<Data::Amount>();
-    home->Discover->Amount->Max = 15;
-    home->Discover->Lock = New<Data::Lock>();
-    home->Discover->Duration = New<Data::Duration>();
-    home->Amount = home->Discover->Amount;
-    home->Lock = home->Discover->Lock;
-    home->Duration = New<Data::Duration>();
-    if (auto* person = Collection::GetObject<Data::Person>(enemy)) home->DescriptionInfo = person->DescriptionInfo;
-    home->IsNew = true;
-    return home;
-}
-
 // Nobody moves in where there is no room, or nothing to tell: there is no hunt then.
 void HuntManager::Spawn()
 {
-    std::vector<Data::Slot*> places = FreePlaces();
+    std::vector<Data::Slot*> places = HuntHome::FreePlaces();
     if (data.Enemy.Id.empty() || places.empty()) return Log::Warn("nobody can be at home anywhere: there is no hunt now");
-    Data::HuntExplore* home = MakeHome(data.Enemy.Id);
+    Data::HuntExplore* home = HuntHome::Make(data.Enemy.Id);
     if (!HuntStories::CreateStory(settings, data.Level, data.Tier, data.Enemy.Id, home)) return;
     SlotExtension::SetOwner(Random::Shared().OneOf(places), home);
     Collection::AddObject(home);

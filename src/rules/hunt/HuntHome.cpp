@@ -1,0 +1,64 @@
+#include "rules/hunt/HuntHome.h"
+
+#include "content/records/Amount.h"
+#include "content/records/Duration.h"
+#include "content/records/game/CookBook.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/device/App.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/SlotExtension.h"
+#include "rules/work/Work.h"
+
+namespace ThornwakeIsland::Logic::HuntHome
+{
+
+using Data::Collection;
+
+std::vector<Data::Slot*> FreePlaces()
+{
+    constexpr float Near = 150;
+    std::vector<Data::Slot*> all;
+    for (Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
+    {
+        if (!place->Generated.IsEmpty() || LockExtension::IsLocked(place)) continue;
+        const Data::Slot* slot = SlotExtension::GetSlotByOwnerId(place);
+        if (!slot) continue;
+        for (Data::Slot* free : SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, slot, Near)) all.push_back(free);
+    }
+    return all;
+}
+
+Data::HuntExplore* Make(std::string_view enemy)
+{
+    auto* home = New<Data::HuntExplore>();
+    home->Id = "hunt_" + Engine::App::NewId();
+    home->Group = "explore";
+    home->Generated = "hunt";
+    home->Type = Data::ExploreType::Hunt;
+    home->Discover = New<Data::Discover>();
+    home->Discover->Amount = New<Data::Amount>();
+    home->Discover->Amount->Max = 15;
+    home->Discover->Lock = New<Data::Lock>();
+    home->Discover->Duration = New<Data::Duration>();
+    home->Amount = home->Discover->Amount;
+    home->Lock = home->Discover->Lock;
+    home->Duration = New<Data::Duration>();
+    if (auto* person = Collection::GetObject<Data::Person>(enemy)) home->DescriptionInfo = person->DescriptionInfo;
+    home->IsNew = true;
+    return home;
+}
+
+void Remove(Data::HuntExplore* home)
+{
+    Work::Cancel(home);
+    if (!LockExtension::IsLocked(home)) LocationExtension::Lock(home);
+    for (Data::Story* story : std::vector(home->Stories.begin(), home->Stories.end())) Collection::RemoveStory(story->Id.View());
+    SlotExtension::Release(home);
+    Collection::RemoveObject(home);
+}
+
+}
