@@ -72,18 +72,15 @@ void SettingsView::OnNotificationToggle(bool on)
 
 // ---- Other windows ----
 
-static constexpr float AfterThisOne = 0.2f;
-
+// They lie on this one, and going back leads here.
 void SettingsView::OnAchievements()
 {
-    OnBackButtonClick();
-    AchievementsView::instance->ShowDelayed(AfterThisOne);
+    AchievementsView::instance->ShowDelayed(0);
 }
 
 void SettingsView::OnLanguage()
 {
-    OnBackButtonClick();
-    LanguageView::instance->ShowDelayed(AfterThisOne);
+    LanguageView::instance->ShowDelayed(0);
 }
 
 void SettingsView::ResetProgressClick()

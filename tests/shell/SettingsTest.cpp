@@ -66,10 +66,13 @@ TEST_F(SettingsWindow, TellsWhatWaitsBehindIt)
     Tap("settings key");
     EXPECT_EQ(stage.TextOf("settings/body/achievements/badge"), "1");
     Tap("settings/body/achievements");
-    EXPECT_FALSE(stage.Sees("settings"));
     AchievementManager::GetAchievement("achievement_healer_1")->ClaimReward();
     stage.Run(0.1);
     EXPECT_EQ(stage.TextOf("settings key/badge"), "") << "at once";
+    stage.Key(Key::Back);
+    stage.Run(0.8);
+    EXPECT_FALSE(stage.Sees("AchievementItem"));
+    EXPECT_TRUE(stage.Sees("settings/body/sound")) << "they were opened from there";
 }
 
 TEST_F(SettingsWindow, ReportsAProblemWithoutSecrets)
