@@ -4,6 +4,7 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "island/labor/LaborTrackerView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
@@ -95,11 +96,17 @@ void StoryManager::Unload()
     seenStories.reset();
 }
 
+// First everybody hears what was made while they were away: it may be needed for an answer.
+static bool IsTimeForStories()
+{
+    return Game::IsTimeAwayPaid() && !(LaborTrackerView::instance && LaborTrackerView::instance->IsVisible());
+}
+
 Engine::Routine StoryManager::ServeEveryFrame()
 {
     while (true)
     {
-        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving(); });
+        co_await Engine::Until([] { return IsTimeForStories() && !Game::IsSaving(); });
         Serve();
         co_await Engine::EndOfFrame();
     }

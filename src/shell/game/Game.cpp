@@ -63,6 +63,11 @@ bool Game::IsReady()
     return IsLoaded() && instance->isReady;
 }
 
+bool Game::IsTimeAwayPaid()
+{
+    return IsReady() && instance->isTimeAwayPaid;
+}
+
 bool Game::IsSaving()
 {
     return instance && instance->saving.IsSaving();
@@ -262,6 +267,7 @@ void Game::ContinueGame()
     OnGameChanged.Raise(true);
     if (!IsTutorialActive()) GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
     Refresh();
+    if (IsTutorialActive()) TutorialView::instance->Process(); // hides what newcomers don't need yet, before anybody sees it
     Loader::Hide();
     Log::Info("the game is ready");
 }
