@@ -26,7 +26,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static constexpr Vec2 CardSize{80, 132}; // three of them stand below one another on a tablet
+static constexpr Vec2 CardSize{80, 120}; // three of them stand below one another on the smallest phone
 static constexpr Rgba Mint{0x9f / 255.f, 0xe3 / 255.f, 0xcd / 255.f, 1},
     Apricot{0xf5 / 255.f, 0x92 / 255.f, 0x56 / 255.f, 1}; // ours, theirs
 
@@ -66,10 +66,10 @@ static void FillCard(FighterCard& card)
     Node& ground = node.AddChild("card");
     ground.Stretch();
     Piece(ground, "card", {}, {}).Stretch();
-    Picture(ground, "portrait", {0, 8});
+    Picture(ground, "portrait", {0, 2});
     Node& stand = ground.AddChild("stand");
     stand.SetAnchors({0.5f, 0}, {0.5f, 0});
-    stand.SetPosition({0, 28});
+    stand.SetPosition({0, 16});
     card.characterContainer = &stand.AddChild("figure");
     card.characterContainer->SetPivot({0.5f, 0});
 
@@ -77,7 +77,7 @@ static void FillCard(FighterCard& card)
                     [&](Node& row)
                     {
                         row.SetAnchors({0.5f, 0}, {0.5f, 0});
-                        row.SetPosition({0, 13});
+                        row.SetPosition({0, 10});
                         EnergyView& energy = row.Add<EnergyView>();
                         card.energyView = &energy;
                         Node& room = Bar(row, {}, {70, 12});
