@@ -4,7 +4,6 @@
 #include "content/store/Collection.h"
 #include "engine/letters/Label.h"
 #include "hunt/HuntManager.h"
-#include "rules/helpers/SlotExtension.h"
 #include "rules/work/Hourglass.h"
 #include "ui/text/DisplayUtil.h"
 

@@ -12,7 +12,6 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/settings/GlobalSettings.h"
-#include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 #include "shell/game/Game.h"
 #include "story/StoryChoice.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "content/records/people/Bird.h"
 #include "rules/garden/CardInfo.h"
 #include "ui/views/BasicView.h"
 

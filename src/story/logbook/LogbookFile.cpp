@@ -6,7 +6,6 @@
 #include "engine/device/Files.h"
 #include "engine/device/Worker.h"
 #include "save/ObjectStream.h"
-#include "save/format/FormatError.h"
 
 namespace ThornwakeIsland::LogbookFile
 {
