@@ -1,12 +1,14 @@
 #include "Playing.h"
 
 #include "content/records/game/CookBookVersion.h"
+#include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "save/SaveLoad.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 #include "shell/start/FetchedGame.h"
+#include "ui/messages/PopupManagerView.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -87,6 +89,22 @@ TEST_F(Reloading, StaysOnTrialWhenTheProgramIsPutAwayMeanwhile)
     EXPECT_TRUE(WaitForGame());
     EXPECT_FALSE(FetchedGame::IsOnTrial());
     EXPECT_EQ(Stock("resource_wood"), 7);
+}
+
+TEST_F(Reloading, LeavesPopupsThatStillClose)
+{
+    std::string other = PlayElsewhere(7);
+    Start();
+    for (bool isReloaded : {false, true})
+    {
+        if (isReloaded) ASSERT_TRUE(Game::ReloadWithGame(other) && WaitForGame());
+        PopupManagerView::CreatePartPopup(Collection::GetObject<Data::Part>("part_clockwork"));
+        stage.Run(1);
+        ASSERT_TRUE(stage.Sees("part_clockwork"));
+        stage.Tap(*stage.Find("part_clockwork/close"));
+        stage.Run(1);
+        EXPECT_FALSE(stage.Sees("part_clockwork")) << isReloaded;
+    }
 }
 
 TEST_F(Reloading, LeavesTheGameThatWasPlayedWhenTheOtherCannotComeIn)

@@ -12,11 +12,13 @@ using namespace Engine;
 void PopupView::OnCreate()
 {
     closeButton->Clicked.Add(this, &PopupView::OnClose);
-    GameNavigation::onBack.Add(this, &PopupView::OnNavigation);
 }
 
+// The pool outlives the scene, at whose end nobody listens any more.
 void PopupView::Init()
 {
+    GameNavigation::onBack.Remove(this, &PopupView::OnNavigation);
+    GameNavigation::onBack.Add(this, &PopupView::OnNavigation);
     GameNavigation::Add(Object);
 }
 
