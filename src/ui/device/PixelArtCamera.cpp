@@ -13,9 +13,14 @@ using namespace Engine;
 
 Camera& PixelArtCamera::AddTo(Node& parent, const char* name)
 {
-    Camera& camera = parent.AddChild(name).Add<Camera>();
-    camera.Object->Add<PixelArtCamera>().camera = &camera;
-    return camera;
+    Camera* camera = nullptr;
+    parent.AddChild(name,
+                    [&](Node& node)
+                    {
+                        camera = &node.Add<Camera>();
+                        node.Add<PixelArtCamera>().camera = camera;
+                    });
+    return *camera;
 }
 
 void PixelArtCamera::UpdateCamera()
