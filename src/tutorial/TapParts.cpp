@@ -5,6 +5,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
+#include "engine/core/Time.h"
 #include "engine/input/ScrollView.h"
 #include "island/build/BuildTabView.h"
 #include "island/heal/RehabView.h"
@@ -101,11 +102,16 @@ bool BuyPersonPart::CheckEndCondition()
 
 TutorialHint BuyPersonPart::Hint()
 {
-    if (!IsShopOpen()) return {Button(), false, messageStepId};
-    if (!IsOnPeople()) return {Tab(), false, messageStepId};
+    constexpr double Opening = 1.5; // so long the list is led to the card; then it is the player's
+    if (!IsShopOpen() || !IsOnPeople())
+    {
+        openUntil = Engine::Time::Now() + Opening;
+        return {IsShopOpen() ? Tab() : Button(), false, messageStepId};
+    }
     const PersonShopItemView* tile = Game::ShopView()->PersonTile(shopItemId);
     if (!tile) return {};
-    if (auto* list = tile->Object->GetAbove<Engine::ScrollView>()) list->Reveal(*tile->Object);
+    auto* list = tile->Object->GetAbove<Engine::ScrollView>();
+    if (list && Engine::Time::Now() < openUntil) list->Reveal(*tile->Object);
     return {tile->AnimationTarget(), false, buyPersonMessageId};
 }
 

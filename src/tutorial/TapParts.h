@@ -70,6 +70,7 @@ private:
 
     std::string shopItemId, personId;
     int buyPersonMessageId;
+    double openUntil = 0; // when the page has opened
 };
 
 }
