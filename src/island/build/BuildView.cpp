@@ -92,11 +92,7 @@ void BuildView::OnModelChange()
     toggle->SetOn(model->Question, false);
     rushButton->Offer(
         model, [this] { return WorkRush::PriceOf(model); },
-        [this](const Data::ItemModifier& price)
-        {
-            WorkRush::Finish(model, price, true);
-            rushButton->Refresh();
-        });
+        [this](const Data::ItemModifier& price) { WorkRush::Finish(model, price, true); });
     ShowWords();
 }
 
@@ -149,9 +145,7 @@ void BuildView::ShowWork()
     amountStatView->SetAmount(model->Amount);
     amountStatView->SetFutureAmount(LocationExtension::SkillAtWork(model, Data::SkillType::Build));
     timeStatView->SetTime(model);
-
-    bool canRush = LocationExtension::IsBusyWorking(model) && Game::TutorialCanUse("rush");
-    if (canRush != rushButton->IsShown()) canRush ? rushButton->Show() : rushButton->Hide();
+    rushButton->ShowWhile(LocationExtension::IsBusyWorking(model));
 }
 
 void BuildView::ShowOffer()

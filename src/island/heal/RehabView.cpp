@@ -59,7 +59,6 @@ void RehabView::OnCreate()
 
 void RehabView::Init()
 {
-    GroupView::Init();
     figures.emplace(stats);
     timeStatView = figures->Add<TimeStatView>();
     rushButton = figures->Add<RushStatView>();
@@ -133,8 +132,7 @@ void RehabView::OnStateChange()
 void RehabView::OnEnable()
 {
     if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Add(this, &RehabView::OnVideoLoaded);
-    refreshing.Stop();
-    refreshing = Run(RefreshEachSecond());
+    Run(refreshing, RefreshEachSecond());
 }
 
 void RehabView::OnDisable()
@@ -172,7 +170,6 @@ void RehabView::GetAllUp(const Data::ItemModifier& price)
     double gems = std::floor(price.Current);
     AnalyticsManager::EconomyTransaction("Heal All Button", price.Item->Id.Value(), "pay",
                                          fmt::format("{} resource_gem, + heal all survivors", gems), gems, price.Item->Amount->Current());
-    rushButton->Refresh();
 }
 
 void RehabView::OnVideoLoaded()

@@ -1,18 +1,13 @@
 #include "ui/dials/DialHandles.h"
 
 #include "content/records/Assignment.h"
-#include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/shop/WorkRush.h"
-#include "rules/work/Work.h"
-#include "shell/game/Game.h"
 #include "ui/stats/PeopleStatView.h"
 #include "ui/stats/RushStatView.h"
-#include "ui/widgets/ResourceListView.h"
 
 namespace ThornwakeIsland
 {
@@ -63,10 +58,7 @@ void BasicHandleView::HideHandleTitle()
 
 void BasicHandleView::OnFrame()
 {
-    if (!model || !rushButton) return;
-    bool canRush = CanRush() && Game::TutorialCanUse("rush");
-    if (canRush == rushButton->IsShown()) return;
-    canRush ? rushButton->Show() : rushButton->Hide();
+    if (model && rushButton) rushButton->ShowWhile(CanRush());
 }
 
 bool BasicHandleView::CanRush() const
@@ -83,7 +75,6 @@ void BasicHandleView::OnModelChange()
 void BasicHandleView::OnRush(const Data::ItemModifier& price)
 {
     WorkRush::Finish(model, price);
-    if (rushButton) rushButton->Refresh();
 }
 
 // ---- With an icon and a badge ----

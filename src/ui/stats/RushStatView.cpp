@@ -12,6 +12,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
+#include "shell/game/Game.h"
 #include "ui/dialogs/ConfirmationView.h"
 
 #include <cmath>
@@ -58,6 +59,12 @@ void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalcu
 // ---- Coming and going ----
 
 static constexpr float Height = 23;
+
+void RushStatView::ShowWhile(bool isBusy)
+{
+    bool isWanted = isBusy && Game::TutorialCanUse("rush");
+    if (isWanted != shown) isWanted ? Show() : Hide();
+}
 
 void RushStatView::Show()
 {
@@ -164,7 +171,9 @@ void RushStatView::Buy()
     Refresh();
     if (!price || rushingInProgress || !ShopManager::CanPay(Logic::ItemExtension::ToMissingItem(*price))) return;
     rushingInProgress = true;
-    rush(Data::ItemModifier(*price));
+    auto call = rush; // the button may be about something else before it ends
+    call(Data::ItemModifier(*price));
+    Refresh();
 }
 
 }

@@ -36,6 +36,8 @@ public:
     void Offer(const Data::Base* what, std::function<Price()> calculate, std::function<void(const Data::ItemModifier&)> rush,
                Data::RushType type = {});
 
+    // Comes while there is work to finish, and goes again. While the tutorial doesn't let anybody use it, it stays away.
+    void ShowWhile(bool isBusy);
     void Show();
     void Hide();
     bool IsShown() const { return shown; } // not while it goes away

@@ -8,7 +8,7 @@ void Stats::Remove(StatView* view)
     auto found = std::ranges::find(list, view);
     if (found == list.end()) return;
     list.erase(found);
-    Engine::Pool::Named("stats").Return(view->Object);
+    Engine::Pool::Named("stats").Return(view->Object); // what ends with that is told, before Clear forgets who listens
     view->Clear();
 }
 

@@ -34,7 +34,7 @@ public:
         SetTime(end - now, end - start, boosted);
     }
 
-    void Rush(); // runs down to nothing within a second; SetTime is ignored meanwhile
+    void Rush();    // runs down to nothing within a second; SetTime is ignored meanwhile
     void EndRush(); // at once; nothing happens when none runs
     bool Rushing() const { return rushing; }
 
