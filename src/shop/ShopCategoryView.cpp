@@ -23,8 +23,7 @@ void ShopCategoryView::Init()
 void ShopCategoryView::Show(bool isOn)
 {
     Object->SetActive(isOn);
-    isOn ? tab->Show() : tab->Hide();
-    isOn ? tab->Expand() : tab->Shrink();
+    tab->SetOpen(isOn);
 }
 
 void ShopCategoryView::OnResize()

@@ -42,8 +42,7 @@ bool BuildCategoryView::Has(Data::BuildCategory category) const
 void BuildCategoryView::SetOpen(bool open)
 {
     Object->SetActive(open);
-    open ? tab->Show() : tab->Hide();
-    open ? tab->Expand() : tab->Shrink();
+    tab->SetOpen(open);
 }
 
 // ---- The order of the cards ----

@@ -139,26 +139,10 @@ void BuildDialView::OnTab(BuildCategoryView& page, bool isOn)
 void BuildDialView::UpdateTags()
 {
     auto isNew = [](const BuildView* card) { return card->Model()->IsNew; };
-    if (!isDialOpen && std::ranges::any_of(viewList, isNew))
-    {
-        if (Tag* tag = handleTagManager.AddTag(TagType::Normal, nullptr, baseHandleView->Object))
-        {
-            tag->SetOrientation(GroupOrientation::Right); // beside it: people's cards lie above
-            tag->SetPadding(5, 15);
-        }
-    }
-    else
-        handleTagManager.RemoveTag(nullptr);
-
+    handleTagManager.Mark(!isDialOpen && std::ranges::any_of(viewList, isNew), nullptr, *baseHandleView->Object,
+                          {.Side = GroupOrientation::Right, .Least = 5, .Most = 15}); // beside it: people's cards lie above
     for (BuildView* card : viewList)
-        if (!isDialOpen || !isNew(card))
-            groupTagManager.RemoveTag(card);
-        else if (Tag* tag = groupTagManager.AddTag(TagType::Normal, card, card->tagContainer))
-        {
-            tag->SetOrientation(type);
-            tag->SetOffset({});
-            tag->SetPadding(12, 17);
-        }
+        groupTagManager.Mark(isDialOpen && isNew(card), card, *card->tagContainer, {.Side = type, .Least = 12, .Most = 17});
     for (BuildCategoryView* page : pages)
         page->tab->SetCount(
             int(std::ranges::count_if(viewList, [&](BuildView* card) { return isNew(card) && PageOf(*card->Model()) == page; })));

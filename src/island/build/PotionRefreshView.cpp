@@ -132,14 +132,8 @@ void PotionRefreshView::ChangeCost()
     Refresh();
 
     BuildDialView* dial = Game::BuildView();
-    for (auto* build : Collection::GetGroup<Data::Build>("build"))
-    {
-        std::optional<BuffHelper::HealType> type = BuffHelper::HealTypeOf(*build);
-        if (!type) continue;
-        build->Cost = BuffHelper::CreateHealBuild(*type)->Cost;
-        build->IsNew = true;
+    for (const Data::Build* build : BuffHelper::DrawNewPrices())
         if (BuildView* card = dial ? dial->Get(build) : nullptr) card->NewEffect();
-    }
     if (dial) dial->Refresh();
 }
 

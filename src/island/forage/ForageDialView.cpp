@@ -40,8 +40,7 @@ void ForageDialView::OnRemoved(Data::Base* object)
     auto* spot = As<Data::Forage>(object);
     if (!spot) return;
     if (spot == currentModel) Select();
-    if (ForageView* card = Get(spot)) Remove(card);
-    Remove(spot);
+    Drop(spot);
     Load();
 }
 

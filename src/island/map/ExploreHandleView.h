@@ -64,8 +64,8 @@ private:
     ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
     std::optional<Stats> hunt;
     TimeStatView* huntTime = nullptr; // the only one of those
-    Logic::HuntStateType huntType{};           // as it is shown
-    std::optional<Enemy> enemy;                // of the first story that waits there
+    Logic::HuntStateType huntType{};  // as it is shown
+    std::optional<Enemy> enemy;       // of the first story that waits there
 };
 
 }

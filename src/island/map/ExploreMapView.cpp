@@ -166,27 +166,16 @@ void ExploreMapView::UpdateTags()
         const Data::Explore* site = marker->Model();
         return Is<Data::HuntExplore>(site) ? TagType::Hunt : Is<Data::PirateExplore>(site) ? TagType::Pirates : TagType::Normal;
     };
+    constexpr Vec2 BelowThePicture{-78, 0}; // the handle's title comes out in the middle
+    const TagPlace belowTheHandle{.Side = type, .Least = 5, .Most = 15, .Offset = BelowThePicture};
     auto news = std::ranges::find_if(viewList, isNew);
     if (isDialClosed && news != viewList.end())
-    {
-        if (Tag* tag = handleTagManager.AddTag(typeOf(*news), nullptr, handleView->Object))
-        {
-            tag->SetOrientation(type);
-            tag->SetOffset({-78, 0}); // below the picture: the handle's title comes out in the middle
-            tag->SetPadding(5, 15);
-        }
-    }
+        handleTagManager.Mark(true, nullptr, *handleView->Object, belowTheHandle, typeOf(*news));
     else
         handleTagManager.RemoveTag(nullptr);
-
     for (ExploreView* marker : viewList)
-        if (!isNew(marker))
-            groupTagManager.RemoveTag(marker);
-        else if (Tag* tag = groupTagManager.AddTag(typeOf(marker), marker, marker->GetTagParent()))
-        {
-            tag->SetOrientation(GroupOrientation::Bottom);
-            tag->SetPadding(12, 17);
-        }
+        groupTagManager.Mark(isNew(marker), marker, *marker->GetTagParent(), {.Side = GroupOrientation::Bottom, .Least = 12, .Most = 17},
+                             typeOf(marker));
 }
 
 // ---- The chosen one ----

@@ -352,6 +352,18 @@ Data::Build* CreateHealBuild(HealType type)
     return build;
 }
 
+std::vector<Data::Build*> DrawNewPrices()
+{
+    std::vector<Data::Build*> buildings = Collection::GetGroup<Data::Build>("build");
+    std::erase_if(buildings, [](const Data::Build* build) { return !HealTypeOf(*build); });
+    for (Data::Build* build : buildings)
+    {
+        build->Cost = CreateHealBuild(*HealTypeOf(*build))->Cost;
+        build->IsNew = true;
+    }
+    return buildings;
+}
+
 void GeneratePotionBuilding(HealType type)
 {
     if (Castaways().empty()) return;

@@ -4,6 +4,7 @@
 #include "content/records/Modifier.h"
 
 #include <optional>
+#include <vector>
 
 namespace ThornwakeIsland::Data
 {
@@ -53,6 +54,9 @@ void RegisterWant(Data::Build* build);
 
 // A potion building that isn't part of the game yet.
 Data::Build* CreateHealBuild(HealType type);
+
+// Lets every potion building cost something else. Answers them.
+std::vector<Data::Build*> DrawNewPrices();
 Data::EnergyModifier GetHealEffect(HealType type);
 
 // Something that the island's labour produces, by chance; food when it produces nothing. Never gems or essence.

@@ -114,27 +114,11 @@ template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
 template<class M, class V> void HorizontalDialView<M, V>::UpdateTags()
 {
     auto isNew = [](V* view) { return view->Model()->IsNew; };
-    if (!this->isDialOpen && std::ranges::any_of(this->viewList, isNew))
-    {
-        if (Tag* tag = this->handleTagManager.AddTag(TagType::Normal, nullptr, this->baseHandleView->Object))
-        {
-            tag->SetOrientation(this->type); // beside it: above are the buttons at the edge of the screen
-            tag->SetPadding(12, 22);
-        }
-    }
-    else
-        this->handleTagManager.RemoveTag(nullptr);
-
+    this->handleTagManager.Mark(!this->isDialOpen && std::ranges::any_of(this->viewList, isNew), nullptr, *this->baseHandleView->Object,
+                                {.Side = this->type, .Least = 12, .Most = 22}); // beside it: above are the keys
     if (!this->containerTransform->IsShown()) return;
     for (V* view : this->viewList)
-        if (!this->isDialOpen || !isNew(view))
-            this->groupTagManager.RemoveTag(view);
-        else if (Tag* tag = this->groupTagManager.AddTag(TagType::Normal, view, view->Object))
-        {
-            tag->SetOrientation(this->type);
-            tag->SetOffset({});
-            tag->SetPadding(12, 17);
-        }
+        this->groupTagManager.Mark(this->isDialOpen && isNew(view), view, *view->Object, {.Side = this->type, .Least = 12, .Most = 17});
 }
 
 }

@@ -27,6 +27,12 @@ public:
     virtual void Shrink() { Resize(0); }
     virtual void Expand() { Resize(1); }
 
+    void SetOpen(bool open) // whether it is the chosen one
+    {
+        open ? Show() : Hide();
+        open ? Expand() : Shrink();
+    }
+
 private:
     void ShowImage(bool active);
     void Resize(float share);

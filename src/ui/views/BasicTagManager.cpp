@@ -33,6 +33,16 @@ Tag* BasicTagManager::AddTag(TagType type, const BasicView* target, Engine::Node
     return tags[target] = tag;
 }
 
+void BasicTagManager::Mark(bool isNew, const BasicView* target, Engine::Node& parent, const TagPlace& place, TagType type)
+{
+    if (!isNew) return RemoveTag(target);
+    Tag* tag = AddTag(type, target, &parent);
+    if (!tag) return;
+    tag->SetOrientation(place.Side);
+    tag->SetOffset(place.Offset);
+    tag->SetPadding(place.Least, place.Most);
+}
+
 void BasicTagManager::RemoveTag(const BasicView* target)
 {
     auto found = tags.find(target);

@@ -14,6 +14,14 @@ enum class TagType : int32_t
     Pirates
 };
 
+// How a tag sits on its target, and the paddings between which it pulses.
+struct TagPlace
+{
+    GroupOrientation Side;
+    float Least, Most;
+    Engine::Vec2 Offset{};
+};
+
 // Hands out tags from the pool, one for each target, and one for whoever asks without a target.
 class BasicTagManager
 {
@@ -21,6 +29,9 @@ public:
     // The tag lies on the parent, and is as large. Who has a tag already gets the same again, as it is. Null without a parent.
     Tag* AddTag(TagType type, const BasicView* target, Engine::Node* parent);
     void RemoveTag(const BasicView* target);
+
+    // Has one there while the target is new.
+    void Mark(bool isNew, const BasicView* target, Engine::Node& parent, const TagPlace& place, TagType type = TagType::Normal);
 
 private:
     std::unordered_map<const BasicView*, Tag*> tags; // the shared one stands under null

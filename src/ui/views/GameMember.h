@@ -51,8 +51,6 @@ enum class Place : uint8_t
     Popups,
     LaborTracker,
 
-    Bubbles, // takes part in nothing, but is asked for
-
     Count
 };
 
