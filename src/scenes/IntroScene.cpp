@@ -68,17 +68,9 @@ const View Views[] = {
 
 }
 
-static void StandAt(Node& node, Vec2 place)
-{
-    node.SetAnchors({0, 1}, {0, 1});
-    node.SetPivot({0, 1});
-    node.SetPosition({place.X, -place.Y});
-}
-
 static void AddMotion(Node& picture, const Motion& motion)
 {
-    Node& node = Picture(picture, motion.Frames.front());
-    StandAt(node, motion.Place);
+    Node& node = FromTopLeft(Picture(picture, motion.Frames.front()), motion.Place);
     FrameAnimation& animation = FrameAnimation::On(node, motion.Frames, motion.Fps);
     animation.rest = motion.Rest;
     animation.isLoopable = motion.IsLoopable;
@@ -104,9 +96,8 @@ void BuildIntroScene(Scene& scene)
     window.Add<RectMask>();
     for (const View& view : Views)
     {
-        Node& picture = Picture(window, view.Picture);
+        Node& picture = FromTopLeft(Picture(window, view.Picture), -view.From);
         picture.Add<CanvasGroup>();
-        StandAt(picture, {-view.From.X, -view.From.Y});
         AddMotion(picture, view.Moves);
         picture.SetActive(false);
         intro.pages.push_back({&picture, {-view.To.X, view.To.Y}, view.Text});

@@ -1,5 +1,4 @@
 #include "scenes/StoriesScene.h"
-#include "scenes/Subjects.h"
 
 #include "content/records/game/CookBook.h"
 #include "content/records/items/Item.h"
@@ -15,6 +14,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "save/SaveLoad.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Buildings.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Effects.h"

@@ -30,13 +30,10 @@ using namespace Engine;
 using namespace Pieces;
 namespace LiveEvents = Logic::LiveEvents;
 
-// By the upper left corner. Nobody can touch it.
+// Nobody can touch it.
 static Node& Lay(Node& picture, const char* name, Vec2 place)
 {
-    Node& node = Picture(picture, name);
-    node.SetAnchors({0, 1}, {0, 1});
-    node.SetPivot({0, 1});
-    node.SetPosition({place.X, -place.Y});
+    Node& node = FromTopLeft(Picture(picture, name), place);
     node.Get<Image>()->CatchesInput = false;
     return node;
 }

@@ -1,5 +1,4 @@
 #include "scenes/gallery/Gallery.h"
-#include "scenes/Subjects.h"
 
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"

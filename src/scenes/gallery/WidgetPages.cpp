@@ -1,7 +1,6 @@
-#include "scenes/Subjects.h"
-
 #include "content/language/Localization.h"
 #include "engine/core/Pool.h"
+#include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
 #include "tutorial/TutorialMessageItem.h"

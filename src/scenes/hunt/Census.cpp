@@ -1,5 +1,4 @@
 #include "engine/core/Pool.h"
-#include "engine/draw/Mask.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/LayoutElement.h"
@@ -13,7 +12,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static constexpr float Window = 52, Row = 84;
+static constexpr float Face = 52, Row = 84;
 
 // The upper part of a picture is enough to know somebody by.
 static Image* AddPortrait(Node& window)
@@ -32,11 +31,8 @@ static void BuildCollectableView(Node& node)
     Node& well = Piece(node, "well", {}, {});
     well.SetAnchors({0, 1}, {1, 1});
     well.SetPivot({0.5f, 1});
-    well.SetSizeDelta({-2, Window + 4});
-    Node& window = well.AddChild("window");
-    window.Stretch();
-    window.SetSizeDelta({-4, -4});
-    window.Add<RectMask>();
+    well.SetSizeDelta({-2, Face + 4});
+    Node& window = Inside(well, 4);
     entry.shadowImage = AddPortrait(window);
     entry.shadowImage->Color = {0, 0, 0, 0.27f};
     entry.mainImage = AddPortrait(window);

@@ -196,7 +196,7 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
 
                         handle->locationPartsView = AddDrawer(node);
                         Piece(node, "card", {}, Size);
-                        handle->icon = &AddBuildingWindow(node, {5, -5}, {66, 50});
+                        handle->icon = &AddBuildingWindow(node, {5, 5}, {66, 50});
                         Node& area = node.AddChild("figures");
                         area.SetPosition({35, 0});
                         area.SetSize({108, 54}); // three prices high

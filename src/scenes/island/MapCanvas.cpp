@@ -62,10 +62,7 @@ static ExploreHandleView& AddHandle(Node& container)
                            handle->huntScoreView = &AddHuntScore(node);
                            Node& card = Piece(node, "card", {}, {});
                            card.Stretch();
-                           Node& window = Piece(card, "well", {-78, 0}, {46, 56}).AddChild("window");
-                           window.Stretch();
-                           window.SetSizeDelta({-4, -4});
-                           window.Add<RectMask>();
+                           Node& window = Inside(Piece(card, "well", {-78, 0}, {46, 56}), 4);
                            handle->thumbImage = &window.Add<RawImage>();
                            Node& story = window.AddChild("story");
                            story.SetAnchors({0.5f, 1}, {0.5f, 1});

@@ -20,13 +20,10 @@ using namespace Pieces;
 
 // ---- In the camp ----
 
-// By the upper left corner, as on the picture of the camp.
+// The place is that on the picture of the camp.
 static Node& Put(Node& island, const char* name, const char* picture, Vec2 place)
 {
-    Node& node = island.AddChild(name);
-    node.SetAnchors({0, 1}, {0, 1});
-    node.SetPivot({0, 1});
-    node.SetPosition({place.X, -place.Y});
+    Node& node = FromTopLeft(island.AddChild(name), place);
     node.SetSize(Picture(node, picture).Size());
     return node;
 }

@@ -1,7 +1,6 @@
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
-#include "engine/draw/Mask.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/VerticalLayout.h"
 #include "scenes/Subjects.h"
@@ -41,10 +40,7 @@ static Node& AddPart(Node& body, const char* name, float edge, float height)
 static void AddPlace(MissingView& view, Node& place)
 {
     place.SetPosition({0, -14});
-    Node& window = Piece(place, "well", {-70, 0}, {76, 72}).AddChild("window");
-    window.Stretch();
-    window.SetSizeDelta({-2, -2});
-    window.Add<RectMask>();
+    Node& window = Inside(Piece(place, "well", {-70, 0}, {76, 72}));
     view.placeView = &place;
     view.placeImage = Picture(window, "build_house_1").Get<Image>();
     view.placeImage->Object->SetPivot({0.5f, 0.5f});

@@ -1,6 +1,5 @@
 #include "content/reading/Json.h"
 #include "engine/core/Pool.h"
-#include "engine/draw/Mask.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/LayoutElement.h"
@@ -152,10 +151,7 @@ static StandardOfferItemView& AddNewcomer(Node& list)
     Node& head = AddPart(card, "head", 52);
     view.title = &Title(head, {-24, 12}, 156);
     view.timerView = &OfferPieces::AddTimer(head, {-72, -5});
-    Node& window = Piece(head, "well", {80, 1}, {44, 46}).AddChild("window");
-    window.Stretch();
-    window.SetSizeDelta({-2, -2});
-    window.Add<RectMask>();
+    Node& window = Inside(Piece(head, "well", {80, 1}, {44, 46}));
     view.portrait = Picture(window, "person_milliner").Get<Image>();
     Rule(head, -26);
 

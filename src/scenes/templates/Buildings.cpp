@@ -3,7 +3,6 @@
 #include "content/language/Texts.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Mask.h"
 #include "engine/draw/Particles.h"
 #include "engine/input/Button.h"
 #include "engine/input/Toggle.h"
@@ -65,16 +64,6 @@ static void BuildCampItemView(Node& node)
 
 // ---- The card of what can be built ----
 
-// From the upper left corner.
-static Node& Hang(Node& node, Vec2 place, Vec2 size)
-{
-    node.SetAnchors({0, 1}, {0, 1});
-    node.SetPivot({0, 1});
-    node.SetPosition(place);
-    node.SetSize(size);
-    return node;
-}
-
 // As wide as what is left of the card beside the picture.
 static Node& Beside(Node& node, float left, float top, float right, float height)
 {
@@ -106,12 +95,7 @@ BuildingFigures AddFigures(Node& area)
 
 Image& AddBuildingWindow(Node& parent, Vec2 place, Vec2 size)
 {
-    Node& frame = Hang(Piece(parent, "well", {}, {}), place, size);
-    Node& window = frame.AddChild("window");
-    window.Stretch();
-    window.SetSizeDelta({-2, -2});
-    window.Add<RectMask>();
-    Node& picture = window.AddChild("picture");
+    Node& picture = Inside(FromTopLeft(Piece(parent, "well", {}, size), place)).AddChild("picture");
     picture.SetAnchors({0.5f, 1}, {0.5f, 1});
     picture.SetPivot({0.5f, 1});
     return picture.Add<Image>();
@@ -166,7 +150,7 @@ static void BuildBuildView(Node& node)
     card.selectorImage = &Piece(face, "card_selected", {}, {});
     card.selectorImage->Stretch();
 
-    card.icon = &AddBuildingWindow(face, {8, -8}, {100, 104});
+    card.icon = &AddBuildingWindow(face, {8, 8}, {100, 104});
     Node& window = *card.icon->Object->Parent()->Parent();
     card.partsView = &AddParts(window, {0, -39});
     card.partsView->canShowCost = card.partsView->canShowPopups = true;

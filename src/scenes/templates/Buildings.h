@@ -22,7 +22,7 @@ struct BuildingFigures
 };
 BuildingFigures AddFigures(Engine::Node& area);
 
-// Where the picture of a building is seen, whatever its size. The place is that of the upper left corner.
+// Where the picture of a building is seen, whatever its size. The place counts from the upper left corner, downwards.
 Engine::Image& AddBuildingWindow(Engine::Node& parent, Engine::Vec2 place, Engine::Vec2 size);
 
 }

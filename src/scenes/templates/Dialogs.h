@@ -11,9 +11,6 @@
 namespace ThornwakeIsland
 {
 
-using Engine::Button;
-using Engine::Node;
-
 // The canvas of all dialogs, with the dialogs that every screen needs.
 DialogCanvas& AddDialogs(Engine::Node& root);
 
@@ -25,10 +22,11 @@ Engine::Node& Body(DialogView& window);
 // The ribbon of a window, for those who write it themselves (0).
 Engine::Label& AddRibbon(Engine::Node& window, int title);
 
-// ----
+// The same panel for what is no dialog. Answers the button that shall close it.
+Engine::Button& FillPanel(Engine::Node& panel, int title);
 
-Button& FillPanel(Node& panel, int title); // answers its close button
-void CloseWith(Button& button, DialogView& window);
+// A button that closes a window, as its own one does.
+void CloseWith(Engine::Button& button, DialogView& window);
 
 template<class View> View& AddWindow(DialogCanvas& canvas, const char* name, int title, float width)
 {

@@ -107,7 +107,22 @@ static void BuildCloudAnimation(Node& node)
     node.Add<Animator>().State("cloud", "cloud");
 }
 
-// ---- Enemies ----
+// ---- Who or what waits at a place on the map ----
+
+// A figure with four clips: away, how it comes, how it waits, and how it leaves.
+static void BuildFigure(Node& node, const char* away, const char* comes, const char* waits, const char* leaves)
+{
+    Node& figure = node.AddChild("figure");
+    figure.SetPivot({0.5f, 0});
+    Animator& animator = node.Add<Animator>();
+    animator.State("away", away).State("comes", comes).State("waits", waits).State("leaves", leaves);
+    animator.Rule("away", "comes").When("Fight");
+    animator.Rule("comes", "waits").AtEnd();
+    animator.Rule("waits", "leaves").Unless("Fight");
+    EnemyAnimation& waiting = node.Add<EnemyAnimation>();
+    waiting.image = &figure.Add<Image>();
+    waiting.animator = &animator;
+}
 
 static void BuildEnemyAnimation(Node& node)
 {
@@ -119,21 +134,11 @@ static void BuildEnemyAnimation(Node& node)
         .Alpha("figure", {{0, 1}, {0.4f, 0}})
         .Place("figure", {{0, there}, {0.4f, behind, Ease::InQuad}})
         .Call(0.4f, [](Node& enemy) { enemy.Get<EnemyAnimation>()->OnFightEnd(); });
-
-    Node& figure = node.AddChild("figure");
-    figure.SetPivot({0.5f, 0});
-    Animator& animator = node.Add<Animator>();
-    animator.State("away", "enemyAway").State("comes", "enemyComes").State("waits", "enemyWaits").State("leaves", "enemyLeaves");
-    animator.Rule("away", "comes").When("Fight");
-    animator.Rule("comes", "waits").AtEnd();
-    animator.Rule("waits", "leaves").Unless("Fight");
+    BuildFigure(node, "enemyAway", "enemyComes", "enemyWaits", "enemyLeaves");
     node.Add<RandomPlay>("waits");
-    EnemyAnimation& enemy = node.Add<EnemyAnimation>();
-    enemy.image = &figure.Add<Image>();
-    enemy.animator = &animator;
 }
 
-// A garden that waits at a place: it comes out of the ground, and goes back there.
+// It comes out of the ground, and goes back there.
 static void BuildGardenAnimation(Node& node)
 {
     const Vec2 flat{1, 0}, whole{1, 1}, breath{1, 1.03f};
@@ -143,17 +148,7 @@ static void BuildGardenAnimation(Node& node)
     Clip::Make("gardenShrinks", 0.4f)
         .Scale("figure", {{0, whole}, {0.4f, flat, Ease::InBack}})
         .Call(0.4f, [](Node& garden) { garden.Get<EnemyAnimation>()->OnFightEnd(); });
-
-    Node& figure = node.AddChild("figure");
-    figure.SetPivot({0.5f, 0});
-    Animator& animator = node.Add<Animator>();
-    animator.State("away", "gardenAway").State("grows", "gardenGrows").State("stands", "gardenStands").State("shrinks", "gardenShrinks");
-    animator.Rule("away", "grows").When("Fight");
-    animator.Rule("grows", "stands").AtEnd();
-    animator.Rule("stands", "shrinks").Unless("Fight");
-    EnemyAnimation& garden = node.Add<EnemyAnimation>();
-    garden.image = &figure.Add<Image>();
-    garden.animator = &animator;
+    BuildFigure(node, "gardenAway", "gardenGrows", "gardenStands", "gardenShrinks");
 }
 
 // ---- Medals ----

@@ -29,14 +29,13 @@ using Data::SkillType;
 static void BuildCharacterView(Node& node)
 {
     node.SetPivot({0.5f, 0});
-    Node& box = node; // as large as the figure
-    Node& shadow = Picture(box, "figure_shadow", {0, -3});
+    Node& shadow = Picture(node, "figure_shadow", {0, -3});
     shadow.SetAnchors({0.5f, 0}, {0.5f, 0});
     shadow.SetPivot({0.5f, 0});
 
     auto layer = [&](const char* name)
     {
-        Node& part = box.AddChild(name);
+        Node& part = node.AddChild(name);
         part.SetAnchors({0, 0}, {0, 0});
         part.SetPivot({0, 0});
         Image& image = part.Add<Image>();
@@ -45,7 +44,7 @@ static void BuildCharacterView(Node& node)
         return &image;
     };
     CharacterView& figure = node.Add<CharacterView>();
-    figure.containerRectTransform = &box;
+    figure.containerRectTransform = &node;
     figure.layoutElement = &node.Add<LayoutElement>();
     figure.bodyImage = layer("body");
     figure.headImage = layer("head");
@@ -129,15 +128,6 @@ static Node& AddHealEffect(Node& card)
     return effects;
 }
 
-template<class View> static View* AddRow(Node& card, const char* name, float y, void (*build)(Node&))
-{
-    Node& row = card.AddChild(name, build);
-    row.SetPosition({41, y});
-    return row.Get<View>();
-}
-
-static constexpr SkillType Skills[] = {SkillType::Explore, SkillType::Forage, SkillType::Build, SkillType::Fight};
-
 Node& AddPortrait(Node& parent, Vec2 place)
 {
     Node& portrait = Picture(parent, "portrait", place);
@@ -156,7 +146,7 @@ EnergyView& AddEnergyBar(Node& bars)
 std::vector<SkillListItem> AddSkillBars(Node& bars)
 {
     std::vector<SkillListItem> list;
-    for (SkillType type : Skills)
+    for (SkillType type : {SkillType::Explore, SkillType::Forage, SkillType::Build, SkillType::Fight})
     {
         auto* skill = bars.AddChild("skill", &BuildSkillView).Get<SkillView>();
         skill->ShowType(type);
@@ -177,14 +167,11 @@ template<class Card> static void BuildCard(Node& node)
     card.characterContainer = &AddPortrait(node, {-43, -26});
 
     float y = 18;
-    card.energyView = AddRow<EnergyView>(node, "energy", y, &BuildEnergyView);
+    card.energyView = &AddEnergyBar(node);
+    card.energyView->Object->SetPosition({41, y});
     card.skillListView = &node.Add<SkillListView>();
-    for (SkillType type : Skills)
-    {
-        SkillView* skill = AddRow<SkillView>(node, "skill", y -= 22, &BuildSkillView);
-        skill->ShowType(type);
-        card.skillListView->viewList.push_back({type, skill});
-    }
+    card.skillListView->viewList = AddSkillBars(node);
+    for (const SkillListItem& skill : card.skillListView->viewList) skill.view->Object->SetPosition({41, y -= 22});
 
     card.effects = {&AddHealEffect(node)};
     card.animation = &node.Add<ClipPlayer>();

@@ -32,6 +32,23 @@ Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size)
     return node;
 }
 
+Node& Inside(Node& frame, float edge)
+{
+    Node& window = frame.AddChild("window");
+    window.Stretch();
+    window.SetSizeDelta({-edge, -edge});
+    window.Add<RectMask>();
+    return window;
+}
+
+Node& FromTopLeft(Node& node, Vec2 place)
+{
+    node.SetAnchors({0, 1}, {0, 1});
+    node.SetPivot({0, 1});
+    node.SetPosition({place.X, -place.Y});
+    return node;
+}
+
 Node& Bar(Node& parent, Vec2 place, Vec2 size, const char* picture)
 {
     Node& room = Piece(parent, picture, place, size).AddChild("room");

@@ -38,6 +38,12 @@ Node& Picture(Node& parent, const char* picture, Vec2 place = {});
 // A picture whose corners stay, in any size: panels, cards, wells, buttons.
 Node& Piece(Node& parent, const char* picture, Vec2 place, Vec2 size);
 
+// The room in a frame, of which the edges take so much. What is larger is cut off there.
+Node& Inside(Node& frame, float edge = 2);
+
+// Lets a node hang by its upper left corner, so far from that of its parent, downwards.
+Node& FromTopLeft(Node& node, Vec2 place);
+
 // An empty bar; the answer is the room in it. Fills take as much of that as their right anchor says.
 Node& Bar(Node& parent, Vec2 place, Vec2 size, const char* picture = "bar");
 Image& Fill(Node& room, const char* picture);

@@ -2,7 +2,6 @@
 
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Mask.h"
 #include "engine/draw/clips/Animator.h"
 #include "engine/input/Button.h"
 #include "engine/layout/FitToContent.h"
@@ -67,10 +66,7 @@ template<class Card> static Card& BuildCard(Node& node)
     Hang(*card.nameTxt->Object, {Width / 2, -13});
 
     Node& well = Hang(Piece(*ground, "well", {}, {40, 40}), {26, -43});
-    Node& window = well.AddChild("window"); // some hats and tools are larger
-    window.Stretch();
-    window.SetSizeDelta({-2, -2});
-    window.Add<RectMask>();
+    Node& window = Inside(well); // some hats and tools are larger
     auto shadow = [&](Rgba color)
     {
         Image& image = window.AddChild("shadow").Add<Image>();

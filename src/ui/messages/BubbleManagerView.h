@@ -15,7 +15,10 @@ public:
     static void AddBubble(const std::string& text, Engine::Node* target);
     static void RemoveAllBubbles(); // at once
 
-    void OnCreate() override;
+    void OnCreate() override { instance = this; }
+
+private:
+    static inline Engine::Ref<BubbleManagerView> instance;
 };
 
 }

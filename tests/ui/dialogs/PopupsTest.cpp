@@ -29,7 +29,7 @@ protected:
                 <gain id='button' value='1'><itemModifier id='button' current='1'/></gain></shopItem>)"));
         ShopManager::Load();
         stage.Add("game",
-                  [](Node& root)
+                  [](Engine::Node& root)
                   {
                       root.AddChild("camera").Add<Engine::Camera>();
                       AddDialogs(root);
