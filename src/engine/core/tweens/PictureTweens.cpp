@@ -1,6 +1,5 @@
 #include "engine/core/tweens/TweenRecord.h"
 #include "engine/core/tweens/Tweens.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Graphic.h"
 #include "engine/draw/driver/Material.h"
@@ -35,11 +34,6 @@ Tween Tweens::Value(Material* material, const char* property, float to, float se
     record->Set = [](void* value, const TweenValue& to) { *static_cast<float*>(value) = to.N[0]; };
     record->To = to;
     return Tween(record);
-}
-
-Tween Tweens::Shift(Camera* camera, Vec3 place, float seconds)
-{
-    return TweenOf<Camera, [](Camera& c) { return c.Place; }, [](Camera& c, TweenValue v) { c.Place = v; }>(camera, place, seconds);
 }
 
 Tween Tweens::Flexible(LayoutElement* element, Vec2 size, float seconds)

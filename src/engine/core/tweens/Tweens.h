@@ -7,7 +7,6 @@
 
 namespace Engine
 {
-class Camera;
 class CanvasGroup;
 class Graphic;
 class LayoutElement;
@@ -39,14 +38,13 @@ Tween Rotate(Node* node, float degrees, float seconds); // never shortens the wa
 Tween PunchPosition(Node* node, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
 Tween PunchScale(Node* node, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
 
-// ---- Pictures, layout, cameras ----
+// ---- Pictures and layout ----
 Tween Color(Graphic* graphic, Rgba to, float seconds);
 Tween Fade(Graphic* graphic, float alpha, float seconds);
 Tween Fade(CanvasGroup* group, float alpha, float seconds);
 Tween Flexible(LayoutElement* element, Vec2 size, float seconds);
 Tween Preferred(LayoutElement* element, Vec2 size, float seconds);
 Tween Value(Material* material, const char* property, float to, float seconds);
-Tween Shift(Camera* camera, Vec3 place, float seconds);
 
 // ---- Anything else ----
 Tween Run(Trackable* owner, float from, float to, float seconds, Action<float> step);
