@@ -4,6 +4,7 @@
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "engine/core/Whole.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 
@@ -100,8 +101,8 @@ std::vector<StoryRangedRewardItem> XmasRewards::GetCardPackRanges() const
                 if (all.Type == range.Type)
                 {
                     const double factor = range.Type == NormalSock ? growth : 1;
-                    all.Min = std::min(all.Min, int(range.Min * factor));
-                    all.Max = std::max(all.Max, int(range.Max * factor));
+                    all.Min = std::min(all.Min, Engine::ToWhole(range.Min * factor));
+                    all.Max = std::max(all.Max, Engine::ToWhole(range.Max * factor));
                 }
     return sum;
 }

@@ -2,13 +2,13 @@
 
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "engine/core/Whole.h"
 #include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 
 #include <cmath>
-#include <limits>
 
 namespace ThornwakeIsland::Logic::ItemExtension
 {
@@ -17,13 +17,9 @@ using Data::Collection;
 
 Engine::Event<const StockChange&> OnChange;
 
-// Rounded down, and as large as a whole number can be.
-static int ToWhole(float value)
+static int RoundDown(float value)
 {
-    constexpr float Limit = 2147483648.f;
-    value = std::floor(value);
-    if (value >= Limit) return std::numeric_limits<int>::max();
-    return value > -Limit ? int(value) : -std::numeric_limits<int>::max();
+    return Engine::ToWhole(std::floor(value));
 }
 
 Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType type, std::string_view context,
@@ -85,17 +81,17 @@ bool Pay(Data::ItemAmount* line, std::string_view context, std::string_view cont
 
 int Available(const Data::Item* item)
 {
-    return item && item->Amount ? ToWhole(item->Amount->Current()) : 0;
+    return item && item->Amount ? RoundDown(item->Amount->Current()) : 0;
 }
 
 int Missing(const Data::ItemAmount* line)
 {
-    return ToWhole(line->Max - line->Current());
+    return RoundDown(line->Max - line->Current());
 }
 
 int Missing(const Data::ItemModifier& cost)
 {
-    return -ToWhole(cost.Current);
+    return -RoundDown(cost.Current);
 }
 
 MissingItem ToMissingItem(const Data::ItemAmount* line)
@@ -118,7 +114,7 @@ Data::ItemModifier ToModifier(const Data::ItemAmount* line)
 
 bool IsOverCap(const Data::Item* item, int amount)
 {
-    return item && item->Amount && !item->Amount->Unlimited && amount > ToWhole(std::min(item->Amount->Max, 2147483520.f));
+    return item && item->Amount && !item->Amount->Unlimited && amount > RoundDown(std::min(item->Amount->Max, 2147483520.f));
 }
 
 void ChangeToFull(Data::Amount* amount)

@@ -6,6 +6,7 @@
 #include "content/store/Collection.h"
 #include "content/store/KeptRecord.h"
 #include "engine/core/Random.h"
+#include "engine/core/Whole.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 
@@ -87,7 +88,7 @@ void DailyPackData::Generate(int day, int size)
     std::array<const Data::Resource*, 2> resources = {Take(known, random), Take(known, random)};
     std::array<int64_t, 2> costs{};
     for (size_t i = 0; i < 2; ++i)
-        if (resources[i]) costs[i] = int64_t(std::abs(ShopManager::CalculateCost(resources[i]->Amount->Max / 2, resources[i])));
+        if (resources[i]) costs[i] = ToWhole(std::abs(ShopManager::CalculateCost(resources[i]->Amount->Max / 2, resources[i])));
     int64_t sum = costs[0] + costs[1], half = value / 2;
     if (value - sum <= half)
     {

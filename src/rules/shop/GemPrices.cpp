@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
+#include "engine/core/Whole.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -14,13 +15,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 // Prices in gems. All in single precision, one step after the other, rounded up at the end: that is what players know.
 namespace ThornwakeIsland::ShopManager
 {
 
 namespace ItemExtension = Logic::ItemExtension;
+using Engine::ToWhole;
 using GlobalSettings::Category;
 using GlobalSettings::GetValue;
 
@@ -64,11 +65,6 @@ float GemsFor(float amount, const Data::Base* resource)
     return std::ceil(Convert(amount, GlobalSettings::RESOURCE_RANGE_1, GlobalSettings::GEM_RANGE_1) / GetResourceWeight(resource));
 }
 
-int ToWhole(int64_t value)
-{
-    return int(std::clamp<int64_t>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
-}
-
 Data::Item* Gem()
 {
     return Data::Collection::GetObject<Data::Item>(ResourceId::GEM);
@@ -86,7 +82,7 @@ std::optional<MissingItem> Requires(const MissingItem& line)
     ShopCostGain* offer = Is<Data::Part>(line.Item) ? GetCostGainForObject(line.Item) : nullptr;
     if (!offer || !offer->CostItemModifier) return std::nullopt;
     MissingItem price = ItemExtension::ToMissingItem(*offer->CostItemModifier);
-    price.Required = ToWhole(int64_t(price.Required) * line.Required);
+    price.Required = ToWhole(double(price.Required) * line.Required);
     return price;
 }
 
@@ -137,7 +133,7 @@ int SecondsLeft(const Data::Location* location)
     bool isManned = location->Assignment && !location->Assignment->People.IsEmpty();
     TimeSpan left =
         isManned ? Logic::DurationExtension::ProjectedCountdown(location) : Logic::DurationExtension::ProjectedDuration(location);
-    return ToWhole(left.Ticks / TimeSpan::PerSecond);
+    return ToWhole(left.TotalSeconds());
 }
 
 }
@@ -163,7 +159,7 @@ float PartOfStore(const Data::Resource* resource, int percent)
 
 MissingItem CalculateCost(const MissingItem& line)
 {
-    return FactorOf(line.Item) ? GemLine(int(GemsFor(std::abs(float(line.Required)), line.Item))) : line;
+    return FactorOf(line.Item) ? GemLine(ToWhole(GemsFor(std::abs(float(line.Required)), line.Item))) : line;
 }
 
 Data::ItemModifier CalculateCost(const Data::ItemModifier& modifier)
@@ -178,7 +174,7 @@ float CalculateCost(float amount, const Data::Resource* resource)
 
 int CalculateGain(float gems, const Data::Resource* resource)
 {
-    return int(std::floor(Convert(GetResourceWeight(resource) * gems, GlobalSettings::GEM_RANGE_1, GlobalSettings::RESOURCE_RANGE_1)));
+    return ToWhole(std::floor(Convert(GetResourceWeight(resource) * gems, GlobalSettings::GEM_RANGE_1, GlobalSettings::RESOURCE_RANGE_1)));
 }
 
 std::vector<MissingItem> CalculateMissingItems(const std::vector<MissingItem>& costs)
@@ -206,7 +202,7 @@ MissingItem CalculateSum(const std::vector<MissingItem>& costs)
         if (line.Item == Gem()) gems += line.Required;
         if (std::optional<MissingItem> price = Requires(line); price && price->Item == Gem()) gems += price->Required;
     }
-    return GemLine(ToWhole(gems));
+    return GemLine(ToWhole(double(gems)));
 }
 
 float CalculateRushCost(int seconds, int scale)
@@ -240,9 +236,9 @@ int GetCostOfTimeAndHp(const Data::Build* build)
 
     float left = (1 - Logic::BaseExtension::Progress(build->Amount)) * build->Amount->Max;
     float seconds = float(Logic::DurationExtension::Countdown(build->Duration).TotalSeconds());
-    float cost = CalculateRushCost(ToWhole(int64_t(std::ceil(left * seconds / divisor))), RushScale) *
-                 float(GetValue(GlobalSettings::INSTANT_BUY_FACTOR));
-    return int(-std::floor(std::min(std::max(cost, -Dearest), -least)));
+    float cost =
+        CalculateRushCost(ToWhole(std::ceil(left * seconds / divisor)), RushScale) * float(GetValue(GlobalSettings::INSTANT_BUY_FACTOR));
+    return ToWhole(-std::floor(std::min(std::max(cost, -Dearest), -least)));
 }
 
 Data::ItemModifier* CalculateRefill(CostGain* pair, float percent)

@@ -8,6 +8,7 @@
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "engine/core/Whole.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -45,7 +46,7 @@ void Specify(StoryRewardItem& prize)
         if (const Data::Resource* resource = Logic::BuffHelper::GetRandomResource(); resource && resource->Amount)
         {
             prize.Id = resource->Id;
-            prize.Amount = int(ShopManager::PartOfStore(resource, prize.Amount));
+            prize.Amount = Engine::ToWhole(ShopManager::PartOfStore(resource, prize.Amount));
         }
         break;
     case Essence: prize.Id = ResourceId::ESSENCE; break;

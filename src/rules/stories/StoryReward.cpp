@@ -1,6 +1,7 @@
 #include "rules/stories/StoryReward.h"
 
 #include "engine/core/Random.h"
+#include "engine/core/Whole.h"
 
 #include <fmt/format.h>
 
@@ -14,7 +15,8 @@ std::string StoryRewardItem::ToString() const
 
 StoryRewardItem StoryRangedRewardItem::Get(double factor) const
 {
-    return {.Type = Type, .Chance = Chance, .Amount = Engine::Random::Shared().Range(int(Min * factor), int(Max * factor))};
+    int from = Engine::ToWhole(Min * factor), below = Engine::ToWhole(Max * factor);
+    return {.Type = Type, .Chance = Chance, .Amount = Engine::Random::Shared().Range(from, below)};
 }
 
 }

@@ -168,6 +168,8 @@ TEST_F(Seasons, PayInSocksByTheElvesThatWereHired)
     EXPECT_EQ(rewards.GetDailyReward(-3).Amount, 2);
     EXPECT_EQ(rewards.GetDailyReward(99).Amount, 4);
     EXPECT_EQ(rewards.GetCardPack().size(), 2u) << "what is missing or empty is built in";
+    rewards = XmasRewards::Read(R"({"UpgradeFactor":1e30})");
+    EXPECT_EQ(rewards.GetCardPackRanges()[1].Max, 2147483647) << "as many as can be";
 }
 
 }
