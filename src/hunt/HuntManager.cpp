@@ -18,7 +18,6 @@
 #include "rules/hunt/HuntHome.h"
 #include "rules/places/ExploreFirst.h"
 #include "rules/settings/GlobalSettings.h"
-#include "rules/stories/Prizes.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "shell/game/Game.h"
@@ -270,7 +269,7 @@ void HuntManager::OnStoryChoice(StoryChoice& choice)
 
 void HuntManager::OnWin(const StoryRewardItem& reward, const StoryManager::People& people)
 {
-    Prizes::Give(reward, "Hunt");
+    HuntStories::GainReward(reward);
     data.TriedToFight = true;
     data.Next();
     if (data.IsComplete)

@@ -32,21 +32,6 @@ using enum StoryRewardType;
 namespace
 {
 
-StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
-{
-    std::vector<StoryRewardItem> prizes = settings.Reward[size_t(tier - 1)].Rewards;
-    if (const Logic::XmasLiveEvent& xmas = Logic::LiveEvents::Xmas; xmas.IsOn())
-        std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
-    const std::vector<const char*> parts = Prizes::PartsInUse(RewardBuildings, RewardParts);
-    if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
-    StoryRewardItem reward = Prizes::Draw(prizes);
-    Prizes::Specify(reward);
-    if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
-    if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;
-    if (reward.Type == GoldenSock) reward.Id = XmasLiveEvent::GOLDEN_SOCK;
-    return reward;
-}
-
 pugi::xml_node Need(const pugi::xml_node& above, const char* path)
 {
     pugi::xml_node found = above.select_node(path).node();
@@ -118,6 +103,26 @@ Data::Story* CreateStory(const HuntSettings& settings, int level, int tier, cons
         Engine::Log::Error(fmt::format("fight {} of the hunt can't be told: {}", tier, failure.what()));
         return nullptr;
     }
+}
+
+StoryRewardItem GenerateReward(const HuntSettings& settings, int tier)
+{
+    std::vector<StoryRewardItem> prizes = settings.Reward[size_t(tier - 1)].Rewards;
+    if (const Logic::XmasLiveEvent& xmas = Logic::LiveEvents::Xmas; xmas.IsOn())
+        std::ranges::copy(xmas.rewards.GetHunt(), std::back_inserter(prizes));
+    const std::vector<const char*> parts = Prizes::PartsInUse(RewardBuildings, RewardParts);
+    if (parts.empty()) std::erase_if(prizes, [](const StoryRewardItem& prize) { return prize.Type == Part; });
+    StoryRewardItem reward = Prizes::Draw(prizes);
+    Prizes::Specify(reward);
+    if (reward.Type == Part) reward.Id = Random::Shared().OneOf(parts);
+    if (reward.Type == NormalSock) reward.Id = XmasLiveEvent::NORMAL_SOCK;
+    if (reward.Type == GoldenSock) reward.Id = XmasLiveEvent::GOLDEN_SOCK;
+    return reward;
+}
+
+void GainReward(const StoryRewardItem& reward)
+{
+    if (reward.Type != Flag) Prizes::Give(reward, "Hunt");
 }
 
 }

@@ -39,10 +39,15 @@ void LiveEventManager::OnCreate()
     GlobalSettings::OnUpdate.Add(this, &LiveEventManager::Load);
 }
 
+void LiveEventManager::OnPause(bool isPaused)
+{
+    if (!isPaused) Load();
+}
+
 void LiveEventManager::Load()
 {
     Run(watching, Watch());
-    if (!asking.IsRunning()) Run(asking, Ask()); // whatever else is learnt meanwhile, its minute goes on
+    if (!asking.IsRunning()) Run(asking, Ask()); // whatever else is learnt meanwhile, it isn't put off
 }
 
 void LiveEventManager::Unload()
@@ -66,12 +71,13 @@ Routine LiveEventManager::Watch()
     }
 }
 
-// The calendar comes from outside.
+// The calendar comes from outside, and may be another one when something begins or ends.
 Routine LiveEventManager::Ask()
 {
     while (true)
     {
-        co_await Wait(60);
+        co_await Until(&CanAct);
+        co_await Wait(UntilNextDate());
         if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->UpdateTitleData({"liveEvents"});
     }
 }

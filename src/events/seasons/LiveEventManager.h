@@ -14,6 +14,7 @@ public:
     void Unload();
 
     void OnCreate() override;
+    void OnPause(bool isPaused) override;
 
 private:
     Engine::Routine Watch();

@@ -59,14 +59,13 @@ void Specify(StoryRewardItem& prize)
 
 std::string Describe(const StoryRewardItem& prize, const std::string& amount)
 {
-    constexpr int Potions = 154, Pearls = 676, Flags = 4026;
+    constexpr int Potions = 154, Pearls = 676;
     const auto* item = Collection::GetObject<Data::Item>(prize.Id.View());
     std::string title = item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "";
     switch (prize.Type)
     {
     case Potion: return amount + "x " + Localization::Get(Potions);
     case Pearl: return amount + "x " + Localization::Get(Pearls);
-    case Flag: return "1x " + Localization::Get(Flags);
     case Part: return amount + "x " + title;
     default: return "+" + amount + " " + title;
     }
