@@ -4,7 +4,6 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
-#include "island/labor/LaborTrackerView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
@@ -65,6 +64,11 @@ void StoryManager::AddInteruptable(Engine::Trackable* owner, Predicate predicate
     if (instance) instance->interuptables.push_back({owner, std::move(predicate)});
 }
 
+void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
+{
+    if (instance) std::erase_if(instance->interuptables, [=](const Interuptable& one) { return one.Owner == owner; });
+}
+
 bool StoryManager::MustWait(const StoryBook& book) const
 {
     return Logic::LockExtension::IsBlacklisted(book.Location()) ||
@@ -96,17 +100,11 @@ void StoryManager::Unload()
     seenStories.reset();
 }
 
-// First everybody hears what was made while they were away: it may be needed for an answer.
-static bool IsTimeForStories()
-{
-    return Game::IsTimeAwayPaid() && !(LaborTrackerView::instance && LaborTrackerView::instance->IsVisible());
-}
-
 Engine::Routine StoryManager::ServeEveryFrame()
 {
     while (true)
     {
-        co_await Engine::Until([] { return IsTimeForStories() && !Game::IsSaving(); });
+        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving(); });
         Serve();
         co_await Engine::EndOfFrame();
     }

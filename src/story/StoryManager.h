@@ -42,6 +42,7 @@ public:
 
     // Stories for which one of these holds have to wait. They end with their owner.
     static void AddInteruptable(Engine::Trackable* owner, Predicate predicate);
+    static void RemoveInteruptable(const Engine::Trackable* owner);
 
     static bool HasStoryies(); // one is being told, or waits for its turn
     static const std::string& LastStoryId() { return lastStoryId; }

@@ -1,13 +1,11 @@
 #include "island/labor/LaborTrackerView.h"
 
 #include "content/language/Localization.h"
-#include "content/records/items/Item.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/input/ScrollView.h"
 #include "engine/letters/Label.h"
 #include "island/labor/LaborGainItem.h"
-#include "rules/helpers/BaseExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "services/ads/QuenvaleRewardedAds.h"
 #include "services/ads/RewardedVideo.h"
@@ -36,21 +34,11 @@ void LaborTrackerView::Show(std::shared_ptr<Logic::LaborGain> gain, std::functio
     if (!instance) return;
     instance->laborGain = std::move(gain);
     instance->complete = std::move(onComplete);
-    if (!instance->News().empty())
+    const Logic::LaborGain* shown = instance->laborGain.get();
+    if (shown && shown->HasProduction() && !shown->IsCollected)
         instance->Show();
     else if (instance->state == DialogState::OPEN)
         instance->Hide();
-    else if (instance->state == DialogState::CLOSED)
-        instance->Complete();
-}
-
-// Where the store was full already there is nothing to tell.
-std::vector<Data::ItemModifier> LaborTrackerView::News() const
-{
-    if (!laborGain || laborGain->IsCollected) return {};
-    std::vector<Data::ItemModifier> news = laborGain->CalculateGains();
-    std::erase_if(news, [](const Data::ItemModifier& made) { return Logic::BaseExtension::IsFull(made.Item->Amount); });
-    return news;
 }
 
 void LaborTrackerView::Show()
@@ -69,7 +57,7 @@ void LaborTrackerView::Refresh()
 {
     ClearRows();
     timeText->SetText(DisplayUtil::ToString(laborGain->Duration(), true, true, false));
-    for (const Data::ItemModifier& made : News())
+    for (const Data::ItemModifier& made : laborGain->CalculateGains())
     {
         rows.push_back(Pool::Named("views").Spawn<LaborGainItem>("LaborGainItem", scrollRect->Content));
         rows.back()->Show(made, 0.3f + 0.4f * float(rows.size()));
@@ -133,13 +121,8 @@ void LaborTrackerView::Unload()
 void LaborTrackerView::OnHideEnd()
 {
     DialogView::OnHideEnd();
-    Complete();
-    ClearRows();
-}
-
-void LaborTrackerView::Complete()
-{
     if (auto call = std::exchange(complete, nullptr)) call();
+    ClearRows();
 }
 
 }

@@ -29,8 +29,8 @@ public:
     Engine::Node* watchAdButton = nullptr;    // brings half as much again
     Engine::Label* watchAdText = nullptr;
 
-    // Of a gain that it shows already it shows what is in it now. One that was given, or that brings nothing, closes it or
-    // never opens it. Without this dialog nobody is told, and the gain waits for the next start.
+    // Of a gain that it shows already it shows what is in it now. One that is empty or was given closes it. Without this dialog
+    // nobody is told, and the gain waits for the next start.
     static void Show(std::shared_ptr<Logic::LaborGain> gain, std::function<void()> onComplete);
 
     void Show() override;
@@ -46,8 +46,6 @@ protected:
     void OnHideEnd() override;
 
 private:
-    std::vector<Data::ItemModifier> News() const;
-    void Complete(); // the player has it
     void Refresh();
     void OnReward(bool isWatched);
     void OfferMore(); // as long as that wasn't given, there is room for it, and something to watch

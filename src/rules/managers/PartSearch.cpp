@@ -1,5 +1,8 @@
 #include "rules/managers/PartSearch.h"
 
+#include "content/language/Localization.h"
+#include "content/reading/TakeUntil.h"
+#include "content/reading/Xml.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
 #include "content/records/places/Explore.h"
@@ -23,6 +26,7 @@ namespace ThornwakeIsland::Logic::PartSearch
 {
 
 using Data::Collection;
+using Data::Factory::Escape;
 using Engine::Random;
 
 namespace
@@ -97,23 +101,31 @@ Finds FindResources(double hours)
     return finds;
 }
 
-std::string TextsFor(const Finds& finds)
+// One line of a text: the next time at this place it is another one.
+std::string Line(int text, const Data::Explore* site)
+{
+    const std::string words = Localization::Get(text);
+    std::vector<std::string_view> lines;
+    for (std::string_view left = words; !left.empty();) lines.push_back(Data::TakeUntil(left, '\n'));
+    return lines.empty() ? "" : std::string(lines[size_t(site->Amount->Sequence) % lines.size()]);
+}
+
+std::string Describe(const Finds& finds, const Data::Explore* site)
 {
     if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
-        return fmt::format("{} {}", PART_FOUND, PART_FOUND_END);
+        return Line(PART_FOUND, site) + " " + Line(PART_FOUND_END, site);
     bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == ResourceId::GEM; });
-    return std::to_string(areGems ? GEMS_FOUND : RESOURCES_FOUND);
+    return Line(areGems ? GEMS_FOUND : RESOURCES_FOUND, site);
 }
 
 std::string Write(const Text& storyId, const Finds& finds, const Data::Explore* site)
 {
-    std::string text = fmt::format("<story id=\"{}\"><description i18n=\"{}\" line=\"{:.0f}\" />\n", storyId.Value(), TextsFor(finds),
-                                   site->Amount->Sequence); // the next time at this place it is told in other words
+    std::string text = fmt::format(R"(<story id="{}"><description>{}</description>\n)", storyId.Value(), Escape(Describe(finds, site)));
     for (const Find& find : finds)
         text += fmt::format("<textBlock background=\"true\">\n\t\t\t\t\t\t\t\t\t<description>+{:.0f}</description>"
                             "\n\t\t\t\t\t\t\t\t\t<image type=\"icon\" id=\"{}\" />\n\t\t\t\t\t\t\t\t</textBlock>",
                             find.Amount, find.Item->Id.Value());
-    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title i18n=\"{}\" />\n\t\t\t\t\t\t<gain>", TAKE_IT);
+    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Localization::Get(TAKE_IT)));
     for (const Find& find : finds) text += fmt::format(R"(<itemModifier id="{}" current="{:.0f}" />)", find.Item->Id.Value(), find.Amount);
     text += "</gain></choice>";
     if (!site->Search->Parts.IsAbsent()) text += R"(<addon type="PartShop" />)";

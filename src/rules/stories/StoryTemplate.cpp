@@ -1,14 +1,11 @@
 #include "rules/stories/StoryTemplate.h"
 
 #include "content/language/Localization.h"
+#include "content/reading/ElementReader.h"
 #include "content/reading/Factory.h"
-#include "content/reading/Numbers.h"
-#include "content/reading/TakeUntil.h"
 #include "content/reading/Xml.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
-
-#include <algorithm>
 
 namespace ThornwakeIsland::StoryTemplate
 {
@@ -21,25 +18,10 @@ static std::string InnerText(const pugi::xml_node& element)
     return text;
 }
 
-// One line of a text. Whoever counts on comes back to the first.
-static std::string_view LineOf(std::string_view text, int number)
-{
-    for (number %= 1 + int(std::ranges::count(text, '\n')); number > 0; --number) Data::TakeUntil(text, '\n');
-    return Data::TakeUntil(text, '\n');
-}
-
 std::string TextOf(const pugi::xml_node& element)
 {
-    std::string text;
-    pugi::xml_attribute line = element.attribute("line");
-    for (std::string_view ids = element.attribute("i18n").value(); !ids.empty();)
-    {
-        int id = Data::Numbers::ReadInt(Data::TakeUntil(ids, ' ')).value_or(0);
-        if (id <= 0) continue;
-        if (!text.empty()) text += ' ';
-        text += line ? LineOf(Localization::Get(id), line.as_int()) : Localization::Get(id);
-    }
-    return text.empty() ? InnerText(element) : text;
+    int id = Data::Factory::ReadInt(element, "i18n");
+    return id > 0 ? Localization::Get(id) : InnerText(element);
 }
 
 pugi::xml_document Read(std::string_view id)

@@ -20,7 +20,7 @@ namespace StoryTemplate
 // The document of a story or template, to be changed at will. It is empty when nothing is called so.
 pugi::xml_document Read(std::string_view id);
 
-// What an element says, in the player's language: its own words, or the texts that it names. "line" picks one line of each.
+// What an element says, in the player's language.
 std::string TextOf(const pugi::xml_node& element);
 
 // Puts a value in the place of {name} in all texts below an element. They then stay in the present language.

@@ -63,11 +63,6 @@ bool Game::IsReady()
     return IsLoaded() && instance->isReady;
 }
 
-bool Game::IsTimeAwayPaid()
-{
-    return IsReady() && instance->isTimeAwayPaid;
-}
-
 bool Game::IsSaving()
 {
     return instance && instance->saving.IsSaving();

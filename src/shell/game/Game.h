@@ -69,9 +69,8 @@ public:
     static PopupManagerView* PopupView() { return GameMember::Find<PopupManagerView>(); }
 
     // ---- Where the game is ----
-    static bool IsLoaded();       // a game is there, with all views
-    static bool IsReady();        // and its clock is right: from here on it is played
-    static bool IsTimeAwayPaid(); // or the player is reading of it
+    static bool IsLoaded(); // a game is there, with all views
+    static bool IsReady();  // and its clock is right: from here on it is played
     static bool IsSaving();
 
     // True when the game has become ready; false when the network came or went, and the clock is asked for anew.

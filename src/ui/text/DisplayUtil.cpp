@@ -36,32 +36,10 @@ std::string Format(int value)
     return value % 1000 ? Shorten(value, 1000, 'K') : fmt::format("{}K", value / 1000);
 }
 
-// What stands between the thousands, and from how many digits on.
-struct Grouping
-{
-    std::string_view Language, Mark;
-    size_t From;
-};
-
-static const Grouping& GroupingOf(std::string_view language)
-{
-    constexpr std::string_view Gap = "\u00a0"; // a line doesn't end there
-    static constexpr Grouping Usual{"", ",", 4};
-    static constexpr Grouping Others[] = {
-        {Localization::LANGUAGE_GERMAN, ".", 4},     {Localization::LANGUAGE_SPANISH, ".", 5}, {Localization::LANGUAGE_FRENCH, Gap, 4},
-        {Localization::LANGUAGE_ITALIAN, ".", 5},    {Localization::LANGUAGE_RUSSIAN, Gap, 5}, {Localization::LANGUAGE_TURKISH, ".", 4},
-        {Localization::LANGUAGE_PORTOGUESE, ".", 4},
-    };
-    auto found = std::ranges::find(Others, language, &Grouping::Language);
-    return found == std::end(Others) ? Usual : *found;
-}
-
 std::string ToStringWhole(float value)
 {
     std::string digits = std::to_string(Whole(std::ceil(std::abs(value))));
-    const Grouping& grouping = GroupingOf(Localization::CurrentCode());
-    if (digits.size() < grouping.From) return digits;
-    for (int place = int(digits.size()) - 3; place > 0; place -= 3) digits.insert(size_t(place), grouping.Mark);
+    for (int place = int(digits.size()) - 3; place > 0; place -= 3) digits.insert(size_t(place), ",");
     return digits;
 }
 

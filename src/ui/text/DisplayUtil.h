@@ -33,7 +33,7 @@ namespace DisplayUtil
 // 999, 2K, 1.5K, 2.5M: thousands and more are rounded to one decimal.
 std::string Format(int value);
 
-// 35,000, as the player's language parts it: a price or a prize, in whole and without its sign.
+// 35,000: a price or a prize, in whole and without its sign.
 std::string ToStringWhole(float value);
 
 // An amount: "3/10", "3", "/10"; the sign shows only without the maximum. "∞" when it is unlimited.

@@ -1,6 +1,5 @@
 #include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
-#include "content/reading/Xml.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
@@ -11,7 +10,6 @@
 #include "engine/device/MemoryDisk.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/language/Gain.h"
-#include "rules/stories/StoryTemplate.h"
 #include "support/Castaways.h"
 
 namespace ThornwakeIsland
@@ -47,9 +45,9 @@ protected:
         for (Data::Story* story : Collection::GetStories())
         {
             EXPECT_EQ(story->People, (List{Who("al"), Who("bea")}));
-            waiting = Data::Factory::CreateXmlDocument(story->Content.View());
-            told.insert(Told());
-            Logic::Gain::Parse(story->Content.Value(), story);
+            std::string content = story->Content.Value();
+            told.insert(content.substr(0, content.find("</description>")).substr(content.find("<description>")));
+            Logic::Gain::Parse(content, story);
             Collection::RemoveStory(story->Id);
             Logic::LocationExtension::RemoveStory(beach(), story);
         }
@@ -65,11 +63,7 @@ protected:
         for (const char* item : {"food", "wood", "resource_gem", "unknown", "shell", "bell"}) stocks[item] = Stock(item);
         return stocks;
     }
-    // How the last story begins.
-    std::string Told() const { return StoryTemplate::TextOf(waiting.first_child().child("description")); }
-
-    pugi::xml_document waiting;
-    std::set<std::string> told;
+    std::set<std::string> told; // how the stories began
     static Data::Explore* beach() { return Collection::GetObject<Data::Explore>("beach"); }
 };
 
@@ -98,21 +92,20 @@ TEST_F(Searching, IsToldInOtherWordsEachTime)
     EXPECT_EQ(told.size(), 3u);
 }
 
-TEST_F(Searching, IsToldInTheLanguageOfWhoReadsOfIt)
+TEST_F(Searching, LosesNothingToTheWordsOfALanguage)
 {
-    EXPECT_EQ(Search({0.1f}), "shell 1 ");
-    std::string english = Told();
     Engine::MemoryDisk disk;
     Engine::Files::SetDisk(&disk);
     Data::LocalizationData table;
     table.DataVersion = Localization::CurrentVersion();
-    table.Entries = {{337, "Voilà <b>& gardé :"}, {340, "une pièce\nune pièce"}};
-    Engine::Files::WriteWhole(Localization::CacheFile("fr"), LanguagePack::Write(table));
-    Localization::SetLanguage("fr");
-    EXPECT_EQ(Told(), "Voilà <b>& gardé : une pièce");
-    Localization::SetLanguage("en");
-    EXPECT_EQ(Told(), english);
+    table.Revision = 999;
+    table.Entries = {{337, "Found <b>& kept"}, {340, "a part"}, {2539, "Mine & yours"}};
+    Engine::Files::WriteWhole(Localization::CacheFile("en"), LanguagePack::Write(table));
+    Localization::SetLanguage("en", true);
+    EXPECT_EQ(Localization::Get(2539), "Mine & yours");
+    EXPECT_EQ(Search({0.1f}), "shell 1 ");
     Engine::Files::SetDisk(nullptr);
+    Localization::SetLanguage("en", true);
 }
 
 }

@@ -78,24 +78,6 @@ TEST_F(Languages, CountTimesDownAsTheirReadersDo)
     EXPECT_EQ(left(53, true, false), "02:05");
 }
 
-TEST_F(Languages, PartThousandsAsTheirReadersDo)
-{
-    struct
-    {
-        const char *Code, *Thousands, *Millions;
-    } cases[] = {
-        {"en", "6,200", "1,234,567"}, {"de", "6.200", "1.234.567"},
-        {"es", "6200", "1.234.567"},  {"fr", "6\u00a0200", "1\u00a0234\u00a0567"},
-        {"zh", "6,200", "1,234,567"},
-    };
-    for (auto& [code, thousands, millions] : cases)
-    {
-        Choose(code);
-        EXPECT_EQ(DisplayUtil::ToStringWhole(6200), thousands) << code;
-        EXPECT_EQ(DisplayUtil::ToStringWhole(1234567), millions) << code;
-    }
-}
-
 TEST_F(Languages, HaveLettersOfTheirOwnButNotForNumbers)
 {
     Label *word = nullptr, *number = nullptr;
