@@ -8,7 +8,8 @@ namespace ThornwakeIsland
 
 std::string SaveLoadConfig::DefaultPath() const
 {
-    return Engine::Files::Internal();
+    std::string internal = SaveLoadUtil::GetInternalPath("");
+    return internal.empty() ? PersistantPath() : internal;
 }
 
 std::string SaveLoadConfig::PersistantPath() const

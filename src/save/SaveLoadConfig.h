@@ -16,6 +16,7 @@ public:
     static constexpr const char* COOKBOOK_VERSION_NAME = "version.pb";
 
     int KeepMax = 7;
+    bool UseAutoSave = true;   // for those who save; the store doesn't ask
     bool UseAutoDelete = true; // whether older saves than KeepMax are deleted
     std::string Folder;        // of the numbered saves
     std::string Prefix;        // of this installation; nothing is found or saved without it

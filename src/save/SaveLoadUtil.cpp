@@ -1,5 +1,7 @@
 #include "save/SaveLoadUtil.h"
 
+#include "engine/device/Files.h"
+
 #include <charconv>
 #include <filesystem>
 
@@ -35,6 +37,11 @@ std::optional<std::string> SaveLoadUtil::GetNameFromPath(const std::string& path
     size_t slash = path.find_last_of('/');
     if (slash == 0 || slash == path.npos || path.size() <= slash + 1 + End || !path.ends_with("pb")) return {};
     return path.substr(slash + 1, path.size() - slash - 1 - End);
+}
+
+std::string SaveLoadUtil::GetInternalPath(const std::string& path)
+{
+    return path.empty() ? Engine::Files::Internal() : path;
 }
 
 bool SaveLoadUtil::IsPlainName(const std::string& name)

@@ -22,6 +22,9 @@ public:
     // The name without folder and ".pb", or none when it isn't a save in a folder.
     static std::optional<std::string> GetNameFromPath(const std::string& path);
 
+    // The path itself, or the game's own folder when it is empty.
+    static std::string GetInternalPath(const std::string& path);
+
     // Whether it is the name of a file and nothing else, so that it can't lead into another folder.
     static bool IsPlainName(const std::string& name);
 };

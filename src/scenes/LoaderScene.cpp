@@ -80,6 +80,7 @@ void BuildLoaderScene(Scene& scene)
     loader.tipsText = &tips;
 
     Node& splash = AddLayer(root, "splash", 1002);
+    loader.canvasSplash = &splash;
     loader.splashContainer = &Fill(splash, Ink);
     loader.splashImage = &AddFire(splash);
 

@@ -89,7 +89,11 @@ static void ReadChild(StoryChoice& choice, const StoryElement& telling, const St
         choice.AddContent(ChoiceHandler::HUNT_PAYLOAD, ReadReward(child.Node));
     }
     else if (name == "title")
-        choice.look.Text = StoryWriter::CreateDescription(child.Node).text;
+    {
+        std::string title = StoryWriter::CreateDescription(child.Node).text;
+        choice.content->try_emplace(ChoiceHandler::TITLE, DisplayUtil::ReplaceWithIcons(title));
+        choice.look.Text = title;
+    }
     else if (name == "meta")
     {
         StoryChoice::Attributes attributes;

@@ -28,6 +28,7 @@ public:
     static constexpr const char* COST_GAIN = "costGain";       // std::shared_ptr<Logic::CostGain>
     static constexpr const char* NEXT = "next";                // StoryElement: what is read then
     static constexpr const char* SHORTCUT = "shortcut";        // std::string: the id of what is read then
+    static constexpr const char* TITLE = "title";              // std::string: with icons
     static constexpr const char* META = "meta";                // StoryChoice::Content: attributes by the key of each <meta>
     static constexpr const char* META_KEY = "key";             // the attribute
     static constexpr const char* HUNT_PAYLOAD = "huntPayload"; // StoryRewardItem

@@ -20,7 +20,7 @@ Garden::Garden(const StoryElement& element) : telling(element.At(Data::Factory::
         if (section.type() == pugi::node_cdata) data = data.Or("") + section.value();
 }
 
-void Garden::Interpret(StoryReader& reader)
+void Garden::Interpret(StoryReader& reader, StoryWriter&, ChoiceHandler&)
 {
     auto garden = std::make_shared<Garden>(reader.telling);
     if (garden->Type != GardenType::Winter) throw Data::ContentError("no garden but the winter one can be played in a story");
@@ -39,16 +39,18 @@ void Garden::Save(std::string_view state)
     if (storyReader) storyReader->Save(telling);
 }
 
-void Garden::LevelComplete(std::string_view state, bool lastLevel)
+bool Garden::LevelComplete(std::string_view state, bool lastLevel)
 {
     Save(state);
     if (lastLevel && storyReader) storyReader->Read(win);
+    return lastLevel;
 }
 
-void Garden::End(std::string_view state)
+bool Garden::End(std::string_view state, bool skipRead)
 {
     Save(state);
-    if (storyReader) storyReader->Read(lose);
+    if (!skipRead && storyReader) storyReader->Read(lose);
+    return true;
 }
 
 }

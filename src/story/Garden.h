@@ -11,7 +11,9 @@
 namespace ThornwakeIsland
 {
 
+class ChoiceHandler;
 class StoryReader;
+class StoryWriter;
 
 enum class GardenType
 {
@@ -37,12 +39,12 @@ public:
     Data::IconInfo IconInfo;
     Text GroupId; // of its levels
 
-    static void Interpret(StoryReader& reader);
+    static void Interpret(StoryReader& reader, StoryWriter& writer, ChoiceHandler& handler);
 
     const Text& Start() const { return data; } // where the puzzle was left; absent for a new one
     void Save(std::string_view state);
-    void LevelComplete(std::string_view state, bool lastLevel);
-    void End(std::string_view state); // the player leaves
+    bool LevelComplete(std::string_view state, bool lastLevel);
+    bool End(std::string_view state, bool skipRead); // the player leaves
 
 private:
     Engine::Ref<StoryReader> storyReader; // gone with its story

@@ -31,6 +31,7 @@ StoryBook::StoryBook(Data::Story* story)
       context(story->Generated.Value()), hasInteruptable(!story->IgnoreInterupt), story(story), writer(std::make_shared<StoryWriter>()),
       reader(std::make_unique<StoryReader>()), handler(std::make_unique<ChoiceHandler>())
 {
+    reader->onOpen.Add(this, &StoryBook::OnReaderOpen);
     reader->onStart.Add(this, &StoryBook::OnReaderStart);
     reader->onRead.Add(this, &StoryBook::OnReaderRead);
     reader->onEnd.Add(this, &StoryBook::OnReaderEnd);
@@ -127,10 +128,15 @@ void StoryBook::Destroy(bool isOnScreen)
 
 // ---- Reading ----
 
+void StoryBook::OnReaderOpen()
+{
+    reader->Start();
+    AnalyticsManager::StoryStart(context, id);
+}
+
 void StoryBook::OnReaderStart()
 {
     writer->StartStory();
-    AnalyticsManager::StoryStart(context, id);
 }
 
 void StoryBook::OnReaderRead()
@@ -150,8 +156,8 @@ void StoryBook::OnReaderRead()
 void StoryBook::Interpret()
 {
     std::string_view element = reader->telling.Node.name();
-    if (element == "fight") return Fight::Interpret(*reader, *handler);
-    if (element == "garden") return Garden::Interpret(*reader);
+    if (element == "fight") return Fight::Interpret(*reader, *writer, *handler);
+    if (element == "garden") return Garden::Interpret(*reader, *writer, *handler);
     if (element != "story")
     {
         if (reader->telling) Finish();

@@ -66,6 +66,7 @@ public:
 
 private:
     void Listen();
+    void OnReaderOpen();
     void OnReaderStart();
     void OnReaderRead();
     void OnReaderEnd();

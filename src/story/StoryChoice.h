@@ -35,11 +35,14 @@ enum : int
     Fight = 8,
     Story = 16,
     Shortcut = 32,
+    TheEnd = 64,
+    Restart = 128,
     Escape = 256, // the story ends for now and waits at its place
     Cost = 512,
     Gain = 1024,
     Garden = 2048,
     HuntEnd = 4096,
+    GrindEnd = 8192,
     Disabled = 16384, // can't be taken. As a look it only says so: the tap then offers what is missing
     Default = 32768,
     Ad = 65536, // taken by watching an ad

@@ -21,8 +21,10 @@ struct StoryBlock
     bool hasPerson = false;    // … a person
     bool hasAnimation = false; // … an animation
     bool hasText = false;
+    bool hasSeparator = false;
     std::string text{};
     std::string id{};
+    bool isTextBlock = false; // text and picture belong together
 };
 
 namespace StoryPageType

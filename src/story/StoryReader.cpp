@@ -37,20 +37,25 @@ void StoryReader::Open(Data::Story* value)
     FindShortcuts(content, shortcuts);
     if (!current) return End();
     telling = current;
-    onStart.Raise();
-    Read(current);
+    onOpen.Raise(*this);
+}
+
+void StoryReader::Start()
+{
+    onStart.Raise(*this);
+    Read(telling);
 }
 
 void StoryReader::Read(StoryElement element)
 {
     telling = std::move(element);
-    onRead.Raise();
+    onRead.Raise(*this);
 }
 
 void StoryReader::End()
 {
     telling = {};
-    onEnd.Raise();
+    onEnd.Raise(*this);
 }
 
 void StoryReader::Save(const StoryElement& element)

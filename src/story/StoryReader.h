@@ -19,12 +19,16 @@ public:
     StoryElement telling;         // null when the story is over
     std::map<std::string, StoryElement, std::less<>> shortcuts;
 
-    Engine::Event<> onStart, onRead, onEnd; // onRead: there is something else to tell
+    Engine::Event<StoryReader&> onOpen;
+    Engine::Event<StoryReader&> onStart;
+    Engine::Event<StoryReader&> onRead;
+    Engine::Event<StoryReader&> onEnd;
 
     bool IsReading() const { return story && telling; }
 
-    // Reads on where the story was left. Throws XmlError when it can't be read.
+    // Throws XmlError when the story can't be read.
     void Open(Data::Story* value);
+    void Start();
     void Read(StoryElement element); // null: the story is over
     void End();
 

@@ -80,6 +80,15 @@ static StoryBlock Picture(std::string_view id, std::string_view type)
     return {.hasImage = isIcon, .hasPerson = !isIcon, .id = std::string(id)};
 }
 
+static StoryBlock TextWithPicture(std::string_view text, std::string_view id, std::string_view type)
+{
+    StoryBlock block = id.empty() ? StoryBlock() : Picture(id, type);
+    block.hasText = !text.empty();
+    block.text = text;
+    block.isTextBlock = true;
+    return block;
+}
+
 StoryBlock StoryWriter::CreateImage(const pugi::xml_node& element)
 {
     return Picture(element.attribute("id").value(), TypeOf(element));
@@ -99,11 +108,7 @@ StoryBlock StoryWriter::CreateBlock(const pugi::xml_node& element)
         if (std::string_view(child.name()) == "description") text = CreateDescription(child).text;
         if (std::string_view(child.name()) == "image") image = child;
     }
-    std::string_view id = image.attribute("id").value();
-    StoryBlock block = id.empty() ? StoryBlock() : Picture(id, TypeOf(image));
-    block.hasText = !text.empty();
-    block.text = std::move(text);
-    return block;
+    return TextWithPicture(text, image.attribute("id").value(), TypeOf(image));
 }
 
 void StoryWriter::AddBlock(StoryBlock block)
@@ -111,9 +116,24 @@ void StoryWriter::AddBlock(StoryBlock block)
     page->Blocks.push_back(std::move(block));
 }
 
+void StoryWriter::AddBlock(std::string_view description, std::string_view imageId, std::string_view imageType)
+{
+    AddBlock(TextWithPicture(description, imageId, imageType));
+}
+
 void StoryWriter::AddDescription(std::string_view text)
 {
     AddBlock({.hasText = true, .text = std::string(text)});
+}
+
+void StoryWriter::AddImage(std::string_view imageId, std::string_view imageType)
+{
+    AddBlock(Picture(imageId, imageType));
+}
+
+void StoryWriter::AddAnimation(std::string_view animationId)
+{
+    AddBlock({.hasAnimation = true, .id = std::string(animationId)});
 }
 
 void StoryWriter::AddChoice(std::shared_ptr<StoryChoice> choice)
@@ -121,12 +141,17 @@ void StoryWriter::AddChoice(std::shared_ptr<StoryChoice> choice)
     page->Choices.push_back(std::move(choice));
 }
 
+void StoryWriter::CreateAddon(int pageType)
+{
+    page->Type |= pageType;
+}
+
 void StoryWriter::CreateAddon(const pugi::xml_node& element)
 {
     std::string_view type = element.attribute("type").value();
     if (type != "None" && type != "Choice" && type != "PartShop")
         throw Data::ContentError("<addon> has no type that a page can have: \"" + std::string(type) + "\"");
-    page->Type |= type == "Choice" ? StoryPageType::Choice : type == "PartShop" ? StoryPageType::PartShop : StoryPageType::None;
+    CreateAddon(type == "Choice" ? StoryPageType::Choice : type == "PartShop" ? StoryPageType::PartShop : StoryPageType::None);
 }
 
 }

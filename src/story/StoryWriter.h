@@ -40,6 +40,7 @@ public:
     void Reset();      // neither started nor ended
 
     void StartPage(Data::Base* owner);
+    void UsePage(Page value) { page = std::move(value); }
 
     // Queues a page, null for the one being written. One without choices ends the story instead. When none of its choices can
     // be paid, one of them becomes free.
@@ -55,8 +56,12 @@ public:
     // --- What is added to the page
 
     void AddBlock(StoryBlock block);
+    void AddBlock(std::string_view description, std::string_view imageId, std::string_view imageType);
     void AddDescription(std::string_view text);
+    void AddImage(std::string_view imageId, std::string_view imageType);
+    void AddAnimation(std::string_view animationId);
     void AddChoice(std::shared_ptr<StoryChoice> choice);
+    void CreateAddon(int pageType);
     void CreateAddon(const pugi::xml_node& element);
 
 private:

@@ -118,7 +118,7 @@ private:
             if (begun->escape->HasFlag(ChoiceType::Escape)) add(begun->escape);
         }
         else if (std::shared_ptr<Garden> begun = std::exchange(garden, nullptr))
-            answers = {{"finishing", [begun] { begun->LevelComplete("", true); }}, {"leaving", [begun] { begun->End(""); }}};
+            answers = {{"finishing", [begun] { begun->LevelComplete("", true); }}, {"leaving", [begun] { begun->End("", false); }}};
         else if (const StoryBook* book = manager.Current(); book && book->Page())
             std::ranges::for_each(book->Page()->Choices, add);
         return answers;

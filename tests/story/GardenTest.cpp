@@ -67,15 +67,14 @@ TEST_F(Gardens, KeepTheirStateInTheStory)
     Start(content, save);
     manager.Serve();
     EXPECT_EQ(garden->Start(), "<half & ]]> done>");
-    garden->LevelComplete("next level", false);
-    EXPECT_EQ(garden->Start(), "next level");
-    garden->LevelComplete("", true);
+    EXPECT_FALSE(garden->LevelComplete("next level", false));
+    EXPECT_TRUE(garden->LevelComplete("", true));
     EXPECT_EQ(Text(), "Won");
 
     Answer();
     EXPECT_EQ(garden->GroupId, "second") << "not the levels of the first one again";
     EXPECT_TRUE(garden->Start().IsAbsent());
-    garden->End("later");
+    garden->End("later", false);
     EXPECT_EQ(Text(), "Left");
 }
 

@@ -84,14 +84,21 @@ void LocalizationManager::OnPause(bool isPaused)
 
 void LocalizationManager::CheckForUpdate()
 {
-    if (update.IsRunning()) return;
+    if (isUpdating) return;
     double interval = 60.0 * Preferences::GetInt("localization_update_interval", 24);
     double passed = std::abs(MinutesNow() - Preferences::GetInt(LastCheck(Localization::CurrentCode()))); // the clock may go back
-    if (passed > interval) Run(update, CheckForUpdates(Delay));
+    if (passed > interval || ForceWarmStartCheck) Run(update, CheckForUpdates(Delay));
 }
 
 Engine::Routine LocalizationManager::CheckForUpdates(float delay)
 {
+    struct Updating
+    {
+        bool& Flag;
+        explicit Updating(bool& flag) : Flag(flag) { Flag = true; }
+        ~Updating() { Flag = false; }
+    } updating(isUpdating);
+
     co_await Engine::Wait(delay);
     std::string code = Localization::CurrentCode();
     constexpr float Latest = 2147483520; // as whole minutes; clocks may stand anywhere

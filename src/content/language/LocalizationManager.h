@@ -12,10 +12,12 @@ namespace ThornwakeIsland
 class LocalizationManager : public Engine::Component
 {
 public:
-    std::string ApiUrl; // ".../update.php"
+    std::string ApiUrl;               // ".../update.php"
+    bool ForceWarmStartCheck = false; // asks each time, however short ago it last did
 
     // Ten seconds later, and only when the last question for this language is long enough ago.
     void CheckForUpdate();
+    bool IsUpdating() const { return isUpdating; }
 
     void OnStart() override;
     void OnPause(bool isPaused) override;
@@ -24,6 +26,7 @@ private:
     Engine::Routine CheckForUpdates(float delay);
 
     Engine::RoutineHandle update;
+    bool isUpdating = false;
 };
 
 }

@@ -13,6 +13,10 @@ public:
 
     void Localize(); // reads those with an id in the player's language
 
+    // Sets the texts that have an id aside, and brings them back.
+    void RemoveStrings();
+    void AddStrings();
+
     Text Title;
     Text Description;
     Text Subtitle;
@@ -20,6 +24,11 @@ public:
     int TitleId = 0;
     int DescriptionId = 0;
     int SubtitleId = 0;
+
+private:
+    Text tempTitle;
+    Text tempDescription;
+    Text tempSubtitle;
 };
 
 }

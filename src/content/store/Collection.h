@@ -52,10 +52,12 @@ public:
     // --- What the game is at
 
     static inline bool IsLoading = false;         // a game is being installed
+    static inline bool IsUpgrading = false;       // and carried over to newer content
     static inline bool IsCreatingCookbok = false; // the content compiler runs
     static inline bool IsNewGame = false;         // the game began in this process
     static inline bool DoUpgrade = false;         // the next installation carries the game over to the present content
     static inline bool IsGameDataLoaded = false;  // a game is there, whole; until then nothing may be saved
+    static inline bool IsCookBookLoaded = false;  // content is there
     static inline std::string Flavor;             // season of the pictures: "halloween", "chr" or none
 
     // How many sites of the island were ever open.

@@ -102,6 +102,11 @@ void PirateManager::Save()
     if (isLoaded) Data::KeptRecord::Write(Key, data);
 }
 
+void PirateManager::OnPause(bool isPaused)
+{
+    if (isPaused) Save();
+}
+
 static bool CanAct()
 {
     return Game::IsReady() && Hourglass::IsChecked();

@@ -39,6 +39,7 @@ public:
     void Unload();
     void Save();
     void OnCreate() override;
+    void OnPause(bool isPaused) override;
 
 private:
     friend class PirateChallenge;

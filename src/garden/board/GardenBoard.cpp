@@ -330,6 +330,7 @@ void GardenBoard::GiveSpecials(const std::vector<GardenTile*>& harvest)
 
 void GardenBoard::GiveSpecial(GardenTile& tile, GardenAdditionType special)
 {
+    garden->model->level->AddSpecial(special);
     tile.SetCustomAutoTransition(garden->growth.GetSpecialTransition(special));
 }
 

@@ -4,6 +4,7 @@
 #include "content/records/Modifier.h"
 #include "engine/core/Pool.h"
 #include "island/people/PersonBirdView.h"
+#include "ui/messages/ToastView.h"
 #include "ui/widgets/EssenceItemView.h"
 
 namespace ThornwakeIsland::CardViews
@@ -47,6 +48,21 @@ const std::string& LineOf(const CardInfo& card)
     static const std::string None;
     int text = TextsOf(card).at(size_t(card.rarityType));
     return text ? Localization::Get(text) : None;
+}
+
+void ShowToasts(std::span<const CardInfo> cards)
+{
+    float delay = 0;
+    for (const CardInfo& card : cards)
+    {
+        ShowToast(card, delay);
+        delay += 0.5f;
+    }
+}
+
+void ShowToast(const CardInfo& card, float delay)
+{
+    if (const std::string& line = LineOf(card); !line.empty()) ToastView::AddToastMessageDelayed(line, delay);
 }
 
 }

@@ -59,7 +59,7 @@ void DialogGardenWinter::Leave()
 {
     if (!storyGarden) return Save();
     std::shared_ptr<Garden> left = std::exchange(storyGarden, nullptr);
-    left->End(Progress().value_or(left->Start().Or("")));
+    left->End(Progress().value_or(left->Start().Or("")), false);
 }
 
 void DialogGardenWinter::OnLevelCompleted(bool isLast)

@@ -164,7 +164,7 @@ std::string_view GardenLevel::Lacks() const
 bool GardenLevel::HasTile(int x, int y) const
 {
     if (x < 0 || y < 0 || x >= sizeX || y >= sizeY()) return false;
-    if (season == Season::Summer) return std::abs(2 * y + 1 - sizeY()) < 2 * fieldSize + 2; // rows in the middle
+    if (season == Season::Summer) return std::abs(2 * y + 1 - sizeY()) < fieldY(); // rows in the middle
     std::string_view shape = fieldType == 'I' ? ShapeI : fieldType == 'C' ? ShapeC : fieldType == 'A' ? ShapeA : ShapeF;
     return shape[size_t(y * sizeX + x)] == '1';
 }
@@ -191,6 +191,13 @@ void GardenLevel::BuyMoves(int amount)
 {
     movesBought += amount;
     SetMoves(moves + amount);
+}
+
+void GardenLevel::AddSpecial(GardenAdditionType special)
+{
+    if (special == GardenAdditionType::SPECIAL_RAINBOW) ++comboRainbowCount;
+    if (special == GardenAdditionType::SPECIAL_SUN) ++comboSunCount;
+    if (special == GardenAdditionType::SPECIAL_RAIN) ++comboRainCount;
 }
 
 GardenLevelGoal* GardenLevel::GetGoal(GardenProduceType produce)

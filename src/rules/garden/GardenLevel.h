@@ -63,6 +63,7 @@ public:
     char fieldType = 'F'; // winter: one of four shapes
 
     int movesBought = 0, bombsBought = 0, tilesBought = 0;
+    int comboSunCount = 0, comboRainCount = 0, comboRainbowCount = 0;
 
     GardenReward reward;
     std::vector<GardenLevelState> initialStates;
@@ -70,6 +71,8 @@ public:
     std::vector<GardenPieceOccurance> statsPieces;
     std::vector<GardenAdditionOccurance> statsTiles;
 
+    int fieldX() const { return sizeX; }
+    int fieldY() const { return 2 * fieldSize + 2; }
     bool HasTile(int x, int y) const; // the shape of the bed on its grid
 
     void Reset();
@@ -78,6 +81,7 @@ public:
     void BuyMoves(int amount);
     void BuyBomb() { ++bombsBought; }
     void BuyTile() { ++tilesBought; }
+    void AddSpecial(GardenAdditionType special);
     bool HasMoves() const { return moves > 0 || movesMax <= 0; }
 
     GardenLevelGoal* GetGoal(GardenProduceType produce);

@@ -114,7 +114,7 @@ void Collection::SetGameData(Data::GameData* value)
     struct Loading
     {
         Loading() { IsLoading = true; }
-        ~Loading() { IsLoading = false; }
+        ~Loading() { IsLoading = IsUpgrading = false; }
     } loading;
 
     if (!firstLoad) OnBeforeLoaded.Raise();
@@ -135,7 +135,7 @@ void Collection::SetGameData(Data::GameData* value)
     }
     else
         CarryOver();
-    DoUpgrade = false;
+    DoUpgrade = IsUpgrading = false;
     for (Person* person : GetGroup<Person>("person")) Logic::RehabManager::LookAfter(person); // nobody lies there for ever
 
     Localize();
@@ -146,6 +146,7 @@ void Collection::SetGameData(Data::GameData* value)
 
 void Collection::CarryOver()
 {
+    IsUpgrading = true;
     if (!IsNewGame)
     {
         Upgrade::CleanupContent();

@@ -31,12 +31,14 @@ constexpr int Unset = -1;
 constexpr const char* AlwaysHidden[] = {"gem_shop_item_disc_05", "gem_shop_item_disc_10", "gem_shop_item_disc_20"};
 
 // What the device keeps beside the texts of the table.
-constexpr const char* OwnTexts[] = {"global_settings_swrve", "global_settings_playfab"};
+constexpr const char* OwnTexts[] = {"global_settings_abtest", "global_settings_scenario", "global_settings_swrve",
+                                    "global_settings_playfab"};
 
 struct Store
 {
     Layer TestGroup;
     Layer Downloaded;
+    std::array<char, 32> Groups; // of the A/B test, one a SwrveResourceId
     std::map<std::string, std::string, std::less<>> Texts;
     std::vector<std::string> Hidden;
 
@@ -44,6 +46,7 @@ struct Store
     {
         TestGroup.fill(Unset);
         Downloaded.fill(Unset);
+        Groups.fill('x');
         for (const char* key : OwnTexts) Texts[key] = Preferences::GetString(key);
         for (const TextSetting& text : AllTexts)
             if (text.IsKept) Texts[text.Key] = Preferences::GetString(text.Key, text.BuiltIn);
@@ -156,6 +159,7 @@ void Save()
     Store& now = Current();
     SetString("global_settings_playfab", fmt::format("{}", fmt::join(now.Downloaded, ",")));
     SetString("global_settings_swrve", fmt::format("{}", fmt::join(now.TestGroup, ",")));
+    SetString("global_settings_abtest", std::string(now.Groups.begin(), now.Groups.end()));
     SetString("shopItemsHide", fmt::format("{}", fmt::join(now.Hidden, ",")));
     for (const auto& [key, text] : now.Texts) Preferences::Set(key, text);
     Preferences::Save();
@@ -185,6 +189,21 @@ void ParsePlayfab(const std::map<std::string, std::string>& data, const std::vec
 void SetValue(Category category, int value)
 {
     Current().TestGroup[category] = value;
+}
+
+void SetValue(SwrveResourceId resource, std::string_view group)
+{
+    if (!group.empty()) Current().Groups[resource] = group.front();
+}
+
+std::string AbTest()
+{
+    return GetString("global_settings_abtest");
+}
+
+std::string ScenarioGroupId()
+{
+    return GetString("global_settings_scenario", "original");
 }
 
 }

@@ -102,6 +102,26 @@ enum Category : int
     CATEGORY_COUNT
 };
 
+// The areas of the game that a test group may get a variant of. Each has one character of the A/B test text.
+enum SwrveResourceId : int
+{
+    GARDEN,
+    GARDEN_WINTER,
+    STEAM_ENGINE,
+    CARD_PACK,
+    AD_HEAL,
+    AD_PARADROP,
+    SHOP_TIERS,
+    SHOP_PEOPLE,
+    VALUE_PACK,
+    RUSH,
+    RESOURCE_FACTORS,
+    RESOURCE_CONVERSION,
+    SEARCH,
+    LABOR,
+    CUPID
+};
+
 // The value of the test group, else the downloaded one, else the built-in default.
 int GetValue(Category category);
 
@@ -125,6 +145,9 @@ void ParsePlayfab(const std::map<std::string, std::string>& data, const std::vec
 
 // What a test group gets. Kept with the next Save.
 void SetValue(Category category, int value);
+void SetValue(SwrveResourceId resource, std::string_view group);
+std::string AbTest();
+std::string ScenarioGroupId();
 
 // Raised after every Load and every download.
 extern Engine::Event<> OnUpdate;

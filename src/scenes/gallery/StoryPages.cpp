@@ -124,7 +124,7 @@ void ShowFight(Node& screen)
     AddFight(*screen.GetBelow<DialogCanvas>());
     sample = std::make_unique<Sample>("story_toll_crab", "explore_reef");
     sample->Reader.telling = sample->Reader.shortcuts["story_toll_crab_fight"];
-    Fight::Interpret(sample->Reader, sample->Handler);
+    Fight::Interpret(sample->Reader, sample->Writer, sample->Handler);
     Tweens::Complete(FightView::instance->Object);
 }
 

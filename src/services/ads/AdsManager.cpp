@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
+#include "services/BetterPrefs.h"
 #include "services/ads/QuenvaleInterstitialAds.h"
 #include "shell/game/Game.h"
 #include "ui/messages/ToastView.h"
@@ -59,6 +60,19 @@ bool AdsManager::MayShow() const
     auto* ads = QuenvaleInterstitialAds::Instance();
     double since = std::abs((Hourglass::ProjectedNow() - interstitialVideoStartTime).TotalSeconds());
     return ads && ads->IsReady() && Hourglass::IsEnforced() && since > runtimeSettings.interstitialRate && !Collection::IsPayingUser();
+}
+
+static constexpr const char* ConsentShown = "ads_consent_shown";
+
+bool AdsManager::UserChoice()
+{
+    return BetterPrefs::GetBool(ConsentShown);
+}
+
+void AdsManager::SetUserChoice(bool hasRead)
+{
+    BetterPrefs::SetBool(ConsentShown, hasRead);
+    BetterPrefs::Save();
 }
 
 }

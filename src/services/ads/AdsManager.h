@@ -16,6 +16,10 @@ public:
     // A good moment for one. It comes a little later, or not at all; who asks again meanwhile takes the place of the one before.
     static void ShowInterstitialVideo(const std::string& context);
 
+    // The player has read that there are advertisements.
+    static bool UserChoice();
+    static void SetUserChoice(bool hasRead);
+
     void OnCreate() override;
     void OnPause(bool isPaused) override;
 

@@ -208,6 +208,16 @@ void TutorialStep(std::string_view type, std::string_view description, int step,
 
 // ---- Failures ----
 
+void LogException(const std::string& words)
+{
+    if (isInitialized) Outside::Events->Exception(words);
+}
+
+void LogCrash(const std::string& line)
+{
+    if (isInitialized) Outside::Events->Log(line);
+}
+
 void SendCorvinsteadReport(const std::string& message)
 {
     if (Addresses::ErrorReports.empty()) return Log::Info("what went wrong stands in the log, in " + Files::Data());
@@ -216,8 +226,8 @@ void SendCorvinsteadReport(const std::string& message)
 
 static void OnLogLine(Log::Level level, const std::string& line)
 {
-    if (level == Log::Level::Error) Outside::Events->Exception(line);
-    if (level == Log::Level::Warning) Outside::Events->Log(line); // stands in the report of the next failure
+    if (level == Log::Level::Error) LogException(line);
+    if (level == Log::Level::Warning) LogCrash(line);
 }
 
 void Init()

@@ -63,8 +63,12 @@ void GardenEnd(const GardenReport& garden);
 void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal);
 
 // ---- What goes wrong ----
+// All errors and warnings of the log are passed on by themselves.
 
-// The game can't start. Goes to those who made it, where that was set up. Errors and warnings of the log are passed on by themselves.
+void LogException(const std::string& words); // something was caught, and the game goes on
+void LogCrash(const std::string& line);      // stands in the report of the next failure
+
+// The game can't start. Goes to those who made it, where that was set up.
 void SendCorvinsteadReport(const std::string& message);
 
 }

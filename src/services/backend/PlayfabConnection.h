@@ -32,6 +32,8 @@ public:
     // Reads remote settings into GlobalSettings; without keys, all.
     void UpdateTitleData(const std::vector<std::string>& keys = {});
 
+    void GetPayingUser();
+
     // A save of the running game is on the disk: the cloud may want it, too.
     void SaveGame(const std::string& bytes);
     void ForceSaveGame(); // the next one is worth an upload at once
@@ -61,7 +63,6 @@ private:
     void TryAgainLater(); // to log in, or to ask for the time
     Engine::Routine TryAgain(float seconds);
     void GetAllTheThings();
-    void GetPayingUser();
     void OnProfile(const Result<PlayerProfile>& player);
     void OnTime(const Result<Engine::DateTime>& time);
     void NoteDay();

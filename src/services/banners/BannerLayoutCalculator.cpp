@@ -8,10 +8,19 @@ namespace ThornwakeIsland::BannerLayoutCalculator
 
 using namespace Engine;
 
+float PixelToPoint(float pixels)
+{
+    return pixels / Outside::Banners->Density();
+}
+
+Vec2 CalculateAdaptiveSize(float width)
+{
+    return {width, Outside::Banners->Density() * Outside::Banners->AdaptiveHeight(PixelToPoint(width))};
+}
+
 Vec2 GetFullScreenBannerSize()
 {
-    float width = Screen::PixelSize().X, pixelsPerPoint = Outside::Banners->Density();
-    return {width, pixelsPerPoint * Outside::Banners->AdaptiveHeight(width / pixelsPerPoint)};
+    return CalculateAdaptiveSize(Screen::PixelSize().X);
 }
 
 Vec2 GetBannerSizeForCanvas()

@@ -6,7 +6,9 @@
 namespace ThornwakeIsland::BannerLayoutCalculator
 {
 
-Engine::Vec2 GetFullScreenBannerSize(); // in pixels
-Engine::Vec2 GetBannerSizeForCanvas();  // the same in units of the design
+float PixelToPoint(float pixels);
+Engine::Vec2 CalculateAdaptiveSize(float width); // in pixels, as the answer
+Engine::Vec2 GetFullScreenBannerSize();          // in pixels
+Engine::Vec2 GetBannerSizeForCanvas();           // the same in units of the design
 
 }

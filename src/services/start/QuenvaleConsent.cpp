@@ -14,7 +14,7 @@ void Initialize()
     OnChangedConsent.Clear();
     Consents.clear();
     HasATT = HasDoNotSell = true;
-    HasGDPR = IsAsking = false;
+    IsAsking = false;
 }
 
 }

@@ -40,15 +40,18 @@ Routine QuenvaleInitializer::StartAll()
     }
 }
 
+static constexpr const char* Cuid = "CUID";
+
 std::string QuenvaleInitializer::CustomUserId()
 {
-    constexpr const char* Cuid = "CUID";
-    if (Preferences::GetString(Cuid).empty())
-    {
-        Preferences::Set(Cuid, App::NewId());
-        Preferences::Save();
-    }
+    if (Preferences::GetString(Cuid).empty()) SetCustomUserId(App::NewId());
     return Preferences::GetString(Cuid);
+}
+
+void QuenvaleInitializer::SetCustomUserId(const std::string& id)
+{
+    Preferences::Set(Cuid, id);
+    Preferences::Save();
 }
 
 std::string QuenvaleInitializer::SessionId()

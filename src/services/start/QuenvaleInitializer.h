@@ -24,9 +24,11 @@ public:
 
     // Whom the services take the player for: always the same on this device.
     static std::string CustomUserId();
+    static void SetCustomUserId(const std::string& id);
 
     // This run of the program.
     static std::string SessionId();
+    static void SetSessionId(std::string id) { sessionId = std::move(id); }
 
     void OnCreate() override;
 

@@ -11,7 +11,7 @@ class Slider;
 namespace ThornwakeIsland
 {
 
-// For developers: lets the game's clock jump ahead, by the slider's share of a day, an hour or a minute.
+// For developers: lets the game's clock jump ahead, by the slider's share of a day, an hour, a minute or a second.
 class TimeSkip : public Engine::Component
 {
 public:
@@ -22,6 +22,7 @@ public:
     void SkipDay() { Skip(24, 3'600'000); }
     void SkipHour() { Skip(60, 60'000); }
     void SkipMinute() { Skip(60, 1'000); }
+    void SkipSecond() { Skip(1'000, 1); }
 
     void OnFrame() override;
 

@@ -45,7 +45,7 @@ std::string WordsFor(std::string failure)
 void DataLoader::OnCreate()
 {
     instance = this;
-    Collection::IsGameDataLoaded = false;
+    Collection::IsCookBookLoaded = Collection::IsGameDataLoaded = false;
     Collection::SetCookBook(nullptr);
     Collection::SetGameData(nullptr);
 }
@@ -116,6 +116,7 @@ void DataLoader::Load(Data::GameData* given)
     saves.SaveCookBookVersion(shipped);
 
     Collection::SetCookBook(content);
+    Collection::IsCookBookLoaded = true;
     Collection::IsNewGame = false;
     if (!game && !given) game = Collection::CreateGameData();
     check(game);

@@ -26,6 +26,11 @@ Routine Intro::Tell()
         isTapped = false;
         co_await Until([this, end = Time::Now() + Seconds] { return isTapped || Time::Now() >= end; });
     }
+    SkipAnimation();
+}
+
+void Intro::SkipAnimation()
+{
     Scenes::Unload("Intro");
     if (Loader::instance) Loader::instance->Run(Loader::instance->ContinueLoading());
 }

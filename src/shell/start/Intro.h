@@ -31,6 +31,8 @@ public:
     std::vector<Page> pages;
     Engine::Label* words = nullptr;
 
+    void SkipAnimation();
+
     void OnStart() override { Run(Tell()); }
     void OnPointerClick(Engine::PointerEvent&) override { isTapped = true; }
 

@@ -13,7 +13,6 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Keys.h"
 #include "engine/letters/Label.h"
-#include "engine/sound/Sound.h"
 #include "save/SaveLoad.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/start/QuenvaleConsent.h"
@@ -61,7 +60,7 @@ void Loader::OnCreate()
 void Loader::OnStart()
 {
     Prepare(); // the sound may be off
-    Sound::Play("title");
+    drumsAudioSource = Sound::Play("title");
     tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);
     if (Collection::SaveLoad().Claim())

@@ -2,6 +2,7 @@
 
 #include "engine/core/Node.h"
 #include "engine/core/Scenes.h"
+#include "engine/sound/Sound.h"
 
 #include <optional>
 #include <string>
@@ -32,10 +33,13 @@ public:
     std::string levelName;                           // the folder of its saves
     Engine::Node* loadingView = nullptr;             // the bar and the tips
     Engine::Node* canvasBack = nullptr;              // the picture behind them
-    Engine::Image* splashImage = nullptr;            // above both, and goes first
+    Engine::Node* canvasSplash = nullptr;            // above both
+    Engine::Image* splashImage = nullptr;            // goes first
     Engine::Image* splashContainer = nullptr;        // then this
     Engine::Node* loadingBarRectTransform = nullptr; // grows to the right
     Engine::Label* tipsText = nullptr;
+
+    Engine::SoundHandle drumsAudioSource; // announces the game, and goes on when the loader has gone
 
     // A line at the foot of the loading screen. Nothing happens when that has gone, as with the other two.
     static void SetText(const std::string& text);

@@ -26,7 +26,7 @@ static StoryElement FirstElement(const StoryElement& parent)
     return parent.At(parent.Node.find_child([](const pugi::xml_node& child) { return child.type() == pugi::node_element; }));
 }
 
-void Fight::Interpret(StoryReader& reader, ChoiceHandler& handler)
+void Fight::Interpret(StoryReader& reader, StoryWriter&, ChoiceHandler& handler)
 {
     if (LockExtension::IsBlacklisted(reader.story->Location)) return reader.End();
 
@@ -61,7 +61,7 @@ void Fight::Interpret(StoryReader& reader, ChoiceHandler& handler)
     onFightStart.Raise(fight);
 }
 
-float Fight::PeopleSkill() const
+float Fight::RollForPeople() const
 {
     float sum = 0;
     for (Data::Person* person : people)
@@ -79,7 +79,7 @@ FightState Fight::Start()
         totalHealth += person->Energy ? person->Energy->Current() : 0;
         if (const Data::Skill* skill = PersonExtension::FindSkill(person, Data::SkillType::Fight)) totalAttack += skill->Current();
     }
-    return {.enemySkill = enemy->Power(), .peopleSkill = PeopleSkill()};
+    return {.enemySkill = RollForEnemies(), .peopleSkill = RollForPeople()};
 }
 
 void Fight::SendEvent(bool isEscape, bool isWon) const
@@ -104,7 +104,7 @@ void Fight::SendEvent(bool isEscape, bool isWon) const
 
 FightState Fight::Attack()
 {
-    FightState state{.enemySkill = enemy->Power(), .peopleSkill = PeopleSkill(), .roll = Engine::Random::Shared().Value()};
+    FightState state{.enemySkill = RollForEnemies(), .peopleSkill = RollForPeople(), .roll = Engine::Random::Shared().Value()};
     state.attackPeopleWin = state.roll > enemy->Roll();
     state.attackEnemyWin = !state.attackPeopleWin;
     Data::EnergyModifier damage;

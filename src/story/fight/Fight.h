@@ -18,6 +18,7 @@ namespace ThornwakeIsland
 class ChoiceHandler;
 class StoryChoice;
 class StoryReader;
+class StoryWriter;
 
 // How a fight stands after an exchange of blows.
 struct FightState
@@ -47,16 +48,17 @@ public:
     std::vector<Data::Person*> people; // each once
     Data::Location* location = nullptr;
 
-    static void Interpret(StoryReader& reader, ChoiceHandler& handler);
+    static void Interpret(StoryReader& reader, StoryWriter& writer, ChoiceHandler& handler);
 
     FightState Start();
     FightState Attack(); // one exchange, with all its consequences
 
+    float RollForEnemies() const { return enemy->Power(); }
+    float RollForPeople() const;
+
     void SendEvent(bool isEscape, bool isWon) const; // tells whoever collects events how it ended
 
 private:
-    float PeopleSkill() const; // of those who still stand
-
     float totalHealth = 0, totalAttack = 0; // of all fighters at its start
 };
 

@@ -49,6 +49,11 @@ void FightView::OnCreate()
 void FightView::OnFightStart(const std::shared_ptr<Fight>& value)
 {
     LogbookView::Leave();
+    StartFight(value);
+}
+
+void FightView::StartFight(const std::shared_ptr<Fight>& value)
+{
     arena->Clear();
     fight = value;
     arena->AddEnemy({fight, &*fight->enemy}); // keeps the fight as long as it is shown

@@ -37,6 +37,7 @@ public:
     Engine::Sprite *noHeal = nullptr, *hasHeal = nullptr;
     Engine::ClipPlayer* _animation = nullptr; // shows how to attack
 
+    void StartFight(const std::shared_ptr<Fight>& value);
     static void Interupt(const StoryBook& book); // the story of the fight has to wait
 
     void Show() override { SlideIn(0); }

@@ -80,8 +80,8 @@ LogbookHistory Load()
     }
     catch (...)
     {
-        Engine::Log::CaughtIn("the logbook is damaged and begins anew");
-        Engine::Files::Delete(Path());
+        Engine::Log::CaughtIn("Error deserializing! The logbook begins anew");
+        Delete();
         return {};
     }
 }
@@ -96,6 +96,13 @@ void Save(const LogbookHistory& history)
     static Engine::Task last;
     last.Cancel();
     last = Engine::Worker::Run(write);
+}
+
+void Delete()
+{
+    Engine::Worker::Finish();
+    Engine::Files::Delete(Path() + ".temp");
+    Engine::Files::Delete(Path());
 }
 
 }

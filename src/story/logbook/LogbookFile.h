@@ -14,6 +14,7 @@ inline constexpr size_t MaxEntries = 30;
 
 LogbookHistory Load(); // empty when there is no file. A damaged one is deleted; one that can't be read just now is set aside
 void Save(const LogbookHistory& history); // on the worker
+void Delete();
 
 // The same for the bytes alone. Read throws FormatError.
 std::string Write(const LogbookHistory& history);

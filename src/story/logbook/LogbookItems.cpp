@@ -225,7 +225,7 @@ void LogbookViewItemChoice::SetData(LogbookView& owner, LogbookData* entry)
     if (data->choices && data->type & StoryPageType::PartShop)
     {
         auto* story = As<Data::Story>(data->owner);
-        AddPartShop(As<Data::Explore>(story ? story->Location : data->owner));
+        AddAddon<LogbookPartShopAddon>("LogbookPartShopAddon", As<Data::Explore>(story ? story->Location : data->owner));
     }
     if (data->choices)
         for (const std::shared_ptr<StoryChoice>& choice : *data->choices) AddChoice(choice);
@@ -244,16 +244,22 @@ void LogbookViewItemChoice::AddChoice(const std::shared_ptr<StoryChoice>& choice
 void LogbookViewItemChoice::Fit()
 {
     buttonHolder->SetActive(!buttons.empty());
-    addonHolder->SetActive(partShop);
+    addonHolder->SetActive(addonObject);
     bubble->SetActive(!buttons.empty() || text->Object->IsActive());
     ShowIcon(bubble->IsActive());
     Layout::Now(*Object);
 }
 
-void LogbookViewItemChoice::AddPartShop(Data::Explore* place)
+template<class Addon, class T> void LogbookViewItemChoice::AddAddon(const char* name, T* value)
 {
-    partShop = Pool::Named("views").Spawn<LogbookPartShopAddon>("LogbookPartShopAddon", addonHolder);
-    partShop->SetPlace(place);
+    auto* addon = Pool::Named("views").Spawn<Addon>(name, addonHolder);
+    addonObject = addon->Object;
+    addon->SetData(value);
+}
+
+void LogbookViewItemChoice::RemoveAddon()
+{
+    if (addonObject) Pool::Named("views").Return(std::exchange(addonObject, nullptr));
 }
 
 bool LogbookViewItemChoice::HasChoices() const
@@ -289,7 +295,7 @@ void LogbookViewItemChoice::OnResult(const StoryChoiceResult& result)
 
 void LogbookViewItemChoice::RemoveChoices()
 {
-    if (partShop) Pool::Named("views").Return(std::exchange(partShop, nullptr)->Object);
+    RemoveAddon();
     for (LogbookButton* button : std::exchange(buttons, {}))
     {
         button->OnClick.Clear();

@@ -16,17 +16,11 @@ class RawImage;
 struct Sprite;
 }
 
-namespace ThornwakeIsland::Data
-{
-class Explore;
-}
-
 namespace ThornwakeIsland
 {
 
 class CharacterView;
 class LogbookButton;
-class LogbookPartShopAddon;
 class LogbookView;
 struct LogbookData;
 
@@ -141,13 +135,14 @@ public:
 
 private:
     void AddChoice(const std::shared_ptr<StoryChoice>& choice);
-    void AddPartShop(Data::Explore* place);
+    template<class Addon, class T> void AddAddon(const char* name, T* value);
+    void RemoveAddon();
     void OnChoice(LogbookButton& button);
     void OnResult(const StoryChoiceResult& result);
     void Fit();
 
     std::vector<LogbookButton*> buttons;
-    LogbookPartShopAddon* partShop = nullptr;
+    Engine::Node* addonObject = nullptr;
 };
 
 // Another story begins.

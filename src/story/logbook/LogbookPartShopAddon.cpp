@@ -24,17 +24,11 @@ using namespace Logic;
 
 Data::ItemAmount* LogbookPartShopAddon::PartAt(size_t index) const
 {
-    const List<Data::ItemAmount*>* parts = place && place->Search ? &place->Search->Parts : nullptr;
+    const List<Data::ItemAmount*>* parts = data && data->Search ? &data->Search->Parts : nullptr;
     return parts && index < size_t(parts->Count()) ? (*parts)[int(index)] : nullptr;
 }
 
-void LogbookPartShopAddon::SetPlace(Data::Explore* where)
-{
-    place = where;
-    Refresh();
-}
-
-void LogbookPartShopAddon::Refresh()
+void LogbookPartShopAddon::UpdateAddon()
 {
     for (size_t i = 0; i < slots.size(); ++i) UpdateItem(i);
 }
@@ -77,13 +71,13 @@ static void Finish(Data::Amount*& amount, List<Data::ItemAmount*>& cost)
 void LogbookPartShopAddon::Take(Data::ItemAmount& part)
 {
     ItemExtension::ChangeToEmpty(&part);
-    if (!LocationExtension::HasAvailableParts(place))
+    if (!LocationExtension::HasAvailableParts(data))
     {
-        Finish(place->Amount, place->Cost);
-        Finish(place->Search->Amount, place->Search->Cost);
+        Finish(data->Amount, data->Cost);
+        Finish(data->Search->Amount, data->Search->Cost);
         GameMember::Redraw(Place::ExploreView);
     }
-    Refresh();
+    UpdateAddon();
 }
 
 }

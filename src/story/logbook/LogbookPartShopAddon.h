@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/views/BasicView.h"
+#include "story/logbook/LogbookAddon.h"
 
 #include <vector>
 
@@ -22,7 +22,7 @@ namespace ThornwakeIsland
 
 // A stall at the end of a search: whoever doesn't want to look for a part any longer buys it. When nothing is left to be found,
 // the search is over.
-class LogbookPartShopAddon : public BasicView
+class LogbookPartShopAddon : public LogbookAddon<Data::Explore>
 {
 public:
     struct Slot
@@ -36,16 +36,15 @@ public:
     std::vector<Slot> slots;
     Engine::Sprite *noPartSprite = nullptr, *existsPartSprite = nullptr, *canBuyPartSprite = nullptr, *hasPartSprite = nullptr;
 
-    void SetPlace(Data::Explore* where);
     void BuyItem(size_t index);
-    void Refresh() override;
+
+protected:
+    void UpdateAddon() override;
 
 private:
     Data::ItemAmount* PartAt(size_t index) const; // null when the place has fewer
     void UpdateItem(size_t index);
     void Take(Data::ItemAmount& part);
-
-    Data::Explore* place = nullptr;
 };
 
 }

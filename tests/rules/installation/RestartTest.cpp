@@ -100,6 +100,7 @@ TEST_F(Restart, CountsAsLoadedOnlyWhenAllOfItWentWell)
     EXPECT_THROW(Collection::SetGameData(game), std::exception);
     EXPECT_FALSE(Collection::IsGameDataLoaded) << "or the next pause saves half an upgrade";
     EXPECT_FALSE(Collection::IsLoading);
+    EXPECT_FALSE(Collection::IsUpgrading);
 
     Collection::DoUpgrade = false;
     Start(content, save);

@@ -18,7 +18,7 @@ Vec2 GardenBug::AnyPlace() const
     return {x, chance.Range(-half.Y, half.Y)};
 }
 
-void GardenBug::Init()
+GardenBug* GardenBug::Init()
 {
     for (Bug& bug : bugs)
     {
@@ -30,6 +30,7 @@ void GardenBug::Init()
     Tweens::Kill(canvasGroup);
     canvasGroup->Alpha = 0;
     Tweens::Fade(canvasGroup, 1, 0.3f);
+    return this;
 }
 
 void GardenBug::OnFrame()

@@ -29,7 +29,7 @@ public:
     std::vector<Bug> bugs;
     Engine::CanvasGroup* canvasGroup = nullptr;
 
-    void Init();
+    GardenBug* Init();
     void Destroy() override;
 
     void OnFrame() override;

@@ -23,7 +23,7 @@ GardenGenieItem::GardenGenieItem() : image(Object->Add<RawImage>()), material(Ma
 
 GardenGenieItem::~GardenGenieItem() = default;
 
-void GardenGenieItem::Init(GardenController& garden, Node& target, Node* destinationTarget)
+GardenGenieItem* GardenGenieItem::Init(GardenController& garden, Node& target, Node* destinationTarget)
 {
     factory = garden.snapshotFactory;
     destination = destinationTarget;
@@ -33,12 +33,13 @@ void GardenGenieItem::Init(GardenController& garden, Node& target, Node* destina
     Object->SetWorldPosition(target.ToWorld(target.LocalRect().Center()));
     material->SetFloat("_Progress", 0);
     OnUpdate();
-    if (!destination) return;
+    if (!destination) return this;
     Tweens::MoveWorld(Object, destination->WorldPosition(), 1.2f).SetEase(Ease::InQuad);
     Tweens::Value(material.get(), "_Progress", 1, 0.8f)
         .SetEase(Ease::InQuad)
         .OnStep(this, [this](float) { OnUpdate(); })
         .OnEnd(this, &GardenGenieItem::Destroy);
+    return this;
 }
 
 void GardenGenieItem::OnUpdate()

@@ -24,7 +24,7 @@ public:
     GardenGenieItem();
     ~GardenGenieItem() override;
 
-    void Init(GardenController& garden, Engine::Node& target, Engine::Node* destinationTarget);
+    GardenGenieItem* Init(GardenController& garden, Engine::Node& target, Engine::Node* destinationTarget);
     void Destroy() override;
 
 private:

@@ -10,7 +10,7 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenRays::Init(const std::vector<Rgba>& colors)
+GardenRays* GardenRays::Init(const std::vector<Rgba>& colors)
 {
     const size_t count = colors.size();
     for (size_t i = 0; i < rays.size(); ++i)
@@ -32,6 +32,7 @@ void GardenRays::Init(const std::vector<Rgba>& colors)
               .Append(Tweens::Fade(alpha, 0, Goes))
               .Join(Tweens::Fade(shade, 0, Goes))
               .Call(this, &GardenRays::Destroy);
+    return this;
 }
 
 void GardenRays::Destroy()

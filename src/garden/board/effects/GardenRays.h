@@ -23,12 +23,12 @@ public:
     Engine::Image* shade = nullptr;         // what is not lit
     Engine::CanvasGroup* alpha = nullptr;   // of the rays
 
-    void InitSun() { Init(sun); }
-    void InitRainbow() { Init(rainbow); }
+    GardenRays* InitSun() { return Init(sun); }
+    GardenRays* InitRainbow() { return Init(rainbow); }
     void Destroy() override;
 
 private:
-    void Init(const std::vector<Engine::Rgba>& colors);
+    GardenRays* Init(const std::vector<Engine::Rgba>& colors);
 
     Engine::Sequence seq{};
 };

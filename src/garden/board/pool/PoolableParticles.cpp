@@ -7,10 +7,11 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void PoolableParticles::Init()
+PoolableParticles* PoolableParticles::Init()
 {
     particles->Play();
     Run(Fly());
+    return this;
 }
 
 Routine PoolableParticles::Fly()

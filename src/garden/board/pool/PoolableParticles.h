@@ -16,7 +16,7 @@ class PoolableParticles : public Poolable
 public:
     Engine::Particles* particles = nullptr;
 
-    void Init();
+    PoolableParticles* Init();
     void Destroy() override;
 
 private:

@@ -38,10 +38,11 @@ static int StageOf(const Growth& garden, const GardenState& state, bool& isRipe)
     return 0;
 }
 
-void GardenTile::Init(GardenController& controller, const GardenState& first)
+GardenTile* GardenTile::Init(GardenController& controller, const GardenState& first)
 {
     garden = &controller;
     ResetBoard(first);
+    return this;
 }
 
 void GardenTile::ResetBoard(const GardenState& newState, int repeats, int repeatsTarget)
@@ -300,8 +301,7 @@ void GardenTile::UpdateIcons()
         auto* hint = Pooler::Spawn<GardenTileIcon>("GardenTileIcon", marks);
         if (!hint) continue;
         hint->Object->SetPosition({14, 12 - 12.0f * float(icons.size())});
-        hint->Show(transition.icon);
-        icons.push_back(hint);
+        icons.push_back(hint->Show(transition.icon));
     }
 }
 

@@ -43,7 +43,7 @@ public:
     int stateRepeats = 0;        // how often it has come back to its state
     int stateRepeatsTarget = -1; // how often it has to, when the level says so
 
-    void Init(GardenController& garden, const GardenState& state);
+    GardenTile* Init(GardenController& garden, const GardenState& state);
     void ResetBoard(const GardenState& state, int repeats = 0, int repeatsTarget = -1); // pays nothing
 
     // What such an addition does here, with the rules for all tiles and without; null when it can't fall here, or does nothing.

@@ -13,7 +13,7 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenTileBar::Show(bool down)
+GardenTileBar* GardenTileBar::Show(bool down)
 {
     countsDown = down;
     Tweens::Kill(bar->Object);
@@ -22,9 +22,10 @@ void GardenTileBar::Show(bool down)
     Object->SetPosition({countsDown ? 0.0f : 3.0f, 0});
     canvasGroup->Alpha = 0;
     Tweens::Fade(canvasGroup, 1, 0.5f);
+    return this;
 }
 
-void GardenTileBar::SetData(int value, int required)
+GardenTileBar* GardenTileBar::SetData(int value, int required)
 {
     text->SetText(fmt::format("{}", countsDown ? std::max(required - value, 0) : value));
     float full = required > 0 ? std::clamp(float(value) / float(required), 0.0f, 1.0f) : 0;
@@ -35,6 +36,7 @@ void GardenTileBar::SetData(int value, int required)
         Tweens::Kill(canvasGroup);
         Tweens::Fade(canvasGroup, 0, 0.2f).SetDelay(0.3f);
     }
+    return this;
 }
 
 void GardenTileBar::Remove()

@@ -20,8 +20,8 @@ public:
     Engine::Label* text = nullptr;
     Engine::CanvasGroup* canvasGroup = nullptr;
 
-    void Show(bool countsDown);
-    void SetData(int value, int required);
+    GardenTileBar* Show(bool countsDown);
+    GardenTileBar* SetData(int value, int required);
     void Remove(); // fades, then goes back to its pool
     void Destroy() override;
 

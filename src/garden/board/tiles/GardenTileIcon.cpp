@@ -8,12 +8,19 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenTileIcon::Show(Sprite* sprite)
+GardenTileIcon* GardenTileIcon::Show(Sprite* sprite)
+{
+    if (sprite) SetSprite(sprite);
+    icon->Color = {1, 1, 1, 0};
+    Tweens::Fade(icon, 1, 0.5f);
+    return this;
+}
+
+GardenTileIcon* GardenTileIcon::SetSprite(Sprite* sprite)
 {
     icon->Picture = sprite;
     icon->SetNativeSize();
-    icon->Color = {1, 1, 1, 0};
-    Tweens::Fade(icon, 1, 0.5f);
+    return this;
 }
 
 void GardenTileIcon::Remove()

@@ -17,8 +17,9 @@ class GardenTileIcon : public Poolable
 public:
     Engine::Image* icon = nullptr;
 
-    void Show(Engine::Sprite* sprite); // fades in
-    void Remove();                     // fades, then goes back to its pool
+    GardenTileIcon* Show(Engine::Sprite* sprite = nullptr); // fades in
+    GardenTileIcon* SetSprite(Engine::Sprite* sprite);
+    void Remove(); // fades, then goes back to its pool
     void Destroy() override;
 };
 
