@@ -123,7 +123,8 @@ TEST_F(Hunts, GoOnForAWeek)
     Win();
     Win();
     stage.Run(1);
-    EXPECT_EQ(Stock("resource_gem"), gems + 3 * 15);
+    HuntStories::GainReward({.Type = StoryRewardType::Flag, .Chance = 1, .Amount = 1, .Id = "resource_gem"});
+    EXPECT_EQ(Stock("resource_gem"), gems + 3 * 15) << "flags are for pirates to give";
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
     EXPECT_EQ(HuntManager::GetState().Data->UniqueKills(), 1);
     EXPECT_NE(Home(), home) << "somebody else, somewhere else";

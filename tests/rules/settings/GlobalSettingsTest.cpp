@@ -108,3 +108,13 @@ TEST_F(GlobalSettingsTest, KnowWhatDevicesHaveKeptByPlace)
     EXPECT_EQ(GetValue(SHOP_TIER_EXTRA_1), 2400);
     EXPECT_EQ(GetValue(SHOP_TIER_EXTRA_3), 12000);
 }
+
+TEST_F(GlobalSettingsTest, KeepTheGroupsOfATestOnTheDevice)
+{
+    SetValue(CARD_PACK, "beta");
+    SetValue(CUPID, "");
+    Save();
+    Engine::Preferences::Reload();
+    Load();
+    EXPECT_EQ(AbTest(), "xxxb" + std::string(28, 'x'));
+}
