@@ -21,7 +21,7 @@ static void AddPostcard(DialogCanvas& canvas)
 
     Node& window = node.AddChild("window");
     window.SetPosition({0, 70});
-    window.SetSize({300, 224});
+    window.SetSize({256, 224});
     window.Add<RectMask>();
     card.view = &window.Add<RawImage>();
     card.evening = &Picture(window, "camp_evening");
