@@ -24,6 +24,7 @@ public:
     Engine::Image* shade = nullptr; // over the camp, as long as something is said: only what is needed is bright
 
     void Show(const TutorialHint& wanted); // what it shows already goes on
+    bool IsSpeaking() const { return message; }
 
 private:
     void Say(int text);
