@@ -25,6 +25,13 @@ bool LayoutStep::Run()
     return true;
 }
 
+// What is hidden isn't compared. When it is laid out in the middle of a change that is undone later, it would seem to be as before.
+void LayoutStep::Recheck(const Node& node)
+{
+    for (auto& component : node.Components())
+        if (auto* part = dynamic_cast<LayoutPart*>(component.get()); part && part->seen != part->Fingerprint()) part->seen = 0;
+}
+
 void LayoutStep::Arrange(Node& node)
 {
     bool outer = std::exchange(isArranging, true);
@@ -40,6 +47,7 @@ void LayoutStep::Arrange(Node& node)
             group->seen = group->Fingerprint();
         }
     }
+    if (!node.shown) Recheck(node);
     for (Node* child : node.children) Arrange(*child);
     isArranging = outer;
 }

@@ -29,6 +29,8 @@ public:
     static void Arranges(Node& node) { node.arranges = true; }
 
 private:
+    void Recheck(const Node& node);
+
     std::vector<LayoutPart*> parts;
     std::vector<Node*> marked;
     bool isArranging = false; // what changes now is our own doing

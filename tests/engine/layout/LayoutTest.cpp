@@ -132,6 +132,18 @@ TEST_F(LayoutTest, GivesElementsWhatTheyAskFor)
     icon->Preferred.X = icon->Min.X = 30; // fields are noticed too
     stage.Step();
     EXPECT_EQ(Place(*node.Find("caption")), "30,0 20x0");
+
+    // Laid out while it is hidden, in the middle of a change.
+    node.SetSize({100, 20});
+    stage.Step();
+    node.SetActive(false);
+    icon->Min.X = icon->Preferred.X = 10;
+    node.Find("badge")->SetActive(false);
+    stage.Step();
+    icon->Min.X = icon->Preferred.X = 30;
+    node.SetActive(true);
+    stage.Step();
+    EXPECT_EQ(Place(*node.Find("caption")), "30,0 70x0");
 }
 
 TEST_F(LayoutTest, LaysOutAgainWhenSomethingChanged)
