@@ -90,6 +90,8 @@ void AnyDialView::BurnHandle(float seconds, Vec2 way, Ease::Kind ease)
 
 void AnyDialView::TakeHandleAway(Vec2 hidden)
 {
+    handleMovement.Stop(); // a game that has just begun may still bring it in
+    emptyMovement.Stop();
     Tweens::Kill(baseHandleView->Object);
     baseHandleView->Object->SetPosition(hidden);
     isHandleClosed = isEmptyClosed = true;
@@ -107,24 +109,24 @@ void AnyDialView::UpdateState()
     if (!isHandleMoving && isHandleClosed && !isHandleOpen && !isHidden && hasCards)
     {
         tryToOpenHandle = true;
-        Run(OpenHandle());
+        handleMovement = Run(OpenHandle());
     }
     else if (!isHandleMoving && isHandleOpen && !isHandleClosed && (isHidden || !hasCards))
     {
         tryToCloseHandle = true;
-        Run(CloseHandle());
+        handleMovement = Run(CloseHandle());
     }
 
     bool isEmptyMoving = tryToOpenEmpty || tryToCloseEmpty;
     if (!isEmptyMoving && isEmptyOpen && !isEmptyClosed && (!useEmpty || isHidden || hasCards))
     {
         tryToCloseEmpty = true;
-        Run(CloseEmpty());
+        emptyMovement = Run(CloseEmpty());
     }
     else if (!isEmptyMoving && isEmptyClosed && !isEmptyOpen && useEmpty && !isHidden && !hasCards)
     {
         tryToOpenEmpty = true;
-        Run(OpenEmpty());
+        emptyMovement = Run(OpenEmpty());
     }
 
     // What is asked while the strip moves waits until it stands still: the end of each movement comes here.

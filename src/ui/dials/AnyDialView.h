@@ -103,6 +103,7 @@ protected:
 private:
     bool isDialMoving = false; // from the first step on, before it counts as opening
     bool useEmpty = false;
+    Engine::RoutineHandle handleMovement, emptyMovement;
     double lastUpdate = 0;
 };
 
