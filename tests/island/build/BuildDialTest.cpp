@@ -193,6 +193,25 @@ TEST_F(Buildings, CloseWhenTheyHaveOpened)
     EXPECT_EQ(GameNavigation::Count(), 0);
 }
 
+// As when a game begins in which something was finished meanwhile.
+TEST_F(Buildings, BringBackAHandleThatBurnsWhileItComesIn)
+{
+    Begin({"hut Utility 1 1"});
+    Data::Amount& work = *Site("hut")->Amount;
+    work.RawCurrent = work.Max;
+    dial->Refresh();
+    stage.Run(2);
+    EXPECT_EQ(dial->HandleView()->Object->Position().Y, -110);
+    work.RawCurrent = 0;
+    dial->Refresh();
+    stage.Run(0.2);
+    dial->Run(dial->CloseHandleForBurn(0, 0));
+    stage.Run(0.5);
+    dial->Refresh();
+    stage.Run(2);
+    EXPECT_EQ(dial->HandleView()->Object->Position().Y, 28);
+}
+
 TEST_F(Buildings, AreFinishedAtOnceOnlyByWhoPays)
 {
     Begin({"hut Utility 1 1", "mill Labor 1 1"});

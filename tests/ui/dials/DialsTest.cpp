@@ -35,8 +35,6 @@ public:
 class Dial : public HorizontalDialView<Data::Forage, Card>
 {
 public:
-    using HorizontalDialView::TakeHandleAway;
-
     bool VisibiltyChecker(Data::Forage* place) override { return !Logic::LockExtension::IsLocked(place); }
     const std::vector<Card*>& Cards() const { return viewList; }
 
@@ -192,30 +190,6 @@ TEST_F(Dials, TakeTheirHandlesAwayWithTheirLastPlace)
     EXPECT_FALSE(dial->IsEmptyOpen());
     EXPECT_EQ(Chosen(), "place4");
     EXPECT_EQ(dial->baseHandleView->Model(), Place(4));
-}
-
-TEST_F(Dials, BringBackAHandleThatWasTakenAwayWhileItCameIn)
-{
-    dial->SetUseEmpty(true);
-    auto lockAll = [this]
-    {
-        for (int i = 1; i <= 9; ++i) Logic::LockExtension::Lock(Place(i));
-        dial->Refresh();
-    };
-    lockAll();
-    stage.Run(2);
-    Logic::LockExtension::Unlock(Place(4));
-    dial->Refresh();
-    stage.Run(0.2);
-    dial->TakeHandleAway({100, 0});
-    dial->Refresh();
-    stage.Run(2);
-    EXPECT_EQ(Handle(), 0);
-    EXPECT_FALSE(dial->IsEmptyOpen());
-    lockAll();
-    stage.Run(2);
-    EXPECT_EQ(Handle(), 100);
-    EXPECT_TRUE(dial->IsEmptyOpen());
 }
 
 TEST_F(Dials, ChooseTheCardThatAFingerBringsToTheMiddle)
