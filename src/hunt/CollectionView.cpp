@@ -70,18 +70,21 @@ void CollectionView::OnStateChange(const Logic::HuntState& state)
     shown = std::move(counts);
     while (collectables.size() < all.size())
         collectables.push_back(Pool::Named("views").Spawn<CollectableView>("CollectableView", container->Object));
+    OnResize();
     for (size_t i = 0; i < all.size(); ++i) collectables[i]->SetContent(all[i], shown[i]);
     auto met = std::ranges::count_if(shown, [](int count) { return count > 0; });
     collectionTitle->SetText(Localization::Format(Counted, {std::to_string(met), std::to_string(all.size())}));
 }
 
-// As many to a row as there is room for, and all of the room.
+// As many to a row as there is room for, and all of the room. The book is as high as its rows.
 void CollectionView::OnResize()
 {
     constexpr float Narrowest = 63;
-    float width = container->Object->Size().X;
-    float columns = std::max(std::floor(width / Narrowest), 1.0f);
-    container->CellSize.X = std::floor(width / columns);
+    Vec2 room = container->Object->Size();
+    float columns = std::max(std::floor(room.X / Narrowest), 1.0f);
+    container->CellSize.X = std::floor(room.X / columns);
+    float rows = std::ceil(float(collectables.size()) / columns);
+    if (rows > 0) Object->SetSize(Object->Size() + Vec2{0, rows * container->CellSize.Y - room.Y});
 }
 
 }

@@ -9,8 +9,10 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/letters/Label.h"
+#include "hunt/CollectionView.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntStories.h"
+#include "island/build/BuildDialView.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
@@ -104,6 +106,16 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("build_collection")));
     AnswerStories();
     EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "the first one begins at once";
+
+    Screen::SetWindow({560, 960}); // the narrowest one
+    Game::BuildView()->Open();
+    Game::BuildView()->Focus(Collection::GetObject<Data::Build>("build_collection"));
+    stage.Run(1.5);
+    const Node& book = *stage.Find("CollectionView");
+    EXPECT_GE(book.AllBelow<CollectableView>().back()->Object->BoundsIn(book).Y, book.LocalRect().Y) << "the book ends before its last row";
+    Game::BuildView()->Close();
+    Screen::SetWindow({720, 1280});
+    stage.Run(1.5);
 
     Game::ExploreView()->Select(HuntManager::GetCurrentHunt());
     Game::ExploreView()->Refresh();

@@ -12,7 +12,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static constexpr float Face = 52, Row = 84;
+static constexpr float Face = 52, Row = 92;
 
 // The upper part of a picture is enough to know somebody by.
 static Image* AddPortrait(Node& window)
@@ -46,17 +46,17 @@ static void BuildCollectableView(Node& node)
     Node& name = *entry.nameText->Object;
     name.SetAnchors({0, 0}, {1, 0});
     name.SetPivot({0.5f, 0});
-    name.SetPosition({0, 3});
-    name.SetSizeDelta({0, 24});
+    name.SetPosition({0, 2});
+    name.SetSizeDelta({-1, 32});
     entry.metColor = Ink;
     entry.unknownColor = Putty;
 }
 
-// As wide as the list, and as high as its rows.
+// As wide as the list. Its height follows from whom it has to show.
 static void BuildCollectionView(Node& node)
 {
-    constexpr float Top = 40, Rows = 6;
-    node.SetSize({334, Top + Rows * Row + 8});
+    constexpr float Top = 40;
+    node.SetSize({334, Top + Row + 8});
     node.SetPivot({0.5f, 1});
     CollectionView& book = node.Add<CollectionView>();
     Node& face = node.AddChild("face");
