@@ -11,7 +11,8 @@ vec4 Paint()
     vec4 map = Look(_MainTex, uv);
     vec2 at = floor(uv * 1024.0) / 1024.0;
     float wisps = texture(_FogNoise, at * 0.6 + _Time * vec2(0.0008, 0)).r * 0.6 + texture(_FogNoise, at * 1.9 - _Time * vec2(0.0011, 0)).r * 0.4;
-    float fog = 1.0 - texture(_FogTex, at).r + (wisps - 0.5) * 0.5;
+    float unseen = 1.0 - texture(_FogTex, at).r;
+    float fog = unseen + (wisps - 0.5) * min(0.5, unseen * 2.0); // no wisp stays behind over cleared land
     if (fog < 0.15) return map;
     if (fog < 0.35) return vec4(mix(map.rgb, mint, 0.35), 1);
     if (fog < 0.55) return vec4(mix(map.rgb, tide, 0.7), 1);

@@ -50,6 +50,9 @@ public:
     static std::string Format(int id, std::initializer_list<std::string_view> values) { return Fill(Get(id), values); }
     static std::string Fill(std::string_view text, std::initializer_list<std::string_view> values);
 
+    // What stands between two texts in one line.
+    static const char* Space() { return currentCode == LANGUAGE_CHINESE ? "" : " "; }
+
     // It reads the same in English: a name, as a rule.
     static bool IsEnglish(int id);
 

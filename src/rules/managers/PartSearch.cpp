@@ -113,7 +113,7 @@ std::string Line(int text, const Data::Explore* site)
 std::string Describe(const Finds& finds, const Data::Explore* site)
 {
     if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
-        return Line(PART_FOUND, site) + " " + Line(PART_FOUND_END, site);
+        return Line(PART_FOUND, site) + Localization::Space() + Line(PART_FOUND_END, site);
     bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == ResourceId::GEM; });
     return Line(areGems ? GEMS_FOUND : RESOURCES_FOUND, site);
 }

@@ -14,6 +14,7 @@
 #include "garden/popups/GardenPopupText.h"
 #include "garden/popups/GardenPopupTileIcons.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/text/FontReplace.h"
 
 namespace ThornwakeIsland::Gardens
 {
@@ -36,6 +37,7 @@ static void BuildText(Node& node)
     words.SetSize(11);
     words.Alignment = Align::Center;
     words.TooLong = Overflow::Show;
+    node.Add<FontReplace>();
     node.Add<GardenPopupText>().textfield = &words;
 }
 

@@ -74,7 +74,7 @@ std::string LuggagePack::BundleTitle() const
 {
     constexpr int AndLuggage = 345;
     std::string whose = holds.Title ? Localization::Get(holds.Title) : TitleOf(Person());
-    return whose.empty() ? Localization::Get(AndLuggage) : whose + " " + Localization::Get(AndLuggage);
+    return whose.empty() ? Localization::Get(AndLuggage) : whose + Localization::Space() + Localization::Get(AndLuggage);
 }
 
 std::string LuggagePack::BundleDescription() const

@@ -117,7 +117,7 @@ static int NameOf(SkillType pearl)
 static void Tell(const std::string& what, bool enableWordWrap = true)
 {
     constexpr int Enclosed = 782;
-    ToastView::AddToastMessage(Localization::Get(Enclosed) + " " + what, 2.5f, enableWordWrap);
+    ToastView::AddToastMessage(Localization::Get(Enclosed) + Localization::Space() + what, 2.5f, enableWordWrap);
 }
 
 static void Give(const ParadropData& crate)
