@@ -30,7 +30,7 @@ static bool IsIdeograph(char32_t c)
 
 static bool MayBreak(char32_t before, char32_t after)
 {
-    static constexpr std::u32string_view never = U"!),.:;?]}%»”’…、。，．：；！？）】》」』〉〕］｝・ー々",
+    static constexpr std::u32string_view never = U"!),.:;?]}%·»”’…、。，．：；！？）】》」』〉〕］｝・ー々",
                                          neverAfter = U"([{«“‘（【《「『〈〔［｛";
     if (IsBlank(after)) return false;
     if (IsBlank(before) || before == 0x200b) return true;
@@ -44,6 +44,7 @@ void Paragraph::Set(std::string_view text, const Font* font, float size, float s
     styles.clear();
     items.clear();
     last = 0;
+    isInName = false;
     afterIdeograph = 0;
     for (const Marks::Piece& piece : Marks::Read(text))
     {
@@ -79,8 +80,9 @@ Paragraph::Item& Paragraph::Add(char32_t letter)
     item.Y = style.Lift;
     item.IsBlank = IsBlank(letter);
     item.IsFixed = style.NoBreak && !items.empty() && styles[items.back().Style].NoBreak;
-    item.MayBegin = !item.IsFixed && !items.empty() && MayBreak(last, letter);
+    item.MayBegin = !item.IsFixed && !items.empty() && !isInName && MayBreak(last, letter);
     if (item.MayBegin) afterIdeograph = IsIdeograph(last) ? items.size() : 0;
+    isInName = last == U'·';
     last = letter;
     items.push_back(item);
     return items.back();

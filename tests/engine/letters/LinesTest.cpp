@@ -53,6 +53,7 @@ TEST(Lines, BreakWhereAReaderWouldBreakThem)
              {"not before a closing mark", U"站着一位，穿", "站着一位", "###|###"},
              {"not after an opening one", U"站着一「位穿", "站着一「", "###|###"},
              {"not before the last character", U"站着一位，穿制服。\n是", "站着一位，穿制", "######|###|#"},
+             {"not after the first letter of a family name", U"伊内丝·卡洛韦", "伊内丝·卡", "####|###"},
              {"Korean between words", U"세 번째 야자수", "세 번째 야", "# ## |###"},
          })
     {
@@ -60,6 +61,8 @@ TEST(Lines, BreakWhereAReaderWouldBreakThem)
         for (char32_t letter : c.Text)
             if (letter < 0x80)
                 text += char(letter);
+            else if (letter < 0x800)
+                text += {char(0xc0 | letter >> 6), char(0x80 | (letter & 0x3f))};
             else
                 for (int shift : {12, 6, 0}) text += char((shift == 12 ? 0xe0 : 0x80) | (letter >> shift & (shift == 12 ? 0xf : 0x3f)));
         Paragraph paragraph;
