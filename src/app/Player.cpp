@@ -15,6 +15,7 @@
 #include "engine/input/ScrollView.h"
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildTabView.h"
+#include "island/labor/LaborView.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
@@ -206,7 +207,10 @@ Routine Player::Choose(Data::Location* place)
         if (page && !card->IsShown())
             co_await Tap(page->tab->Object);
         else if (CanReach(*card))
-            co_await Tap(card);
+        {
+            auto* workshop = card->Get<LaborView>();
+            co_await Tap(workshop ? workshop->icon->Object : card); // not in its middle, where somebody sits
+        }
         else
         {
             Vec2 way = card->WorldPosition() * -1, most = Screen::DesignSize() * 0.3f;
