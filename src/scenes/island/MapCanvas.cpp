@@ -69,7 +69,7 @@ static ExploreHandleView& AddHandle(Node& container)
                            story.SetPivot({0.5f, 1});
                            handle->storyImage = &story.Add<Image>();
 
-                           handle->nameText = &Words(card, "", {26, 23}, {152, 14}, Ink, 9);
+                           handle->nameText = &Words(card, "", {26, 23}, {156, 14}, Ink, 9);
                            Node& stats = card.AddChild("stats");
                            stats.SetPosition({26, -9});
                            stats.SetSize({152, 40});
