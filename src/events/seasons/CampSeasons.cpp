@@ -6,6 +6,7 @@
 #include "island/camp/CampItemView.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/helpers/BaseExtension.h"
+#include "shell/game/Game.h"
 #include "shop/rewards/RewardButton.h"
 
 #include <algorithm>
@@ -20,6 +21,7 @@ namespace LiveEvents = Logic::LiveEvents;
 void CampSeasons::OnCreate()
 {
     LiveEvents::OnUpdate.Add(this, &CampSeasons::SetLiveEvent);
+    Game::OnGameChanged.Add(this, [this](bool) { DressCamp(); }); // before anybody sees it
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
 }
 
@@ -49,8 +51,13 @@ static void PlayAmbience(LiveEventState state)
 
 void CampSeasons::SetLiveEvent(const Logic::LiveEventTrigger& event)
 {
-    auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
     if (&event == &LiveEvents::Halloween) PlayAmbience(event.GetState());
+    DressCamp();
+}
+
+void CampSeasons::DressCamp()
+{
+    auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
     const bool isHalloween = isOn(LiveEvents::Halloween);
     Show(Halloween, isHalloween);
     Show(Evening, isHalloween && HasLight());

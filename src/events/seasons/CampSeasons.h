@@ -35,6 +35,7 @@ public:
 
 private:
     void SetLiveEvent(const Logic::LiveEventTrigger& event);
+    void DressCamp();
     void Show(Dress dress, bool isOn);
 };
 
