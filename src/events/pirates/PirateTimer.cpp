@@ -39,7 +39,7 @@ void PirateTimer::OnStateChange(const PirateState& state)
     if (!wasActive) TakePlace();
     ship->SetActive(isActive);
     card->Object->SetActive(isKnown && !isActive);
-    time->SetActive(isKnown);
+    for (Node* part : {textDescription->Object, textTime->Object, bar->Parent()}) part->SetActive(isKnown);
     condition->Object->SetActive(!isKnown);
     isKnown ? ShowTime(state) : ShowCondition();
 }

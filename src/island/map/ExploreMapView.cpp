@@ -14,6 +14,7 @@
 #include "island/map/FriendItemView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
+#include "rules/pirates/Pirates.h"
 #include "services/promotion/Pi2CrosspromoManager.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -236,7 +237,11 @@ static void RevealIsles(RevealedArea& area)
     if (sequel && !sequel->HasFow()) area.AddIsle(sequel->Fow.Place, sequel->Fow.Size);
     if (damsel && (damsel->IsTeased() || damsel->IsCompleted())) area.AddIsle({386, 750}, 400);
     if (temple && temple->IsInitialized()) area.AddIsle({1435, 550}, 450);
-    if (Data::Collection::World()->UsePirates) area.AddIsle({1665, 668}, 264);
+    constexpr Vec2 Landing{1665, 668};
+    if (Data::Collection::World()->UsePirates)
+        area.AddIsle(Landing, 264);
+    else if (!LockExtension::IsLocked(Data::Collection::GetObject(Pirates::OpenedBy)))
+        area.Reach(Landing); // a sign says there what leads to them
 }
 
 void ExploreMapView::UpdateFogOfWar()

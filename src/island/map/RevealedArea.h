@@ -24,6 +24,7 @@ public:
     void Clear(); // the bounds stay until something is added
     void AddIsle(Engine::Vec2 middle, float size);
     void Add(Engine::Vec2 place, float size = Usual); // after the isles, for it may lie on one
+    void Reach(Engine::Vec2 place);                   // within the bounds, and still in the fog
 
     Engine::Rect Bounds() const { return bounds; } // of all places and the middles of the isles
 
@@ -35,8 +36,6 @@ public:
     friend bool operator==(const RevealedArea&, const RevealedArea&) = default;
 
 private:
-    void Reach(Engine::Vec2 place);
-
     std::vector<Point> points, isles, onIsles;
     Engine::Rect bounds;
 };

@@ -109,7 +109,7 @@ Node* AddPirates(Node& map)
                      view.bar = &room.AddChild("bar");
                      view.bar->Add<Image>().Color = Honey;
                      view.bar->Stretch();
-                     view.condition = &Words(node, "", {0, -45}, {110, 30}, Cream, 9);
+                     view.condition = &Words(*view.time, "", {0, 1}, {84, 26}, Cream, 8);
                  });
     return timer->time;
 }
