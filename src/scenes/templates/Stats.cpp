@@ -197,7 +197,7 @@ static void BuildPersonSlot(Node& node)
     view.EmptySlot = Sprites::Get("well");
     view.EmptyBackground = view.DisabledBackground = Sprites::Get("plate_have");
     view.ActiveBackground = Sprites::Get("plate_gain");
-    view.ExitSprite = Sprites::Get("arrow_left");
+    view.ExitSprite = Sprites::Get("arrow_home");
     view.ClockSprite = Sprites::Get("clock_1");
 
     Node& ground = Across(Piece(node, "well", {}, {}));
@@ -212,8 +212,8 @@ static void BuildPersonSlot(Node& node)
     active.SetPivot({0, 0.5f});
     view.activeImage = active.Get<Image>();
 
-    view.iconImage = AtLeft(ground, "arrow_left", 8);
-    view.statText = Number(ground, Align::Center, 12, 1, "light", 8);
+    view.iconImage = AtLeft(ground, "arrow_home", 8);
+    view.statText = Number(ground, Align::Center, 9, 1, "light", 8);
     view.statText->Wrap = true; // a first name and a last one
 
     // Only the arrow sends somebody home. The rest belongs to the workshop, which is mostly seats.

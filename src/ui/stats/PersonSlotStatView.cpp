@@ -1,5 +1,6 @@
 #include "ui/stats/PersonSlotStatView.h"
 
+#include "engine/core/Utf8.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "rules/work/Hourglass.h"
@@ -25,6 +26,9 @@ void PersonSlotStatView::OnCreate()
 void PersonSlotStatView::OnResize()
 {
     activeImage->Object->SetSize(fullImage->Object->Size());
+    if (!model) return;
+    statText->SetText(""); // a name may find more room now
+    Refresh();
 }
 
 void PersonSlotStatView::SetModel(Data::Person* person)
@@ -76,7 +80,24 @@ void PersonSlotStatView::Refresh()
     else if (!OverrideText.empty())
         WriteNumber(OverrideText);
     else
-        WriteWords(DisplayUtil::ToUpper(model->DescriptionInfo));
+        WriteName();
+}
+
+static std::string Abbreviate(const std::string& name)
+{
+    size_t space = name.find(' '), initial = 0;
+    if (space == name.npos) return name;
+    Engine::NextLetter(name, initial);
+    return name.substr(0, initial) + "." + name.substr(space);
+}
+
+// Clementine has an initial on narrow cards.
+void PersonSlotStatView::WriteName()
+{
+    std::string name = DisplayUtil::ToUpper(model->DescriptionInfo), brief = Abbreviate(name);
+    if (statText->Content() == brief) return;
+    WriteWords(name);
+    if (!statText->Fits()) WriteWords(brief);
 }
 
 }

@@ -41,6 +41,8 @@ public:
     void Clear() override;
 
 private:
+    void WriteName();
+
     Data::Person* model = nullptr;
 };
 

@@ -181,6 +181,12 @@ TEST_F(StatViews, SlotsShowWhatIsLeftOfSomebodysTime)
     slot->SetModel(adam);
     EXPECT_EQ(slot->statText->Plain(), "ADAM");
     EXPECT_NEAR(slot->mask->AnchorMax().X, 0.75f, 0.01f);
+    for (auto [name, shown] : {std::pair("Dorothea Wren", "DOROTHEA WREN"), {"Clementine Felt", "C. FELT"}}) // no word is cut
+    {
+        adam->DescriptionInfo->Title = name;
+        slot->Refresh();
+        EXPECT_EQ(slot->statText->Plain(), shown);
+    }
 
     passed(1.1);
     slot->ShowTime = true;
