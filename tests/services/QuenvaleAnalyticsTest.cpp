@@ -71,7 +71,7 @@ TEST_F(ServiceEvents, TellOfAdvertisements)
 {
     using enum AdStep;
     auto& rewarded = node->Add<QuenvaleRewardedAds>();
-    rewarded.Initialize("unit");
+    rewarded.InitializeRewardedAds("unit");
     rewarded.TryShowRewardedAd("Story", "Bottle");
     ads.Happen(RewardReceived, 0.5);
     rewarded.TryShowRewardedAd("Story", "Bottle");
@@ -85,7 +85,7 @@ TEST_F(ServiceEvents, TellOfAdvertisements)
     stage.Restart();
     Begin();
     auto& between = node->Add<QuenvaleInterstitialAds>();
-    between.Initialize("unit");
+    between.InitializeRewardedAds("unit");
     between.TryShowInterstitialAd("Story", "Nothing");
     ads.Happen(Displayed);
     ads.Happen(Hidden);

@@ -35,7 +35,7 @@ protected:
     RewardedAds()
     {
         Outside::Ads = &network;
-        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().Initialize("unit"); });
+        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("unit"); });
         stage.Run(0.1);
     }
     ~RewardedAds() override { Outside::Reset(); }
@@ -124,7 +124,7 @@ TEST_F(RewardedAds, AreNotAllThatThereIs)
 {
     std::vector<AdState> ends;
     QuenvaleInterstitialAds& between = stage.Find("ads")->Add<QuenvaleInterstitialAds>();
-    between.Initialize("unit");
+    between.InitializeRewardedAds("unit");
     between.OnAdCompleted.Add(&stageOwner, [&](const AdEvent& ad) { ends.push_back(ad.State); });
     EXPECT_TRUE(between.TryShowInterstitialAd("Story", "Nothing"));
     network.Happen(AdStep::Displayed);

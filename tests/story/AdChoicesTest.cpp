@@ -30,7 +30,7 @@ protected:
     void BringPost()
     {
         Outside::Ads = &postcards;
-        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().Initialize("rewarded"); });
+        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("rewarded"); });
         stage.Run(0.1);
     }
     static int Gems() { return int(Data::Collection::GetObject<Data::Item>("resource_gem")->Amount->Current()); }

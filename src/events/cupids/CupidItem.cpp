@@ -45,7 +45,7 @@ void CupidItem::Init(CupidView& sky, Vec2 start, Vec2 end, float seconds)
 void CupidItem::OnClick()
 {
     if (!view || !button->Interactable) return;
-    view->Pay(*this);
+    view->AddParticle(*this);
     button->Interactable = false;
     trail->Stop();
     explosion->Play();

@@ -63,7 +63,7 @@ Routine CupidView::Send()
     }
 }
 
-void CupidView::Pay(CupidItem& cupid)
+void CupidView::AddParticle(CupidItem& cupid)
 {
     if (Logic::LiveEvents::Xmas.IsOn())
         PaySocks(cupid);

@@ -18,7 +18,7 @@ public:
     void Unload();
     void OnCreate() override;
 
-    void Pay(CupidItem& cupid); // it was tapped
+    void AddParticle(CupidItem& cupid); // it was tapped
     void OnCupidRemove(CupidItem& cupid) { std::erase(items, &cupid); }
 
 private:

@@ -46,7 +46,7 @@ void TempleManager::OnCreate()
     instance = this;
     GameMember::Join(Place::Temple, this);
     StoryManager::onChoice.Add(this, &TempleManager::OnChoice);
-    GlobalSettings::OnUpdate.Add(this, &TempleManager::CheckDay);
+    GlobalSettings::OnUpdate.Add(this, &TempleManager::LoadTimeStamp);
 }
 
 void TempleManager::Load()
@@ -174,7 +174,7 @@ void TempleManager::OnChoice(StoryChoice& choice)
 
 void TempleManager::StartEndgame()
 {
-    CheckDay();
+    LoadTimeStamp();
     ResetEndgame();
 }
 
@@ -185,7 +185,7 @@ void TempleManager::ResetEndgame()
     CheckCorals();
 }
 
-void TempleManager::CheckDay()
+void TempleManager::LoadTimeStamp()
 {
     if (!isLoaded || !Game::IsReady() || !Data::Hourglass::IsEnforced()) return;
     int day = Data::Json::Read(GlobalSettings::GetString("dailyRewardData"))["timestamp"].AsInt(-1);

@@ -42,7 +42,7 @@ private:
     void OnChoice(StoryChoice& choice);
     void StartEndgame();
     void ResetEndgame();
-    void CheckDay(); // whether another one has begun
+    void LoadTimeStamp(); // whether another one has begun
     void PayForHeap(const Logic::TempleData::Payment& payment);
 
     Logic::TempleData data;

@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-void FullScreenAds::Initialize(const std::string& unit)
+void FullScreenAds::InitializeRewardedAds(const std::string& unit)
 {
     adUnitId = unit;
     if (unit.empty())

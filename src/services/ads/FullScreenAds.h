@@ -14,7 +14,7 @@ class FullScreenAds : public Engine::Component
 {
 public:
     // Begins to load one. The unit is what the ad network calls their place; an empty one: there are none.
-    void Initialize(const std::string& unit);
+    void InitializeRewardedAds(const std::string& unit);
 
     bool IsReady() const;
 

@@ -11,8 +11,8 @@ using namespace Engine;
 
 Routine QuenvaleAds::Process()
 {
-    if (!RewardedAdUnit.empty()) Object->Add<QuenvaleRewardedAds>().Initialize(RewardedAdUnit);
-    if (!InterstitialAdUnit.empty()) Object->Add<QuenvaleInterstitialAds>().Initialize(InterstitialAdUnit);
+    if (!RewardedAdUnit.empty()) Object->Add<QuenvaleRewardedAds>().InitializeRewardedAds(RewardedAdUnit);
+    if (!InterstitialAdUnit.empty()) Object->Add<QuenvaleInterstitialAds>().InitializeRewardedAds(InterstitialAdUnit);
     if (!BannerAdUnit.empty()) Object->Add<QuenvaleBannerAds>().InitializeBannerAds(BannerAdUnit);
     co_return;
 }

@@ -110,7 +110,7 @@ void FightView::OnAttackDown()
 
 void FightView::OnAttackUp()
 {
-    letGo = Clocks::UtcNow();
+    pressDateTime = Clocks::UtcNow();
 }
 
 // Each exchange counts at once, and is shown afterwards. Whoever presses again before it was seen gets to see it in passing.
@@ -124,7 +124,7 @@ Routine FightView::Attack()
         FightState before = nextState;
         bool isHasty = std::exchange(isUnseen, true);
         nextState = fight->Attack();
-        bool isLong = !isHasty && Clocks::UtcNow() - letGo > patience;
+        bool isLong = !isHasty && Clocks::UtcNow() - pressDateTime > patience;
         if (isHasty)
         {
             ShowRoll(before, Passing);

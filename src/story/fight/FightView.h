@@ -70,8 +70,8 @@ private:
     std::shared_ptr<Fight> fight;
     FightState nextState; // after the latest exchange
     Engine::RoutineHandle attacking;
-    Engine::DateTime letGo; // when the attack button last was
-    bool isUnseen = false;  // the latest exchange is still to be shown
+    Engine::DateTime pressDateTime; // when the attack button was last let go
+    bool isUnseen = false;          // the latest exchange is still to be shown
 };
 
 }

@@ -64,7 +64,7 @@ TEST_F(LaborReport, GivesHalfAsMuchAgainForAPostcard)
 {
     Postcards postcards;
     Outside::Ads = &postcards;
-    stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().Initialize("rewarded"); });
+    stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("rewarded"); });
     auto fill = [](float stock) { Data::Collection::GetObject<Data::Item>("ore")->Amount->RawCurrent = stock; };
     fill(9999999);
     Restart(TimeSpan::FromMinutes(20));
