@@ -235,8 +235,8 @@ static void RevealIsles(RevealedArea& area)
     const auto& damsel = DamselManager::instance;
     const auto& temple = TempleManager::instance;
     if (sequel && !sequel->HasFow()) area.AddIsle(sequel->Fow.Place, sequel->Fow.Size);
-    if (damsel && (damsel->IsTeased() || damsel->IsCompleted())) area.AddIsle({386, 750}, 400);
-    if (temple && temple->IsInitialized()) area.AddIsle({1435, 550}, 450);
+    if (damsel && (damsel->IsTeased() || damsel->IsCompleted())) area.AddIsle({386, 750}, 480);
+    if (temple && temple->IsInitialized()) area.AddIsle({1435, 550}, 510);
     constexpr Vec2 Landing{1665, 668};
     if (Data::Collection::World()->UsePirates)
         area.AddIsle(Landing, 264);

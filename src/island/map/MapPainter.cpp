@@ -3,6 +3,8 @@
 #include "engine/core/Random.h"
 #include "engine/draw/pictures/Bitmap.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland
 {
 
@@ -10,13 +12,22 @@ using namespace Engine;
 
 static constexpr float FogOpacity = 0.92f;
 
-// Soft clouds come from drawing these few pixels very large.
+// Soft clouds come from drawing these few pixels very large. Each is mixed with its neighbours, or there would be slits between them.
 static Bitmap MakeNoise()
 {
-    constexpr int Size = 32;
-    Bitmap noise{Size, Size, std::vector<uint8_t>(Size * Size * 4)};
+    constexpr int Size = 64;
     Random luck(7);
-    for (int i = 0; i < Size * Size; ++i) std::fill_n(noise.Bytes.begin() + i * 4, 4, uint8_t(luck.Range(0, 256)));
+    std::vector<float> grains(Size * Size);
+    for (float& grain : grains) grain = luck.Range(-1.f, 1.f);
+    Bitmap noise{Size, Size, std::vector<uint8_t>(Size * Size * 4)};
+    for (int i = 0; i < Size * Size; ++i)
+    {
+        float mixed = 0;
+        for (int y = -1; y <= 1; ++y)
+            for (int x = -1; x <= 1; ++x)
+                mixed += grains[size_t((i / Size + y + Size) % Size * Size + (i + x + Size) % Size)] / float((1 + x * x) * (1 + y * y));
+        std::fill_n(noise.Bytes.begin() + i * 4, 4, uint8_t(std::clamp(128 + 70 * mixed, 0.f, 255.f)));
+    }
     return noise;
 }
 
