@@ -291,8 +291,9 @@ LocationPartsView& AddParts(Node& parent, Vec2 place, float side, int columns)
                         view->barContainer = &node.AddChild("bar");
                         view->barContainer->SetSize({size.X, 14});
                         view->bar = Fill(Bar(*view->barContainer, {}, {size.X, 14}), "general_bar_green").Object;
-                        view->leftText = Number(*view->barContainer, Align::Right, 0, size.X / 2, "scenery none");
-                        view->rightText = Number(*view->barContainer, Align::Left, size.X / 2, 0, "scenery full");
+                        view->barIcon = AtLeft(*view->barContainer, "part_lens", 9);
+                        view->leftText = Number(*view->barContainer, Align::Right, 0, size.X / 2 - 4, "scenery none");
+                        view->rightText = Number(*view->barContainer, Align::Left, size.X / 2 + 4, 0, "scenery full");
                     });
     return *view;
 }

@@ -33,6 +33,7 @@ public:
     std::vector<Slot> slots;
     Engine::Sprite *noSprite = nullptr, *hiddenSprite = nullptr, *shownSprite = nullptr; // nothing to show, a part that is missing, a part
     Engine::Node *barContainer = nullptr, *bar = nullptr;
+    Engine::Image* barIcon = nullptr; // of the part that is counted
     Engine::Label *leftText = nullptr, *rightText = nullptr;
     bool canShowCost = false;    // what is still to be delivered, and whether the player has it
     bool canShowUnknown = false; // or else all parts
