@@ -109,7 +109,7 @@ static void BuildTime(Node& node)
     TimeStatView& view = node.Add<TimeStatView>();
     view.iconImage = AtLeft(node, "clock_1", 6);
     for (const char* tick : {"clock_1", "clock_2", "clock_3", "clock_4"}) view.clockImages.push_back(Sprites::Get(tick));
-    view.statText = Number(node, Align::Left, 13, -5, "second");
+    view.statText = Number(node, Align::Left, 14, -6, "second");
     view.statText->Object->SetPosition(view.statText->Object->Position() + Vec2{0, 1});
 
     Node& line = node.AddChild("line"); // what is left of the time, under the number
