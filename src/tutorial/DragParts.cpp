@@ -12,6 +12,8 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "shell/game/Game.h"
+#include "tutorial/TapParts.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
 
 namespace ThornwakeIsland
@@ -106,6 +108,17 @@ bool KillPersonPart::CheckEndCondition()
 {
     const auto* person = Collection::GetObject<Data::Person>(id);
     return IsGone(person, id) || (!Logic::LockExtension::IsSealed(person) && Logic::PersonExtension::IsDead(person));
+}
+
+// Whoever has looked around on the map is led back to the place first.
+TutorialHint KillPersonPart::Hint()
+{
+    const Data::Location* place = Place();
+    const ExploreMapView* map = Game::ExploreView();
+    const bool isOnMap = map && map->IsOpen();
+    if (!place || IsBusyWorking(place) || !WhoIsFree() || (!isOnMap && GameNavigation::Count())) return {};
+    if (map && map->CurrentModel() != place) return SelectExploreTutorialPart(tutorialActionId, 0, 0).Hint();
+    return isOnMap ? TutorialHint{} : DragPart::Hint();
 }
 
 }

@@ -42,6 +42,7 @@ public:
     bool CanOpen(std::string_view what) const override { return what != "people" && what != "settings" && what != "shop"; }
     bool CanDeploy(const Data::Location*, const Data::Person*) const override { return true; }
     bool CheckEndCondition() override;
+    TutorialHint Hint() override;
 
 private:
     std::string id;

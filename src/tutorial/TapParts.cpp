@@ -19,6 +19,7 @@
 #include "shop/ShopCategoryView.h"
 #include "shop/ShopView.h"
 #include "shop/tiles/PersonShopItemView.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
 
 #include <cmath>
@@ -60,6 +61,7 @@ bool OpenRehabTutorialPart::IsOnPeople()
 
 const Node* OpenRehabTutorialPart::Button()
 {
+    if (GameNavigation::Count()) return nullptr; // it lies behind what is open
     return Game::RehabView() ? Game::RehabView()->AnimationTarget() : nullptr;
 }
 
