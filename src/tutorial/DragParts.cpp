@@ -5,6 +5,7 @@
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Canvas.h"
+#include "island/labor/LaborDialView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/BaseExtension.h"
@@ -15,6 +16,7 @@
 #include "tutorial/TapParts.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/stats/PersonSlotStatView.h"
 
 namespace ThornwakeIsland
 {
@@ -110,13 +112,24 @@ bool KillPersonPart::CheckEndCondition()
     return IsGone(person, id) || (!Logic::LockExtension::IsSealed(person) && Logic::PersonExtension::IsDead(person));
 }
 
+// Where somebody who has gone to a workshop, for hours, is called back by a tap.
+static const Engine::Node* SeatOf(std::string_view person)
+{
+    const LaborDialView* workshops = Game::LaborView();
+    if (!workshops) return nullptr;
+    for (const PersonSlotStatView* seat : workshops->HandleView()->Object->AllBelow<PersonSlotStatView>())
+        if (seat->Model() && seat->Model()->Id == person) return seat->button->Object;
+    return nullptr;
+}
+
 // Whoever has looked around on the map is led back to the place first.
 TutorialHint KillPersonPart::Hint()
 {
     const Data::Location* place = Place();
     const ExploreMapView* map = Game::ExploreView();
     const bool isOnMap = map && map->IsOpen();
-    if (!place || IsBusyWorking(place) || !WhoIsFree() || (!isOnMap && GameNavigation::Count())) return {};
+    if (!place || IsBusyWorking(place) || (!isOnMap && GameNavigation::Count())) return {};
+    if (!WhoIsFree()) return {SeatOf(id)};
     if (map && map->CurrentModel() != place) return SelectExploreTutorialPart(tutorialActionId, 0, 0).Hint();
     return isOnMap ? TutorialHint{} : DragPart::Hint();
 }
