@@ -213,6 +213,7 @@ bool LogbookView::UpdateCloseItem()
 void LogbookView::FitPage()
 {
     constexpr float Step = 0.5f, Most = 3, TooLong = 2;
+    foot = 0;
     if (items.empty() || !items.back()->Data()->choices) return;
     size_t first = items.size() - 1;
     while (first > 0 && !items[first - 1]->Data()->isPlayer && !items[first - 1]->Data()->isSeparator) --first;
@@ -230,12 +231,16 @@ void LogbookView::FitPage()
     float room = scrollRect->Object->Size().Y, height = measure(0);
     if (height > room * TooLong) return;
     for (float smaller = Step; smaller <= Most && height > room; smaller += Step) height = measure(smaller);
+
+    constexpr float KnotBegins = 4, KnotEnds = 18; // of the rope above the page: whole, or not at all
+    float above = room - height;
+    if (first > 0 && items[first - 1]->Data()->isSeparator && above > KnotBegins && above < KnotEnds) foot = above - KnotBegins;
 }
 
 // From the bottom up.
 void LogbookView::Arrange()
 {
-    float y = 0;
+    float y = foot;
     auto place = [&y](const LogbookViewItem* item)
     {
         y += item->Object->Size().Y + 1;

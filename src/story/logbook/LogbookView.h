@@ -68,6 +68,7 @@ private:
     LogbookViewItem* closeItem = nullptr;
     LogbookData* choiceData = nullptr; // the entry with the present choices
     bool moveToBottom = false;         // at once, without scrolling
+    float foot = 0;                    // left free below the page
 };
 
 }
