@@ -64,9 +64,9 @@ struct Counter
     if (counter.Wealth && counter.Found != counter.Wealth) std::_Exit(1);
     counter.Wealth = counter.Found.load();
     counter.Stamps = *store.Stamps();
-    for (;;)
+    counter.IsBuying = true;
+    while (*store.Stamps() > 0)
     {
-        counter.IsBuying = true;
         int before = gems();
         BillingManager::Instance()->Purchase(Parcel);
         if (!stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1)) std::_Exit(1);
@@ -74,6 +74,7 @@ struct Counter
         if (!stage.RunUntil([&] { return gems() > before; }, 10)) std::_Exit(1);
         stage.Run(0.1); // it may be saved by then, and taken from the inventory, or not yet
     }
+    for (;;) stage.Run(1); // until it is killed
 }
 
 // Sixty stamps, as nobody ever has them.
