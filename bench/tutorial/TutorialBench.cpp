@@ -27,7 +27,8 @@ MEASURE(Tutorial)
     Bench::BeginGame(stage);
     for (const Data::Story* story : Collection::GetStories()) // the hand waits until they are told
         StoryManager::RemoveStory(std::string(story->Id), story->Location);
-    if (!stage.RunUntil([] { return TutorialView::instance->hand->Object->Scale().X >= 1; }, 5)) throw std::logic_error("the hand isn't seen");
+    if (!stage.RunUntil([] { return TutorialView::instance->hand->Object->Scale().X >= 1; }, 5))
+        throw std::logic_error("the hand isn't seen");
 
     auto second = [&] { stage.Run(1); };
     double led = Bench::Milliseconds(second) / 60;

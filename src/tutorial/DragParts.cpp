@@ -129,9 +129,9 @@ TutorialHint KillPersonPart::Hint()
     const ExploreMapView* map = Game::ExploreView();
     const bool isOnMap = map && map->IsOpen();
     if (!place || IsBusyWorking(place) || (!isOnMap && GameNavigation::Count())) return {};
-    if (!WhoIsFree()) return {SeatOf(id)};
     if (map && map->CurrentModel() != place) return SelectExploreTutorialPart(tutorialActionId, 0, 0).Hint();
-    return isOnMap ? TutorialHint{} : DragPart::Hint();
+    if (isOnMap) return {};
+    return WhoIsFree() ? DragPart::Hint() : TutorialHint{SeatOf(id)};
 }
 
 }

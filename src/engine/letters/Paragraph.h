@@ -60,7 +60,7 @@ private:
     std::vector<Line> lines;
     std::vector<char32_t> run; // letters of one face that are not placed yet
     char32_t last = 0;
-    bool isInName = false; // the last letter is the first of a family name: "伊内丝·卡洛韦" breaks after its point
+    bool isInName = false;     // the last letter is the first of a family name: "伊内丝·卡洛韦" breaks after its point
     size_t afterIdeograph = 0; // the item before which the text could break last, if an ideograph stands there
     bool cutsWords = false;
 };

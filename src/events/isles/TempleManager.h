@@ -42,7 +42,7 @@ private:
     void OnChoice(StoryChoice& choice);
     void StartEndgame();
     void ResetEndgame();
-    void LoadTimeStamp(); // whether another one has begun
+    void LoadTimeStamp(); // of the day: with another one the heaps are there again
     void PayForHeap(const Logic::TempleData::Payment& payment);
 
     Logic::TempleData data;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numbers>
 #include <tuple>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -15,11 +16,12 @@ void RevealedArea::Clear()
     points.clear();
     isles.clear();
     onIsles.clear();
+    isOutdated = true;
 }
 
 void RevealedArea::Reach(Vec2 place)
 {
-    bool isFirst = points.empty() && isles.empty();
+    bool isFirst = std::exchange(isOutdated, false);
     Vec2 least = isFirst ? place : bounds.Min(), most = isFirst ? place : bounds.Max();
     bounds =
         Rect::Between({std::min(least.X, place.X), std::min(least.Y, place.Y)}, {std::max(most.X, place.X), std::max(most.Y, place.Y)});

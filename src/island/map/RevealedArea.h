@@ -38,6 +38,7 @@ public:
 private:
     std::vector<Point> points, isles, onIsles;
     Engine::Rect bounds;
+    bool isOutdated = true; // the bounds are those of before
 };
 
 }

@@ -77,8 +77,9 @@ TEST(RevealedArea, KeepsItsBoundsUntilThereAreNewPoints)
     area.Add({10, 20});
     area.Clear();
     EXPECT_EQ(area.Bounds(), (Rect{10, 20, 0, 0}));
-    area.Add({50, 60});
-    EXPECT_EQ(area.Bounds(), (Rect{50, 60, 0, 0}));
+    area.Reach({50, 60}); // before any point
+    area.Add({40, 40});
+    EXPECT_EQ(area.Bounds(), (Rect{40, 40, 10, 20}));
 }
 
 }
