@@ -62,7 +62,7 @@ static double MiddleOf(int runs, const std::string& words, const char* scene, co
 MEASURE(Start)
 {
     constexpr const char* Island = "FirstMap"; // at once, without the splash and the story before it
-    Bench::AtMost("start to first picture", MiddleOf(15, "first picture", "Loader"), "ms", 500);
+    Bench::AtMost("start to first picture", MiddleOf(15, "first picture", "Loader"), "ms", 300);
     Bench::AtMost("start to a game that can be played", MiddleOf(5, "the game is ready", Island), "ms", 1500);
     Bench::AtMost("an island that stands to a right clock", MiddleOf(5, "Enforced time: True", Island, "a new game begins"), "ms", 200);
 }
