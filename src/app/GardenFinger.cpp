@@ -89,7 +89,7 @@ static void CloseNotes(Stage& stage, const Ref<GameGarden>& garden)
 {
     while (IsOpen(garden) && garden->IsBusy())
     {
-        stage.RunUntil([] { return !LogbookView::instance || !LogbookView::instance->IsVisible(); }, 60); // a story comes first
+        stage.RunUntil([] { return !LogbookView::IsShown(); }, 60); // a story comes first
         if (Node* ok = stage.Find("note/ok"))
             stage.Tap(*ok);
         else

@@ -42,11 +42,6 @@ using namespace Engine;
 using Data::Collection;
 using Logic::Dial;
 
-static bool IsStoryTold()
-{
-    return (FightView::instance && FightView::instance->IsVisible()) || (LogbookView::instance && LogbookView::instance->IsVisible());
-}
-
 // ---- What is to be done ----
 
 template<class T> static bool Takes(Data::Location* place, Data::Person* person)
@@ -68,12 +63,12 @@ Routine Player::Play()
     {
         co_await Wait(0.25f);
         if (!Game::IsReady()) continue;
-        if (FightView::instance && FightView::instance->IsVisible())
+        if (FightView::IsShown())
         {
             co_await Tap(FightView::instance->attack->Object);
             continue;
         }
-        if (LogbookView::instance && LogbookView::instance->IsVisible())
+        if (LogbookView::IsShown())
         {
             co_await AnswerStory();
             continue;
@@ -199,7 +194,7 @@ Routine Player::Choose(Data::Location* place)
         co_await Tap(handle.AnimationTarget()); // its icon: there may be buttons beside it
         co_await Wait(1.5f);
     }
-    for (int steps = 0; steps < 20 && handle.Model() != place && !IsStoryTold(); ++steps)
+    for (int steps = 0; steps < 20 && handle.Model() != place && !LogbookView::IsShown() && !FightView::IsShown(); ++steps)
     {
         Node* card = CardOf(*dial, place);
         if (!card) break;

@@ -132,7 +132,7 @@ void Show::Gathered(Data::Forage* spot, Data::Item* item)
 void Show::Potion()
 {
     const AnyDialView *from = GameMember::DialAt(Dial::Build), *to = GameMember::DialAt(Dial::Forage);
-    if (!from || !to || (FightView::instance && FightView::instance->IsVisible())) return;
+    if (!from || !to || FightView::IsShown()) return;
     CloseDials();
     AnimationSequence::AnimateIcon(GameMember::ViewAt(Place::ResourcesView), "consumables_potion_red", HandleOf(Dial::Build),
                                    HandleOf(Dial::Forage), 1, 1, 0, false);

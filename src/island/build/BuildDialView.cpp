@@ -316,8 +316,7 @@ void BuildDialView::ShowBuilt(Build* site)
     then(SelectDelay(site, 0));
     then(FocusDelay(site, 0));
     then(SetAnimationModel(site, 0, 0));
-    bool isStoryTold =
-        (LogbookView::instance && LogbookView::instance->IsVisible()) || (FightView::instance && FightView::instance->IsVisible());
+    bool isStoryTold = LogbookView::IsShown() || FightView::IsShown();
     bool isAnyOpen = false;
     GameMember::ForEachDial([&](const AnyDialView& dial) { isAnyOpen |= dial.IsOpen(); });
     if (isAnyOpen && !isStoryTold) then(Game::CloseToMain());

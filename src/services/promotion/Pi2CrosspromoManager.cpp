@@ -78,7 +78,7 @@ void Pi2CrosspromoManager::SetShouldShow(bool should)
 
 static bool IsAnythingTold()
 {
-    return StoryManager::HasStoryies() || (LogbookView::instance && LogbookView::instance->IsVisible());
+    return StoryManager::HasStoryies() || LogbookView::IsShown();
 }
 
 Routine Pi2CrosspromoManager::Announce()

@@ -28,6 +28,7 @@ class FightView : public StoryDialog
 {
 public:
     static inline Engine::Ref<FightView> instance;
+    static bool IsShown() { return instance && instance->IsVisible(); }
 
     // Set by the scene.
     FightArenaView* arena = nullptr;

@@ -24,6 +24,7 @@ class LogbookView : public StoryDialog
 {
 public:
     static inline Engine::Ref<LogbookView> instance;
+    static bool IsShown() { return instance && instance->IsVisible(); }
 
     // Set by the scene.
     Engine::ScrollView* scrollRect = nullptr;
