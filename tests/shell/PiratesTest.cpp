@@ -115,14 +115,15 @@ TEST_F(PirateSeason, IsPlayedToItsEndThoughTheProgramIsKilled)
     EXPECT_LT(PlayVisit(), 80);
     EXPECT_TRUE(State().Data->isCompleted);
     EXPECT_EQ(State().Data->captain.currentStory, "captain_2_1");
-    EXPECT_EQ(Flags(), 0);
+    const int won = Flags(); // the captain may leave one
+    EXPECT_LE(won, 1);
     Wait(TimeSpan::FromDays(3));
     EXPECT_FALSE(IsHere());
 
     Wait(TimeSpan::FromDays(4));
     ASSERT_TRUE(IsHere()) << "a week later";
     Explore();
-    EXPECT_EQ(Flags(), 1) << "they owed one";
+    EXPECT_EQ(Flags(), won + 1) << "they owed one";
     EXPECT_EQ(State().Data->captain.currentStory, "captain_2_3");
     EXPECT_TRUE(IsHere());
 
@@ -132,7 +133,7 @@ TEST_F(PirateSeason, IsPlayedToItsEndThoughTheProgramIsKilled)
     Wait(TimeSpan::FromDays(5));
     Explore();
     EXPECT_EQ(State().Data->captain.previousStory, "") << "she has said what she thinks of it";
-    EXPECT_EQ(Flags(), 1);
+    EXPECT_EQ(Flags(), won + 1);
 }
 
 TEST_F(PirateSeason, ComesAgainWhileTheGameIsPutAway)
@@ -155,7 +156,8 @@ TEST_F(PirateSeason, IsWonThreeTimesInARow)
         ASSERT_TRUE(IsHere()) << visit;
         EXPECT_LT(PlayVisit(), 80);
         EXPECT_TRUE(State().Data->isCompleted);
-        EXPECT_EQ(Flags(), visit) << "they give one for each visit before";
+        EXPECT_GE(Flags(), visit) << "they give one for each visit before";
+        EXPECT_LE(Flags(), 2 * visit + 1) << "and the captain sometimes another";
         told.push_back(State().Data->captain.currentStory);
     }
     EXPECT_EQ(told, (std::vector<std::string>{"captain_2_1", "captain_3_1", "captain_2_1"}));

@@ -20,6 +20,8 @@
 #include "story/fight/Fight.h"
 #include "story/logbook/LogbookView.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland
 {
 
@@ -71,7 +73,13 @@ bool Playing::AnswerOne()
     const StoryBook* book = StoryManager::instance->Current();
     std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr;
     if (!page) return false;
-    page->Choices[size_t(luck.Range(0, int(page->Choices.size())))]->Select();
+    auto looksAgainForNothing = [](const std::shared_ptr<StoryChoice>& choice)
+    {
+        const StoryChoice::Attributes* dip = choice->FindMeta("grind");
+        return dip && StoryChoice::ValueOf(*dip, "id") == "retry" && !choice->HasFlag(ChoiceType::Cost);
+    };
+    auto again = std::ranges::find_if(page->Choices, looksAgainForNothing);
+    (again != page->Choices.end() ? *again : page->Choices[size_t(luck.Range(0, int(page->Choices.size())))])->Select();
     return true;
 }
 

@@ -23,8 +23,11 @@ StoryScreen::StoryScreen()
     RegisterScenes();
     stage.Load("stories");
     Wait();
-    Answer("Count the biscuits."); // a new game begins with a story
-    Wait();
+    for (const char* words : {"Count the biscuits.", "Break it in two."}) // a new game begins with a story
+    {
+        Answer(words);
+        Wait();
+    }
 }
 
 void StoryScreen::Tell(const std::string& id)

@@ -87,6 +87,8 @@ TEST_F(StoryScreen, TheNextStoryCannotBeClosedWithTheLastOne)
             Tell("story_first_morning");
             StoryManager::CreateStory("story_lamp_lit", Collection::GetObject<Data::Location>("explore_ridge"));
             Answer("Count the biscuits.");
+            Wait();
+            Answer("Break it in two.");
             stage.Run(pause);
             if (Engine::Node* close = stage.Find("logbook/LogbookViewItemClose"); close && isTapped && stage.Sees("Close"))
                 stage.Tap(*close);

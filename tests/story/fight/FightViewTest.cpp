@@ -109,8 +109,11 @@ TEST_F(FightScreen, MakesRoomForAnOlderStory)
     stage.Release();
     Wait();
     EXPECT_FALSE(IsFighting());
-    Answer("Applaud.");
-    Wait();
+    for (const char* words : {"Applaud.", "Clap on."})
+    {
+        Answer(words);
+        Wait();
+    }
     for (int enemies = 2; enemies > 0; --enemies)
     {
         ASSERT_TRUE(IsFighting()) << enemies << " still stand";
@@ -164,8 +167,11 @@ TEST(FightOnTheIsland, PotionsHealTheWeakest)
     RegisterScenes();
     stage.Load("Loader");
     stage.Run(12);
-    stage.Tap(*Onlooker().Find("Count the biscuits."));
-    stage.Run(2);
+    for (const char* words : {"Count the biscuits.", "Break it in two."})
+    {
+        stage.Tap(*Onlooker().Find(words));
+        stage.Run(4);
+    }
     Collection::World()->UseHeal = true;
     BuffHelper::GeneratePotions(1);
     BuffHelper::GeneratePotionBuilding(BuffHelper::HealType::Potion);

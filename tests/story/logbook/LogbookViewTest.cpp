@@ -47,6 +47,8 @@ TEST_F(LogbookScreen, TakesOneAnswerFromTwoFingers)
         }
     stage.Step();
     Wait();
+    Answer("Break it in two.");
+    Wait();
     EXPECT_TRUE(IsOver());
     auto stock = [](const char* id) { return Logic::ItemExtension::Available(Data::Collection::GetObject<Data::Item>(id)); };
     EXPECT_EQ(stock("resource_food"), 105);
@@ -115,8 +117,11 @@ TEST_F(LogbookScreen, KeepsItsNewestThirtyEntries)
     for (int day = 0; day < 9; ++day)
     {
         Tell("story_ridge_slip");
-        Answer("Fetch him, then the sandwich.");
-        Wait();
+        for (const char* words : {"Fetch him, then the sandwich.", "Fetch the sandwich."})
+        {
+            Answer(words);
+            Wait();
+        }
     }
     auto entries = [] { return LogbookView::instance->scrollRect->Content->Children().size(); };
     EXPECT_EQ(entries(), 30u);
