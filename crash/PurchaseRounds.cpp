@@ -33,7 +33,7 @@ namespace
 {
 
 constexpr const char* Parcel = "gems.first";
-constexpr int GemsForAStamp = 250, Most = 60;
+constexpr int GemsForAStamp = 50, Most = 300;
 
 // Lies in memory that both processes see.
 struct Counter

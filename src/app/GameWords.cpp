@@ -18,6 +18,7 @@
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/gallery/Gallery.h"
+#include "shell/start/Loader.h"
 #include "tutorial/TutorialView.h"
 
 #include <stdexcept>
@@ -54,6 +55,7 @@ void AddGameWords(Script& script)
                        gallery->Get<Gallery>()->Turn(script.Next("the name of a page"));
                    });
     script.AddWord("newcomer", [] { TutorialView::IsOffered = true; });
+    script.AddWord("intro", [] { Loader::useIntro = true; });
     script.AddWord("language", [&script] { Localization::SetLanguage(script.Next("a language's code")); });
     script.AddWord("follow",
                    [&script]

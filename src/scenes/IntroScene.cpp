@@ -100,7 +100,7 @@ void BuildIntroScene(Scene& scene)
         picture.Add<CanvasGroup>();
         AddMotion(picture, view.Moves);
         picture.SetActive(false);
-        intro.pages.push_back({&picture, {-view.To.X, view.To.Y}, view.Text});
+        intro.pages.push_back({&picture, {-view.To.X, view.To.Y}, view.Text, view.Picture});
     }
     intro.words = &Words(Piece(window, "slot", {0, 21 - Hole.Y / 2}, {268, 34}), "", {}, {254, 30}, Cream);
 }

@@ -19,6 +19,8 @@ void RegisterScenes()
 {
     FontManager::FillPalette();
     Engine::Screen::Beside = Pieces::Ink;
+    Engine::Screen::BesidePattern = "side";
+    Engine::Screen::BesideEdge = "side_rope";
     Engine::Scenes::Register("demo", &BuildDemoScene);
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("Intro", &BuildIntroScene);

@@ -27,17 +27,17 @@ using Data::Json;
 namespace
 {
 
-// Somebody who has saved stamps, and takes parcels of 250 gems for one each.
+// Somebody who has saved stamps, and takes parcels of 250 gems for five each.
 class Purchases : public Playing
 {
 protected:
     static constexpr const char* Parcel = "gems.first";
-    static constexpr int Gems = 250;
+    static constexpr int Gems = 250, Price = 5;
 
     Purchases()
     {
         ShopManager::HasStore = true;
-        Files::WriteWhole(StoreFile(), R"({"stamps": 60, "day": 1})");
+        Files::WriteWhole(StoreFile(), R"({"stamps": 300, "day": 1})");
     }
     ~Purchases() override
     {
@@ -116,10 +116,10 @@ TEST_F(Purchases, ArriveOnceWhereverTheProgramEnds)
             if (Gold() > gems) ending += "goods";
             endings.insert(ending);
             stage.Run(3);
-            EXPECT_EQ(Gold() - gems, (stamps - *store->Stamps()) * Gems) << "after step " << steps << ", with " << ending;
+            EXPECT_EQ(Gold() - gems, (stamps - *store->Stamps()) / Price * Gems) << "after step " << steps << ", with " << ending;
             EXPECT_FALSE(HasOrder() || HasItem()) << "after step " << steps;
             if (HasFailure()) return;
-            stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+            stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(Price));
         }
     EXPECT_THAT(endings, testing::IsSupersetOf({"", "order ", "order item ", "item ", "item goods", "goods"}));
 }
@@ -163,16 +163,16 @@ TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
     stage.Run(3);
     EXPECT_EQ(Gold(), gems + Gems);
     EXPECT_FALSE(StampSheet::Instance()->IsShown());
-    EXPECT_EQ(*store->Stamps(), 59);
+    EXPECT_EQ(*store->Stamps(), 295);
 
-    Buy("gems.seventh"); // 60
+    Buy("gems.seventh"); // 300
     stage.Run(3);
-    EXPECT_EQ(Gold(), gems + Gems) << "59 are too few, whatever the sheet may have shown";
+    EXPECT_EQ(Gold(), gems + Gems) << "295 are too few, whatever the sheet may have shown";
     EXPECT_EQ(failed, 1);
     billing.Purchase("gems.of.the.crown");
     stage.Run(1);
     EXPECT_FALSE(StampSheet::Instance()->IsShown());
-    EXPECT_EQ(*store->Stamps(), 59);
+    EXPECT_EQ(*store->Stamps(), 295);
 }
 
 TEST_F(Purchases, SaveNothingWhileNothingIsBought)
@@ -192,14 +192,14 @@ TEST_F(Purchases, AllBringSomething)
         SCOPED_TRACE(product.sku);
         Kill();
         for (const std::string& save : Saves()) Files::Delete(Files::Data() + "/island/autosave/" + save);
-        Files::WriteWhole(StoreFile(), R"({"stamps": 60, "day": 1})");
+        Files::WriteWhole(StoreFile(), R"({"stamps": 300, "day": 1})");
         StartAnew();
         stage.Run(1);
         std::string before = Belongings();
         Buy(product.sku.c_str());
         stage.Run(4);
         EXPECT_NE(Belongings(), before);
-        EXPECT_EQ(*store->Stamps(), 60 - BillingManager::Instance()->GetProductWithSku(product.sku)->product->Stamps);
+        EXPECT_EQ(*store->Stamps(), 300 - BillingManager::Instance()->GetProductWithSku(product.sku)->product->Stamps);
         EXPECT_FALSE(HasOrder() || HasItem());
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/driver/Drawing.h"
 #include "engine/draw/driver/GlDrawer.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "engine/input/TextField.h"
 
 #include <SDL.h>
@@ -94,6 +95,14 @@ void Window::Run(Stage& stage)
 {
     auto driver = std::make_unique<GlDrawer>();
     App::GraphicsName = driver->Name();
+    if (const Sprite* picture = Sprites::Get("icon_128"))
+    {
+        Bitmap icon = driver->Picture(*picture);
+        SDL_Surface* surface =
+            SDL_CreateRGBSurfaceWithFormatFrom(icon.Bytes.data(), icon.Width, icon.Height, 32, icon.Width * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(system->Window, surface);
+        SDL_FreeSurface(surface);
+    }
     Drawing::Current().Use(std::move(driver));
     constexpr auto Frame = std::chrono::duration_cast<Clock::duration>(Seconds(1 / 60.0));
     auto last = Clock::now(), due = last;

@@ -18,7 +18,8 @@ public:
     // The window, in device pixels. Wider than 3:4, it gets bars left and right.
     static void SetWindow(Vec2 pixels);
     static Vec2 WindowSize() { return window; }
-    static inline Rgba Beside{0, 0, 0, 1}; // the colour of what a wide window leaves over
+    static inline Rgba Beside{0, 0, 0, 1}; // the colour of what a wide window leaves over, …
+    static inline const char *BesidePattern = nullptr, *BesideEdge = nullptr; // … and the pictures that are repeated there
     static Vec2 Corner(); // the lower left corner of the game in the window
 
 private:

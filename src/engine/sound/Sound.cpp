@@ -4,6 +4,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Soundboard.h"
 #include "engine/sound/Speaker.h"
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -15,6 +16,7 @@ struct Repertoire
 {
     std::map<std::string, double, std::less<>> Lengths;
     std::vector<std::string> Playlist;
+    std::map<std::string, std::vector<std::string>, std::less<>> Ways; // of each sound; most have one
 
     Repertoire()
     {
@@ -27,6 +29,11 @@ struct Repertoire
                 while (words >> name) Playlist.push_back(name);
             else
                 words >> Lengths[name];
+        }
+        for (const auto& [name, length] : Lengths)
+        {
+            std::vector<std::string>& ways = Ways[name] = {name};
+            for (std::string way = name + "_b"; Lengths.contains(way); ++way.back()) ways.push_back(way);
         }
     }
 };
@@ -66,9 +73,25 @@ SoundHandle Sound::Music(std::string_view name)
     return Soundboard::Current().PlayTunes({std::string(name)});
 }
 
-SoundHandle Sound::Playlist()
+SoundHandle Sound::Playlist(const std::vector<std::string>& guests, std::string opening)
 {
-    return Soundboard::Current().PlayTunes(Known().Playlist);
+    std::vector<std::string> own = Known().Playlist;
+    auto rested = std::ranges::min_element(own, {}, [](const std::string& tune) { return Soundboard::Current().LastTurn[tune]; });
+    std::ranges::rotate(own, rested); // whoever comes back from the garden hears the next one, not the first again
+    std::vector<std::string> tunes;
+    size_t guest = 0;
+    for (size_t i = 0; i < own.size(); ++i)
+    {
+        tunes.push_back(own[i]);
+        if (!guests.empty() && (i + 1 == own.size() || own[i + 1] != own[i])) tunes.push_back(guests[++guest % guests.size()]);
+    }
+    return Soundboard::Current().PlayTunes(std::move(tunes), std::move(opening));
+}
+
+const std::string& Sound::Way(std::string_view name, size_t turn)
+{
+    const std::vector<std::string>& ways = Known().Ways.find(name)->second;
+    return ways[turn % ways.size()];
 }
 
 void Sound::StopMusic()

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/routines/Waits.h"
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine
 {
@@ -32,12 +34,16 @@ public:
 
     // Music takes the place of the music before. The playlist stands in assets/sounds/, beside its tunes.
     static SoundHandle Music(std::string_view name); // again and again
-    static SoundHandle Playlist();                   // stands for whichever tune plays
+    // The island's own tunes and one of the guests' after each. One may open. The handle stands for whichever plays.
+    static SoundHandle Playlist(const std::vector<std::string>& guests = {}, std::string opening = "");
     static void StopMusic();
 
     static void StopNamed(std::string_view name);
     static bool IsPlaying(std::string_view name);
     static double Length(std::string_view name); // seconds; 0 when there is no such sound
+
+    // What is heard often is played in several ways, which take turns: "name", "name_b", "name_c".
+    static const std::string& Way(std::string_view name, size_t turn);
 
     // Music and loops stand still. Other sounds only fall silent and end when they would have, so that nobody waits for
     // them in vain.

@@ -29,6 +29,7 @@ void Soundboard::Step()
 {
     double passed = wasHidden ? 0 : Time::RealNow() - seen;
     wasHidden = false;
+    Speaker::Step();
     seen = Time::RealNow();
     now += passed;
     if (!isPaused) steady += passed;
@@ -40,7 +41,9 @@ void Soundboard::Step()
 double Soundboard::Left(const Playing& playing) const
 {
     double played = (playing.MayPause() ? steady : now) - playing.Begin;
-    return playing.Length - (playing.Loops ? std::fmod(played, playing.Length) : played);
+    if (!playing.Loops) return playing.Length - played;
+    double left = playing.Length - std::fmod(played, playing.Length);
+    return left > Time::Tolerance ? left : playing.Length; // at its seam a loop isn't over: it would be forgotten, and never stop
 }
 
 void Soundboard::Note(const std::string& name)
@@ -52,12 +55,13 @@ void Soundboard::Note(const std::string& name)
 
 SoundHandle Soundboard::Play(std::string_view name, float volume, bool loops)
 {
-    double length = Sound::Length(name);
-    if (length <= 0) return {};
+    if (Sound::Length(name) <= 0) return {};
     for (const Playing& twin : all)
         if (!loops && !twin.MayPause() && twin.Name == name && now - twin.Begin < Moment) return SoundHandle(twin.Id);
-    Playing playing{++lastId, std::string(name), length, loops ? steady : now, loops, false, -1};
-    playing.Channel = Speaker::Play(playing.Name, volume, loops);
+    Playing playing{++lastId, std::string(name), 0, loops ? steady : now, loops, false, -1};
+    const std::string& way = Sound::Way(name, turns[playing.Name]++);
+    playing.Length = Sound::Length(way);
+    playing.Channel = Speaker::Play(way, volume, loops);
     for (Playing& before : all) // whatever had this channel has just ended on it
         if (before.Channel == playing.Channel) before.Channel = -1;
     Note(playing.Name);
@@ -66,14 +70,15 @@ SoundHandle Soundboard::Play(std::string_view name, float volume, bool loops)
     return SoundHandle(lastId);
 }
 
-SoundHandle Soundboard::PlayTunes(std::vector<std::string> names)
+SoundHandle Soundboard::PlayTunes(std::vector<std::string> names, std::string first)
 {
-    StopMusic();
+    double fade = StopMusic() ? Speaker::FadeSeconds : 0;
     std::erase_if(names, [](const std::string& name) { return Sound::Length(name) <= 0; });
     if (names.empty()) return {};
     tunes = std::move(names);
+    opening = std::move(first);
     nextTune = 0;
-    Playing& music = all.emplace_back(Playing{++lastId, "", 0, steady, false, true, -1});
+    Playing& music = all.emplace_back(Playing{++lastId, "", 0, steady + fade, false, true, -1});
     NextTune(music);
     if (isPaused) Silence(music, true);
     return SoundHandle(lastId);
@@ -81,13 +86,15 @@ SoundHandle Soundboard::PlayTunes(std::vector<std::string> names)
 
 void Soundboard::NextTune(Playing& music)
 {
-    music.Name = tunes[nextTune];
-    size_t times = 0; // one that follows itself is played in one go: then no gap can be heard
-    for (; times < tunes.size() && tunes[(nextTune + times) % tunes.size()] == music.Name; ++times);
+    bool isOpening = !opening.empty();
+    music.Name = isOpening ? std::exchange(opening, "") : tunes[nextTune];
+    size_t times = isOpening ? 1 : 0; // one that follows itself is played in one go: then no gap can be heard
+    for (; !isOpening && times < tunes.size() && tunes[(nextTune + times) % tunes.size()] == music.Name; ++times);
     music.Begin += music.Length;
-    music.Loops = times == tunes.size();
+    music.Loops = !isOpening && times == tunes.size();
     music.Length = Sound::Length(music.Name) * (music.Loops ? 1 : double(times));
-    nextTune = (nextTune + times) % tunes.size();
+    if (!isOpening) nextTune = (nextTune + times) % tunes.size();
+    LastTurn[music.Name] = ++tunesPlayed;
     Speaker::PlayMusic(music.Name, music.Loops ? 0 : int(times));
     Note(music.Name);
 }
@@ -97,10 +104,10 @@ void Soundboard::Silence(const Playing& playing, bool paused)
     playing.IsMusic ? Speaker::PauseMusic(paused) : Speaker::Pause(playing.Channel, paused);
 }
 
-void Soundboard::StopMusic()
+bool Soundboard::StopMusic()
 {
-    std::erase_if(all, &Playing::IsMusic);
     Speaker::StopMusic();
+    return std::erase_if(all, &Playing::IsMusic);
 }
 
 void Soundboard::Stop(uint64_t id)

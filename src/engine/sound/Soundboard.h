@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/sound/Sound.h"
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,8 +19,8 @@ public:
     void Hide(bool isHidden); // with the whole program: nothing is heard, and no time passes
 
     SoundHandle Play(std::string_view name, float volume, bool loops);
-    SoundHandle PlayTunes(std::vector<std::string> names); // in turn, again and again
-    void StopMusic();
+    SoundHandle PlayTunes(std::vector<std::string> names, std::string opening = ""); // in turn, again and again; the opening once
+    bool StopMusic();                                                                // false when there was none
     void StopNamed(std::string_view name);
     void Stop(uint64_t id);
     void Pause(bool paused);
@@ -27,7 +28,8 @@ public:
     bool IsPlaying(std::string_view name) const;
     double Remaining(uint64_t id) const; // 0 when it is over
 
-    std::vector<std::string> Begun; // names, for whoever asks
+    std::vector<std::string> Begun;           // names, for whoever asks
+    std::map<std::string, uint64_t> LastTurn; // of each tune: the higher, the later
 
 private:
     struct Playing
@@ -46,8 +48,11 @@ private:
     void Note(const std::string& name);
 
     std::vector<Playing> all;
+    std::map<std::string, size_t, std::less<>> turns; // of sounds that are played in several ways
     std::vector<std::string> tunes;
+    std::string opening;
     size_t nextTune = 0;
+    uint64_t tunesPlayed = 0;
     uint64_t lastId = 0;
     double now = 0, steady = 0; // the time of effects, and that of loops and music, which stands still while they pause
     double seen;

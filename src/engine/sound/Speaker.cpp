@@ -15,6 +15,8 @@ static bool isOpen = false;
 static float loudness = 1;
 static std::map<std::string, Mix_Chunk*> effects; // stay in memory: all together a few megabytes
 static Mix_Music* music = nullptr;
+static std::string nextMusic; // waits for the end of the present one
+static int nextTimes = 0;
 
 static std::string FileOf(const std::string& name)
 {
@@ -44,6 +46,7 @@ void Speaker::Close()
     if (!isOpen) return;
     isOpen = false;
     Mix_HaltChannel(-1);
+    Mix_HaltMusic();
     if (music) Mix_FreeMusic(std::exchange(music, nullptr));
     for (auto& [name, chunk] : effects) Mix_FreeChunk(chunk);
     effects.clear();
@@ -64,7 +67,8 @@ int Speaker::Play(const std::string& name, float volume, bool loops)
 
 void Speaker::Stop(int channel)
 {
-    if (isOpen && channel >= 0) Mix_HaltChannel(channel);
+    constexpr int Milliseconds = 200;
+    if (isOpen && channel >= 0) Mix_Paused(channel) ? Mix_HaltChannel(channel) : Mix_FadeOutChannel(channel, Milliseconds);
 }
 
 void Speaker::Pause(int channel, bool paused)
@@ -74,15 +78,24 @@ void Speaker::Pause(int channel, bool paused)
 
 void Speaker::PlayMusic(const std::string& name, int times)
 {
-    if (!isOpen) return;
-    StopMusic();
+    nextMusic = name;
+    nextTimes = times;
+    Step();
+}
+
+void Speaker::Step()
+{
+    if (!isOpen || nextMusic.empty() || Mix_PlayingMusic()) return;
+    if (music) Mix_FreeMusic(music);
+    std::string name = std::exchange(nextMusic, "");
     music = Mix_LoadMUS(FileOf(name).c_str());
-    if (!music || Mix_PlayMusic(music, times ? times : -1) != 0) Log::Error("can't play " + name + ": " + Mix_GetError());
+    if (!music || Mix_PlayMusic(music, nextTimes ? nextTimes : -1) != 0) Log::Error("can't play " + name + ": " + Mix_GetError());
 }
 
 void Speaker::StopMusic()
 {
-    if (music) Mix_FreeMusic(std::exchange(music, nullptr));
+    nextMusic.clear();
+    if (isOpen && music) Mix_PausedMusic() ? Mix_HaltMusic() : Mix_FadeOutMusic(int(FadeSeconds * 1000));
 }
 
 void Speaker::PauseMusic(bool paused)

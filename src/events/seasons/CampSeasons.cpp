@@ -3,11 +3,14 @@
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/sound/Sound.h"
+#include "events/pirates/PirateManager.h"
 #include "island/camp/CampItemView.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
 #include "shop/rewards/RewardButton.h"
+#include "ui/device/AudioUtil.h"
 
 #include <algorithm>
 
@@ -18,10 +21,28 @@ using namespace Engine;
 using Data::LiveEventState;
 namespace LiveEvents = Logic::LiveEvents;
 
+// Of those who are on the island now.
+static std::vector<std::string> Tunes(const PirateState& pirates)
+{
+    auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
+    const auto* mail = Data::Collection::GetObject<Data::Build>("build_mailsack"); // while it is packed, the ship lies in the bay
+    std::vector<std::string> tunes;
+    if (mail && !Logic::LockExtension::IsSealed(mail) && !Logic::BaseExtension::IsFull(mail->Amount)) tunes.push_back("island_ship");
+    if (pirates.Type == PirateStateType::Active) tunes.push_back("island_pirates");
+    if (isOn(LiveEvents::Halloween)) tunes.push_back("island_halloween");
+    if (isOn(LiveEvents::Xmas) || isOn(LiveEvents::Winter) || isOn(LiveEvents::Christmas)) tunes.push_back("island_winter");
+    return tunes;
+}
+
 void CampSeasons::OnCreate()
 {
     LiveEvents::OnUpdate.Add(this, &CampSeasons::SetLiveEvent);
     Game::OnGameChanged.Add(this, [this](bool) { DressCamp(); }); // before anybody sees it
+    PirateManager::onStateChange.Add(this,
+                                     [](const PirateState& pirates)
+                                     {
+                                         if (pirates.Type != PirateStateType::None) AudioUtil::SetGuests(Tunes(pirates)); // who knows the time
+                                     });
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
 }
 

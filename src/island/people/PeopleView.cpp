@@ -192,6 +192,13 @@ void PeopleView::TakeAway()
 
 // ---- People come and go ----
 
+// The bag is set down when the card has arrived.
+static Routine Greet()
+{
+    co_await Wait(0.5f);
+    Sound::Play("person_join");
+}
+
 void PeopleView::OnPeopleChange(const Change& change)
 {
     Game::ToggleHandles();
@@ -206,6 +213,9 @@ void PeopleView::OnPeopleChange(const Change& change)
         else
             ComeUnseen(person, pause + 0.8f);
     }
+    auto isNew = [](Person* person)
+    { return !person->FromLocation && !As<Data::Bird>(person) && !LockExtension::IsOldEnough(person, TimeSpan::FromSeconds(2)); };
+    if (std::ranges::any_of(change.Added, isNew)) Run(Greet());
     for (Person* person : change.Removed) Leave(person);
 
     Game::HideCampViewReminder(modelGroup.Count());

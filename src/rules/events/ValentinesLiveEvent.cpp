@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "rules/Show.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/wants/WantManager.h"
 
 namespace ThornwakeIsland::Logic
 {
@@ -38,6 +39,7 @@ void ValentinesLiveEvent::LetJennyCome() const
     Data::Base* jenny = Collection::GetObject("person_jenny");
     if (!LockExtension::IsLocked(jenny) || !IsFound("explore_ridge")) return;
     LockExtension::Unlock(jenny);
+    WantManager::TriggerWants(jenny, jenny); // she is welcomed when she comes, not when she has worked
     Show::People();
 }
 

@@ -40,7 +40,7 @@ struct Find
 using Finds = std::vector<Find>;
 
 // Texts.
-constexpr int PART_FOUND = 337, GEMS_FOUND = 338, RESOURCES_FOUND = 339, PART_FOUND_END = 340, TAKE_IT = 2539;
+constexpr int PART_FOUND = 337, GEMS_FOUND = 338, RESOURCES_FOUND = 339, PART_FOUND_END = 340, TAKE_IT = 30785;
 
 float Percent(GlobalSettings::Category setting)
 {
@@ -125,7 +125,7 @@ std::string Write(const Text& storyId, const Finds& finds, const Data::Explore* 
         text += fmt::format("<textBlock background=\"true\">\n\t\t\t\t\t\t\t\t\t<description>+{:.0f}</description>"
                             "\n\t\t\t\t\t\t\t\t\t<image type=\"icon\" id=\"{}\" />\n\t\t\t\t\t\t\t\t</textBlock>",
                             find.Amount, find.Item->Id.Value());
-    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Localization::Get(TAKE_IT)));
+    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Line(TAKE_IT, site)));
     for (const Find& find : finds) text += fmt::format(R"(<itemModifier id="{}" current="{:.0f}" />)", find.Item->Id.Value(), find.Amount);
     text += "</gain></choice>";
     if (!site->Search->Parts.IsAbsent()) text += R"(<addon type="PartShop" />)";

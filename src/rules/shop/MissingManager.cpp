@@ -89,7 +89,7 @@ Info Buy(const Data::ShopItem* item)
 static void BuyGems(const MissingInfo& info)
 {
     if (info.Sum.Required <= 0) return;
-    Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(info.Sum.Required));
+    Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(info.Sum.Required - info.Sum.Available));
     if (!offer) return;
     expected = offer->Sku;
     ShopManager::TryToPay(offer);

@@ -74,16 +74,10 @@ void ShowAnswers(Node& screen)
 {
     LogbookView& logbook = OpenLogbook(screen);
     sample = std::make_unique<Sample>("story_larder_badger", "build_lighthouse");
-    Pool::Named("views").Register("StoryBell",
-                                  [](Node& node)
-                                  {
-                                      node.SetSize({88, 88});
-                                      Pieces::Picture(node, "fight_wheel");
-                                  });
     StoryElement page;
     page.Document = std::make_shared<pugi::xml_document>(Data::Factory::CreateXmlDocument(R"(
         <story>
-          <animation id="StoryBell"/>
+          <animation id="StoryEnding"/>
           <textBlock><description i18n="31184"/><image id="resource_metal"/></textBlock>
           <choice><title i18n="31181"/><continue/></choice>
           <choice><title i18n="31064"/><cost><itemModifier id="resource_food" current="-5"/><itemModifier id="part_bell" current="-1"/></cost><continue/></choice>
@@ -133,7 +127,7 @@ void ShowFight(Node& screen)
 extern const Exhibit StoryPages{.Pages = {
                                     {"LogbookViewItemLocation LogbookViewItemChoice LogbookViewSeparator",
                                      [](Node& screen) { ShowPage(screen, "story_second_delivery", "explore_palms"); }},
-                                    {"LogbookChoiceButton LogbookViewItemAnimation StoryBell", &ShowAnswers},
+                                    {"LogbookChoiceButton LogbookViewItemAnimation StoryEnding", &ShowAnswers},
                                     {"LogbookPartShopAddon", &ShowPartShop},
                                     {"LogbookViewItemClose", &ShowEnd},
                                     {"EnemyItemView PersonItemView", &ShowFight},

@@ -227,7 +227,7 @@ static GardenStorage& AddStorage(Node& box, const char* name, Vec2 place, Vec2 s
     GardenStorage& storage = slot.Add<GardenStorage>();
     storage.background = slot.Get<Image>();
     storage.backDisabled = Sprites::Get("card");
-    if (name == std::string_view("side")) storage.textDisabled = &Words(slot, "", {}, size - Vec2{20, 20}, Putty, 8);
+    if (name == std::string_view("side")) storage.textDisabled = &Words(slot, "", {}, size - Vec2{20, 20}, Dusk, 8);
     return storage;
 }
 
@@ -306,7 +306,7 @@ GardenButton& AddBooster(Node& parent, const char* name, const char* icon, Vec2 
     booster.disabledButton = Sprites::Get("button_disabled");
     Picture(node, icon, {-27, 1});
     booster.textPrice = &Words(node, "", {6, 1}, {30, 18}, Cream);
-    booster.textLocked = &Words(node, "", {15, 1}, {54, 28}, Putty, 8);
+    booster.textLocked = &Words(node, "", {15, 1}, {54, 28}, Dusk, 8);
     booster.iconReward = Picture(node, "icons_diamond", {31, 1}).Get<Image>();
     return booster;
 }

@@ -2,6 +2,7 @@
 
 #include "content/language/Texts.h"
 #include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/RawImage.h"
@@ -114,6 +115,29 @@ static void BuildAnimationItem(Node& node)
     item.storyRoom = &item.storyHolder->Add<LayoutElement>();
     item.storyRoom->Flexible.X = 1;
     item.text = &AddWords(paper);
+}
+
+// The ending is larger than a page: it passes behind a window, from the left end to the right.
+class Passing : public Component
+{
+public:
+    Node* picture = nullptr;
+
+    void OnResize() override
+    {
+        constexpr float Seconds = 20;
+        Vec2 rest = picture->Size() - Object->Size();
+        Tweens::Kill(picture);
+        picture->SetPosition({0, rest.Y / 4});
+        Tweens::Move(picture, {-rest.X, rest.Y}, Seconds);
+    }
+};
+
+static void BuildEnding(Node& node)
+{
+    node.SetSize({172, 200});
+    node.Add<RectMask>();
+    node.Add<Passing>().picture = &FromTopLeft(Picture(node, "ending"), {0, 0});
 }
 
 static void BuildChoiceItem(Node& node)
@@ -235,6 +259,7 @@ void AddLogbook(DialogCanvas& canvas, RawImage* map)
     Pool& views = Pool::Named("views");
     views.Register("LogbookViewItemLocation", &BuildLocationItem);
     views.Register("LogbookViewItemAnimation", &BuildAnimationItem);
+    views.Register("StoryEnding", &BuildEnding);
     views.Register("LogbookViewItemChoice", &BuildChoiceItem);
     views.Register("LogbookChoiceButton", &BuildChoiceButton);
     views.Register("LogbookPartShopAddon", &BuildPartShop);

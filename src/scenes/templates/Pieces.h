@@ -30,6 +30,7 @@ inline constexpr Rgba Fern{0x2f / 255.0f, 0x60 / 255.0f, 0x45 / 255.0f, 1};   //
 inline constexpr Rgba Honey{0xe8 / 255.0f, 0xa6 / 255.0f, 0x3a / 255.0f, 1};  // thin bars
 inline constexpr Rgba Cream{0xff / 255.0f, 0xf7 / 255.0f, 0xe0 / 255.0f, 1};  // on dark and red ground
 inline constexpr Rgba Putty{0x9a / 255.0f, 0x85 / 255.0f, 0x84 / 255.0f, 1};  // disabled
+inline constexpr Rgba Dusk{0x65 / 255.0f, 0x4e / 255.0f, 0x66 / 255.0f, 1};   // disabled, and yet to be read
 inline constexpr Rgba Tide{0x2b / 255.0f, 0x87 / 255.0f, 0xa6 / 255.0f, 1};   // the sky above the camp
 
 // A picture in its own size.

@@ -1,5 +1,7 @@
 #include "services/achievements/AchievementsView.h"
 
+#include "content/records/places/Build.h"
+#include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/input/ScrollView.h"
 #include "rules/achievements/AchievementManager.h"
@@ -31,13 +33,31 @@ void AchievementsView::OnHideEnd()
     ClearItems();
 }
 
+// Of what the island has only so much.
+static bool CanBeReached(const Achievement& achievement)
+{
+    int there = 0;
+    switch (achievement.eventType)
+    {
+    case EventTrigger::HAVE_FRIEND: return Outside::Social->IsThere();
+    case EventTrigger::UPGRADE: return false; // no building is replaced by another
+    case EventTrigger::COMPLETE_BUILD:
+    case EventTrigger::BUILD_TOOL:
+        for (const Data::Build* build : Data::Collection::GetGroup<Data::Build>("build"))
+            there += build->Generated.IsEmpty() && (achievement.eventType == EventTrigger::COMPLETE_BUILD ||
+                                                    (build->Tier && build->Tier->Category == Data::BuildCategory::Tool));
+        return there >= int(achievement.counterTarget);
+    default: return true;
+    }
+}
+
 void AchievementsView::AddItems()
 {
     ClearItems();
     for (Achievement& achievement : AchievementManager::Achievements())
     {
         if (!achievement.IsVisible()) continue;
-        if (achievement.eventType == EventTrigger::HAVE_FRIEND && !Outside::Social->IsThere()) continue; // nobody could reach them
+        if (!achievement.IsCompleted() && !CanBeReached(achievement)) continue;
         auto* item = Pool::Named("views").Spawn<AchievementItem>("AchievementItem", scrollRect->Content);
         item->OnComplete.Add(this, &AchievementsView::AddItems); // the next one of its kind takes its place
         item->Init(achievement);

@@ -115,10 +115,10 @@ void Game::Begin()
     isLoaded = true;
 }
 
-// When the announcement of the loading screen is over.
+// When the announcement of the loading screen is over, and the last note of how it all began.
 Routine Game::BeginMusic()
 {
-    co_await While([] { return Sound::IsPlaying("title"); });
+    co_await While([] { return Sound::IsPlaying("title") || Sound::IsPlaying("intro_end"); });
     AudioUtil::SetMusic(AudioUtil::DEFAULT);
 }
 

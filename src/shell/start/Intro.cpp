@@ -6,6 +6,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
 #include "engine/letters/Label.h"
+#include "engine/sound/Sound.h"
 #include "shell/start/Loader.h"
 
 namespace ThornwakeIsland::Animation
@@ -24,8 +25,11 @@ Routine Intro::Tell()
         Tweens::Fade(page.picture->Get<CanvasGroup>(), 1, FadeSeconds);
         Tweens::Move(page.picture, page.to, Seconds).SetEase(Ease::Linear);
         isTapped = false;
+        SoundHandle heard = Sound::Play(page.sound);
         co_await Until([this, end = Time::Now() + Seconds] { return isTapped || Time::Now() >= end; });
+        if (isTapped) heard.Stop();
     }
+    Sound::Play("intro_end");
     SkipAnimation();
 }
 

@@ -25,6 +25,7 @@ public:
         Engine::Node* picture = nullptr; // hidden until its turn
         Engine::Vec2 to;                 // where it drifts
         int text = 0;
+        const char* sound = ""; // rings on into the next page
     };
 
     // Set by the scene.

@@ -1,6 +1,8 @@
 #include "shop/offers/ValuePackButton.h"
 
 #include "engine/core/tweens/Tweens.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "shell/game/Game.h"
 #include "shop/offers/ValuePackManager.h"
 #include "ui/widgets/CounterView.h"
@@ -16,8 +18,9 @@ void ValuePackButton::OnCreate()
     Object->SetActive(false);
 }
 
-void ValuePackButton::UpdateContent(int counter)
+void ValuePackButton::UpdateContent(std::vector<std::string> offers, int counter)
 {
+    signs = std::move(offers);
     Object->SetActive(true);
     counterView->UpdateCount(this, counter);
     Ring(counter > 0);
@@ -40,8 +43,25 @@ void ValuePackButton::Ring(bool on)
     effectAnim.SetLoops(-1);
 }
 
+Routine ValuePackButton::ShowSigns()
+{
+    for (size_t shown = 0;; ++shown)
+    {
+        co_await Wait(3);
+        if (signs.empty()) continue;
+        const std::string sign = "offer_" + signs[shown % signs.size()];
+        bell->Get<Image>()->Picture = Sprites::Get(sign);
+    }
+}
+
+void ValuePackButton::OnEnable()
+{
+    Run(show, ShowSigns());
+}
+
 void ValuePackButton::OnDisable()
 {
+    show.Stop();
     Ring(false);
 }
 

@@ -3,12 +3,15 @@
 #include "engine/core/Node.h"
 #include "engine/core/tweens/Sequence.h"
 
+#include <string>
+#include <vector>
+
 namespace ThornwakeIsland
 {
 
 class CounterView;
 
-// The bell on the post office's counter: it opens the offers, and rings as long as there is something new among them.
+// Shows in turn what is on offer, by its signs, and opens the offers. It rings as long as there is something new among them.
 class ValuePackButton : public Engine::Component
 {
 public:
@@ -18,16 +21,20 @@ public:
     Engine::Node* bell = nullptr;
     CounterView* counterView = nullptr;
 
-    void UpdateContent(int counter); // it is there from the first time on
+    void UpdateContent(std::vector<std::string> offers, int counter); // it is there from the first time on
     void OnClick();
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnDisable() override;
 
 private:
     void Ring(bool on);
+    Engine::Routine ShowSigns();
 
     Engine::Sequence effectAnim;
+    Engine::RoutineHandle show;
+    std::vector<std::string> signs;
 };
 
 }

@@ -75,6 +75,17 @@ Routine ValuePackManager::UpdateTime()
 
 // ---- What is offered ----
 
+// Where parcels take stamps, of which one comes a day: whether somebody can have them before the offer ends.
+static bool IsWithinReach(const std::string& sku, Engine::DateTime end)
+{
+    BillingManager* store = BillingManager::Instance();
+    std::optional<int> stamps = store ? store->Stamps() : std::nullopt;
+    const BillingProduct* product = stamps ? store->GetProductWithSku(sku) : nullptr;
+    if (!product || !product->product) return true;
+    auto day = [](Engine::DateTime time) { return time.Ticks / TimeSpan::PerDay; };
+    return product->product->Stamps <= *stamps + int(day(end) - day(Data::Hourglass::ProjectedNow()));
+}
+
 TimeSpan ValuePackManager::UpdateContent()
 {
     reward.Load();
@@ -85,10 +96,12 @@ TimeSpan ValuePackManager::UpdateContent()
     const ValuePackSettings* cheaper = schedule.Current();
     auto standard = std::ranges::find_if(packs, [cheaper](const auto& pack) { return &pack->settings == cheaper; });
     bool isDayKnown = reward.Data().IsKnown();
+    bool hasStandard = standard != packs.end() && IsWithinReach((*standard)->Sku(), (*standard)->settings.end);
+    bool hasGems = std::ranges::any_of(gems.GemItems(), [this](const auto& item) { return IsWithinReach(item.sku, gems.settings.end); });
     offers = {
-        .Standard = standard == packs.end() ? nullptr : standard->get(),
-        .Daily = isDayKnown ? &daily : nullptr,
-        .Gems = isDayKnown ? &gems : nullptr,
+        .Standard = hasStandard ? standard->get() : nullptr,
+        .Daily = isDayKnown && IsWithinReach(daily.Sku(), daily.settings.end) ? &daily : nullptr,
+        .Gems = isDayKnown && hasGems ? &gems : nullptr,
         .Reward = &reward,
     };
     Show();
@@ -114,7 +127,11 @@ static int CountNew(const std::string& kind, const std::string& offer, bool seen
 void ValuePackManager::UpdateButton(bool seen)
 {
     std::string day = std::to_string(reward.Data().timestamp);
-    ValuePackButton::instance->UpdateContent(CountNew("standard", offers.Standard ? offers.Standard->settings.name : "", seen) +
+    std::vector<std::string> signs{"post"}; // the daily parcel's
+    if (offers.Standard) signs.push_back(offers.Standard->icon);
+    if (offers.Gems) signs.push_back(offers.Gems->icon);
+    ValuePackButton::instance->UpdateContent(std::move(signs),
+                                             CountNew("standard", offers.Standard ? offers.Standard->settings.name : "", seen) +
                                              CountNew("daily", offers.Daily && !daily.IsBought() ? day : "", seen) +
                                              CountNew("gems", offers.Gems ? day : "", seen) + !reward.State().isCollected);
 }

@@ -27,9 +27,10 @@ static int Today()
 // The code of a product names the tier of its price, "t05_disc". Only the heroes have none.
 static int PriceOf(const BillingProduct& product)
 {
+    constexpr int StampsATier = 5; // whoever spends one a day on finishing work still has five weeks to the ship
     std::string code = product.googleId.substr(product.googleId.rfind('.') + 1);
-    if (code.starts_with("t") && std::atoi(code.c_str() + 1) > 0) return std::atoi(code.c_str() + 1);
-    return product.discount > 0 ? 15 : 30;
+    if (code.starts_with("t") && std::atoi(code.c_str() + 1) > 0) return std::atoi(code.c_str() + 1) * StampsATier;
+    return (product.discount > 0 ? 15 : 30) * StampsATier;
 }
 
 void DeskStore::Ask(std::function<Result<StampBook>()> work, std::function<void(const Result<StampBook>&)> then)

@@ -14,9 +14,9 @@ namespace ThornwakeIsland
 // Everybody gets one stamp a day, also for days away.
 struct StampBook
 {
-    static constexpr int Most = 60;
+    static constexpr int Most = 300;
 
-    int stamps = 1;  // a beginner's
+    int stamps = 5;  // a beginner's, for the smallest parcel
     int day = 0;     // up to which they were counted, since 1970; 0: never
     int earlier = 0; // the same while the clock shows a time before that day
     std::vector<StoreOrder> orders;
@@ -30,7 +30,7 @@ struct StampBook
     std::string ToText() const;
 };
 
-// The book as a file, with a copy, for it may hold two months of saving. For the worker.
+// The book as a file, with a copy, for it may hold months of saving. For the worker.
 class StampFile
 {
 public:

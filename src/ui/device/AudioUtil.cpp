@@ -4,6 +4,8 @@
 #include "engine/device/Preferences.h"
 #include "engine/sound/Sound.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland::AudioUtil
 {
 
@@ -18,6 +20,7 @@ struct Music
 {
     MusicLocation CurrentLocation = DEFAULT;
     bool IsPlaying = false;
+    std::vector<std::string> Guests;
 };
 
 }
@@ -53,8 +56,23 @@ static SoundHandle Play(MusicLocation location)
     {
     case WINTER_GARDEN: Sound::Loop("ambient_winter_chimes"); return Sound::Music("ambient_winter");
     case GARDEN: return Sound::Music("ambient_garden");
-    default: return Sound::Playlist();
+    default: return Sound::Playlist(Current().Guests, Current().Guests.empty() ? "" : Current().Guests[0]);
     }
+}
+
+void SetGuests(const std::vector<std::string>& tunes)
+{
+    Music& music = Current();
+    if (tunes == music.Guests) return;
+    auto firstOf = [](const std::vector<std::string>& some, const std::vector<std::string>& without)
+    {
+        auto found = std::ranges::find_if(some, [&](const std::string& tune) { return !std::ranges::count(without, tune); });
+        return found == some.end() ? "" : *found;
+    };
+    std::string heard = firstOf(tunes, music.Guests);
+    if (heard.empty()) heard = firstOf(music.Guests, tunes); // a farewell
+    music.Guests = tunes;
+    if (music.CurrentLocation == DEFAULT && music.IsPlaying) Sound::Playlist(tunes, heard);
 }
 
 void SetMusic(MusicLocation location)

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+#include <vector>
 
 // The player's one switch for everything that is heard, and the music for where the player is.
 namespace ThornwakeIsland::AudioUtil
@@ -18,5 +20,8 @@ void SetVolume(bool on, bool shouldPlayMusic);
 void SetTemporaryVolume(bool on, bool shouldPlayMusic); // without keeping it
 
 void SetMusic(MusicLocation location);
+
+// The tunes of those who visit the island. Whoever comes or goes is heard at once, and who stays takes turns with the island's own.
+void SetGuests(const std::vector<std::string>& tunes);
 
 }

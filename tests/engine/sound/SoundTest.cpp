@@ -93,3 +93,22 @@ TEST(Sound, ASourceFallsSilentWithItsNode)
     node.SetActive(false);
     EXPECT_FALSE(Sound::IsPlaying("ambient_garden"));
 }
+
+TEST(Sound, ALoopIsStillThereAfterItsSeam)
+{
+    Stage stage;
+    Sound::Loop("ambient_overtrack_halloween");
+    for (int rounds = 0; rounds < 3; ++rounds)
+    {
+        stage.Step(Sound::Length("ambient_overtrack_halloween"));
+        EXPECT_TRUE(Sound::IsPlaying("ambient_overtrack_halloween"));
+    }
+}
+
+TEST(Sound, WhatIsHeardOftenIsPlayedInSeveralWays)
+{
+    EXPECT_EQ(Sound::Way("card_pickup", 0), "card_pickup");
+    EXPECT_EQ(Sound::Way("card_pickup", 1), "card_pickup_b");
+    EXPECT_EQ(Sound::Way("card_pickup", 3), "card_pickup");
+    EXPECT_EQ(Sound::Way("heal", 1), "heal");
+}

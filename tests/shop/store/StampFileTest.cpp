@@ -26,33 +26,33 @@ protected:
 
 TEST_F(Stamps, ComeOneADayAndKeep)
 {
-    EXPECT_EQ(On(Today), 1) << "a beginner's";
-    EXPECT_EQ(On(Today), 1);
-    EXPECT_EQ(On(Today + 5), 6) << "also for days away";
-    EXPECT_EQ(On(Today + 2), 6) << "a clock that is set back neither gives nor takes any …";
-    EXPECT_EQ(On(Today + 3), 7) << "… nor stops them";
+    EXPECT_EQ(On(Today), 5) << "a beginner's";
+    EXPECT_EQ(On(Today), 5);
+    EXPECT_EQ(On(Today + 5), 10) << "also for days away";
+    EXPECT_EQ(On(Today + 2), 10) << "a clock that is set back neither gives nor takes any …";
+    EXPECT_EQ(On(Today + 3), 11) << "… nor stops them";
     EXPECT_EQ(On(Today + 400), StampBook::Most);
-    EXPECT_EQ(file.Pay({"a", "gems.sixth"}, 50, Today + 400)->stamps, 10);
-    EXPECT_FALSE(file.Pay({"b", "gems.fifth"}, 20, Today + 400));
-    EXPECT_EQ(On(Today - 9000), 10) << "a clock that has lost its date …";
-    EXPECT_EQ(On(Today + 400), 10) << "… is no reason for years of stamps";
+    EXPECT_EQ(file.Pay({"a", "gems.sixth"}, 250, Today + 400)->stamps, 50);
+    EXPECT_FALSE(file.Pay({"b", "gems.fifth"}, 100, Today + 400));
+    EXPECT_EQ(On(Today - 9000), 50) << "a clock that has lost its date …";
+    EXPECT_EQ(On(Today + 400), 50) << "… is no reason for years of stamps";
     EXPECT_EQ(file.Open(Today + 401)->orders.size(), 1u);
 }
 
 TEST_F(Stamps, AreNeitherLostNorGivenAwayWhenTheFileIsDamaged)
 {
     On(Today - 30);
-    EXPECT_EQ(On(Today), 31);
+    EXPECT_EQ(On(Today), 35);
     Write("/store.json", "{\"stamps\": 3");
-    EXPECT_EQ(On(Today), 31) << "there is a copy";
+    EXPECT_EQ(On(Today), 35) << "there is a copy";
     Write("/store.json", "");
     Write("/store.json.copy", "[60]");
     EXPECT_EQ(On(Today), 0);
     EXPECT_TRUE(Files::Exists(Files::Data() + "/store.json.damaged"));
 
     const std::pair<const char*, int> texts[] = {
-        {R"({"stamps": 2000000000, "day": -5})", 60}, {R"({"stamps": -7, "day": 20809})", 1},
-        {R"({"stamps": "many", "day": 0})", 0},       {R"({"day": 20800})", 10},
+        {R"({"stamps": 2000000000, "day": -5})", 300}, {R"({"stamps": -7, "day": 20809})", 1},
+        {R"({"stamps": "many", "day": 0})", 0},        {R"({"day": 20800})", 10},
         {R"({"stamps": 1, "day": 99999999})", 1},
     };
     for (auto [text, stamps] : texts)

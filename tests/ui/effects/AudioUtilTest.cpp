@@ -39,3 +39,25 @@ TEST(AudioUtil, TheSwitchIsKeptAndStopsTheMusicWhereItIs)
     EXPECT_THAT(stage.Sounds(), ElementsAre()) << "it goes on, and doesn't begin anew";
     EXPECT_FALSE(AudioUtil::GetVolume());
 }
+
+TEST(AudioUtil, GuestsAreHeardWhenTheyComeAndGoAndTakeTurns)
+{
+    Stage stage;
+    AudioUtil::SetGuests({"island_winter"});
+    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    auto next = [&] { stage.Step(Sound::Length("island_theme") * 2 + 1); };
+    next();
+    next();
+    EXPECT_THAT(stage.Sounds(), ElementsAre("island_winter", "island_theme", "island_winter")) << "who is there has the first word";
+
+    AudioUtil::SetGuests({"island_ship", "island_winter"});
+    AudioUtil::SetGuests({"island_ship", "island_winter"});
+    EXPECT_THAT(stage.Sounds(), ElementsAre("island_ship"));
+    AudioUtil::SetGuests({"island_winter"});
+    next();
+    EXPECT_THAT(stage.Sounds(), ElementsAre("island_ship", "island_low_tide")) << "a farewell, and then whoever has rested longest";
+
+    AudioUtil::SetMusic(AudioUtil::GARDEN);
+    AudioUtil::SetGuests({});
+    EXPECT_THAT(stage.Sounds(), ElementsAre("ambient_garden")) << "nobody hears the island from there";
+}

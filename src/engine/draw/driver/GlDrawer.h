@@ -14,6 +14,7 @@ namespace Engine
 class DrawList;
 class Material;
 class RenderTexture;
+struct Sprite;
 class Texture;
 
 // The only part that talks to the graphics driver: plays draw lists through OpenGL ES 3. It notices by itself when the
@@ -31,6 +32,7 @@ public:
     void Draw(const DrawList& list, RenderTexture& target, const Rgba* clear); // null: over what it shows already
     Bitmap Picture(const DrawList& list, Vec2 size);
     Bitmap Picture(RenderTexture& texture);
+    Bitmap Picture(const Sprite& sprite); // the highest row first, as systems want their icons
 
     std::string Name() const; // of the driver and what it runs on
 
@@ -51,6 +53,7 @@ private:
 
     void Begin(); // makes everything anew in a new context
     void Play(const DrawList& list, uint32_t frame, Area area);
+    void DrawBeside();
     void PrepareMask(const DrawList& list, int mask, uint32_t frame, Area area);
     void Use(const Material* material, const Texture* texture, const Texture* letters = nullptr);
     void Bind(const Texture* texture, int unit);
@@ -61,6 +64,7 @@ private:
     static inline uint32_t context = 0, lastContext = 0;
 
     std::unique_ptr<OwnContext> own;
+    std::unique_ptr<DrawList> beside;
     std::vector<Program> programs;
     uint32_t vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, white = 0, stencil = 0;
     int stencilWidth = 0, stencilHeight = 0;
