@@ -1,0 +1,17 @@
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <gmock/gmock.h>
+
+// Each test program begins with empty folders of its own for data and cache: what its user has played is none of its business.
+int main(int count, char** arguments)
+{
+    testing::InitGoogleMock(&count, arguments);
+    std::string home = testing::TempDir() + "home-XXXXXX";
+    if (!mkdtemp(home.data())) return std::perror(home.c_str()), 1;
+    setenv("XDG_DATA_HOME", (home + "/data").c_str(), 1);
+    setenv("XDG_CACHE_HOME", (home + "/cache").c_str(), 1);
+    int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(home);
+    return result;
+}
