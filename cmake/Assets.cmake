@@ -42,4 +42,13 @@ add_custom_command(OUTPUT ${made}/shaders/common.glsl
     COMMAND ${CMAKE_COMMAND} -E copy ${shaders} ${made}/shaders
     DEPENDS ${shaders} VERBATIM)
 
-add_custom_target(assets ALL DEPENDS ${made}/shaders/common.glsl ${made}/fonts/fonts.txt ${made}/sprites.txt ${made}/map.png ${made}/sounds.txt)
+# Documents that the game reads as they were written.
+file(GLOB read CONFIGURE_DEPENDS RELATIVE ${written} ${written}/*.json ${written}/garden/*levels.csv ${written}/garden/*growth.tsv ${written}/garden/*popups.xml)
+foreach(document ${read})
+    add_custom_command(OUTPUT ${made}/content/${document}
+        COMMAND ${CMAKE_COMMAND} -E copy ${written}/${document} ${made}/content/${document}
+        DEPENDS ${written}/${document} VERBATIM)
+    list(APPEND asWritten ${made}/content/${document})
+endforeach()
+
+add_custom_target(assets ALL DEPENDS ${asWritten} ${made}/shaders/common.glsl ${made}/fonts/fonts.txt ${made}/sprites.txt ${made}/map.png ${made}/sounds.txt)

@@ -49,23 +49,18 @@ static std::string Load(const std::string& path)
 
 std::string Assets::Path(std::string_view name)
 {
-    static const std::string base = []
+    static const std::string folder = []
     {
         char* path = SDL_GetBasePath();
-        std::string folder = path ? path : "./";
+        std::string beside = std::string(path ? path : "./") + "assets/";
         SDL_free(path);
-        return folder;
+        return beside;
     }();
-    for (const char* folder : {"assets/", "../assets/", "../../assets/"})
-    {
-        std::string path = base + folder + std::string(name);
-        if (SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb"))
-        {
-            SDL_RWclose(file);
-            return path;
-        }
-    }
-    return {};
+    std::string path = folder + std::string(name);
+    SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb");
+    if (!file) return {};
+    SDL_RWclose(file);
+    return path;
 }
 
 void Assets::Lend(std::string name, std::string text)

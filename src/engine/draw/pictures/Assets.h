@@ -11,8 +11,7 @@ namespace Engine
 struct Bitmap;
 class Texture;
 
-// What the build made and what people wrote: read from the first folder "assets" that has it, beside the program
-// (build/test/assets), above it (build/assets, for what all builds share) or above that (the project's own).
+// What the build made and what people wrote: all of it lies in the folder "assets" beside the program.
 class Assets
 {
 public:
