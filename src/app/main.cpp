@@ -7,6 +7,7 @@
 #include "engine/device/Window.h"
 #include "engine/sound/Speaker.h"
 #include "scenes/Register.h"
+#include "shell/dev/Tools.h"
 #include "shell/start/Loader.h"
 #include "tutorial/TutorialView.h"
 
@@ -17,7 +18,7 @@
 using namespace Engine;
 using namespace ThornwakeIsland;
 
-static int Play(const Script::Settings& settings)
+static int Play(const Script::Settings& settings, bool hasTools)
 {
     if (!settings.Data.empty()) Files::SetRoot(std::filesystem::absolute(settings.Data));
     Files::Steps().MakeFolder(Files::Data());
@@ -28,6 +29,7 @@ static int Play(const Script::Settings& settings)
     Window window("Thornwake Island", {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
     Speaker::Open();
     Loader::useIntro = TutorialView::IsOffered = true;
+    Tools::AreOffered = hasTools;
     Scenes::Load(settings.Scene);
     window.Run(stage);
     Speaker::Close();
@@ -37,9 +39,15 @@ static int Play(const Script::Settings& settings)
 int main(int count, char** arguments)
 {
     Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .Events = "", .GoOn = ""};
-    for (int i = 1; i < count; i += 2)
+    bool hasTools = false;
+    for (int i = 1; i < count; ++i)
     {
         std::string_view name = arguments[i];
+        if (name == "--tools")
+        {
+            hasTools = true;
+            continue;
+        }
         std::string* setting = name == "--script"   ? &settings.File
                                : name == "--scene"  ? &settings.Scene
                                : name == "--data"   ? &settings.Data
@@ -47,18 +55,18 @@ int main(int count, char** arguments)
                                : name == "--events" ? &settings.Events
                                : name == "--go-on"  ? &settings.GoOn
                                                     : nullptr;
-        if (!setting || i + 1 == count)
+        if (!setting || ++i == count)
         {
-            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--events FILE]\n", stderr);
+            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--events FILE] [--tools]\n", stderr);
             return 2;
         }
-        *setting = arguments[i + 1];
+        *setting = arguments[i];
     }
     if (!settings.Cloud.empty()) settings.Cloud = std::filesystem::absolute(settings.Cloud);
     RegisterScenes();
     try
     {
-        if (settings.File.empty()) return Play(settings);
+        if (settings.File.empty()) return Play(settings, hasTools);
         Script script(settings);
         AddGameWords(script);
         return script.Run();

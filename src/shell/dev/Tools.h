@@ -10,6 +10,9 @@ namespace ThornwakeIsland
 class Tools : public Engine::Component
 {
 public:
+    // Players have none. Scripts and tests do, and so does who starts the game with --tools.
+    static inline bool AreOffered = true;
+
     Engine::Node* panel = nullptr; // set by the scene
 
     void OnCreate() override { panel->SetActive(false); }
