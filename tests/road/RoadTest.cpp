@@ -10,7 +10,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace ThornwakeIsland
 {
@@ -31,7 +31,7 @@ protected:
         ItemExtension::OnChange.Add(&listener, count);
     }
 
-    void Walk(int order)
+    void Walk(int order, int daysToAParcel = 0) // of gems; none when they buy no haste
     {
         Begin(order);
         heard.clear();
@@ -39,6 +39,7 @@ protected:
         for (day = 1; !IsDone(Collection::GetObject("build_mailsack")); ++day)
         {
             ASSERT_LE(day, 100) << "there is no way on: " << Whereabouts() << Stocks() << "\n" << DescribeAll();
+            if (daysToAParcel && (day - 1) % daysToAParcel == 0) gemsForHaste += 250;
             PlayDay();
             NoteNews();
         }
@@ -60,6 +61,30 @@ protected:
         for (const auto& [usual, first, last, id] : lines) fmt::print("{:4} {:4} {:4}  {}\n", usual, first, last, id);
     }
 
+    // Three looks a day: in the morning, at noon and in the evening.
+    void CountDrags()
+    {
+        for (size_t look = 0; look < drags.size(); ++look)
+        {
+            Week& week = weeks[int(look / 21) + 1];
+            ++week.Looks;
+            week.Drags += drags[look];
+            week.EmptyNoons += look % 3 == 1 && drags[look] == 0;
+        }
+    }
+
+    void PrintWeeks()
+    {
+        fmt::print("\nIn week: cards dragged in a look, noons with nobody to send\n");
+        for (const auto& [number, week] : weeks)
+            fmt::print("{:4} {:6.1f} {:4.0f} %\n", number, week.Drags / double(week.Looks), 300. * week.EmptyNoons / week.Looks);
+    }
+
+    struct Week
+    {
+        int Looks = 0, Drags = 0, EmptyNoons = 0;
+    };
+    std::map<int, Week> weeks;
     float gemsSpent = 0;
 
 private:
@@ -115,10 +140,36 @@ TEST_F(Road, LeadsToTheShipInWhateverOrderThingsAreBuilt)
         long weeks = std::lround(ship / 7.);
         EXPECT_TRUE(weeks >= 6 && weeks <= 8) << "the ship sails on day " << ship;
         quietDays += QuietDays(14);
+        CountDrags();
     }
     EXPECT_LT(quietDays, 2.5 * Orders) << "nearly each of the first fourteen days should bring something new";
     EXPECT_EQ(gemsSpent, 25 * Orders) << "only Odile costs any";
     PrintDays();
+    PrintWeeks();
+
+    Week late; // when the island is large and the ship still far
+    for (int number : {5, 6, 7})
+    {
+        late.Looks += weeks[number].Looks;
+        late.Drags += weeks[number].Drags;
+        late.EmptyNoons += weeks[number].EmptyNoons;
+    }
+    EXPECT_LE(late.Drags, 22 * late.Looks) << "a look takes too many drags";
+    EXPECT_LE(late.EmptyNoons * 10, late.Looks / 3) << "too often nobody can be sent at noon";
+}
+
+// A beginner has the stamps for a parcel of 250 gems, and one more each day.
+TEST_F(Road, LastsFiveWeeksForWhoSpendsAllStampsOnHaste)
+{
+    std::vector<int> ships;
+    for (int order = 1; order <= 7; ++order)
+    {
+        ASSERT_NO_FATAL_FAILURE(Walk(order, 5));
+        ships.push_back(DayOf("build_mailsack"));
+    }
+    std::ranges::sort(ships);
+    fmt::print("\nWith all stamps spent on haste the ship sails on day {}, usually {}\n", fmt::join(ships, ", "), ships[ships.size() / 2]);
+    EXPECT_GE(ships[ships.size() / 2], 35);
 }
 
 }

@@ -18,6 +18,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/work/Work.h"
 
 #include <algorithm>
 
@@ -33,6 +34,8 @@ using Data::SkillType;
 void SensiblePlayer::Begin(int taste)
 {
     this->taste = taste;
+    drags.clear();
+    gemsForHaste = 0;
     Engine::Random::Shared().Seed(uint64_t(taste));
     Reopen({});
 }
@@ -50,9 +53,11 @@ void SensiblePlayer::PlayDay()
 void SensiblePlayer::LookIn(double minutes)
 {
     hasPearl = false;
+    drags.push_back(0);
     for (left = minutes; left > 0; left -= 0.5)
     {
         GiveOrders();
+        Hurry();
         Tick(30);
     }
     GiveOrders();
@@ -63,6 +68,23 @@ void SensiblePlayer::LookIn(double minutes)
 static void HireOdile()
 {
     ShopManager::TryToPay(ShopManager::Get(ShopManager::Get("person_shop_item_oliver")));
+}
+
+void SensiblePlayer::Hurry()
+{
+    while (gemsForHaste > 0)
+    {
+        Data::Location* cheapest = nullptr;
+        int price = gemsForHaste + 1;
+        for (const char* group : {"explore", "build"})
+            for (auto* place : Collection::GetGroup<Data::Location>(group))
+                if (int cost = IsBusyWorking(place) ? ShopManager::CalculateRushCost(place) : price; cost < price) cheapest = place, price = cost;
+        if (!cheapest) return;
+        gemsForHaste -= price;
+        Work::Rush(cheapest);
+        Tick(1);
+        GiveOrders();
+    }
 }
 
 // Whoever only makes something may be called away.
@@ -174,8 +196,12 @@ void SensiblePlayer::Send(const Wish& wish, bool anybody)
 
 bool SensiblePlayer::Send(Data::Person* person, const Data::Location* place)
 {
-    bool isThere = person->Assignment && person->Assignment->Location == place;
-    if (!isThere && !Storytellers::Send(person, place->Id.View())) return false;
+    const Data::Location* before = person->Assignment ? person->Assignment->Location : nullptr;
+    if (before != place)
+    {
+        if (!Storytellers::Send(person, place->Id.View())) return false;
+        if (!Is<Data::Labor>(before) || !Is<Data::Labor>(place)) ++drags.back();
+    }
     std::erase(free, person);
     return true;
 }

@@ -17,6 +17,12 @@ protected:
     void Begin(int taste); // a new game, with a luck of its own
     void PlayDay();
 
+    // How many cards they drag in each look, three looks a day. Moves from one workshop to another don't count: hardly anybody else makes
+    // them.
+    std::vector<int> drags;
+
+    int gemsForHaste = 0; // they finish with these what costs the least, as soon as it is under way
+
 private:
     // What can be done at a place, the dearest last.
     enum class Errand
@@ -38,6 +44,7 @@ private:
     void LookIn(double minutes);
     void GiveOrders();
     void HandOut();                            // tools, hats, pearls and meals
+    void Hurry();
     void FillStores();                         // one worker for each that they save up in
     void Send(const Wish& wish, bool anybody); // builders build and explorers explore, unless anybody will do
     bool Send(Data::Person* person, const Data::Location* place);
