@@ -76,6 +76,12 @@ void GardenModel::ReadContentTable()
     Take(LevelTable(garden.season, Content(garden.season, "levels.csv")));
 }
 
+// That the next level has to be of. Behind a level without one may come any.
+static const std::string* GroupOf(const GardenLevel* level)
+{
+    return level && !level->groupId.empty() ? &level->groupId : nullptr;
+}
+
 bool GardenModel::LoadLevel(int levelId, std::string_view data, const std::string* groupId)
 {
     running = false;
@@ -90,7 +96,7 @@ bool GardenModel::LoadLevel(int levelId, std::string_view data, const std::strin
     if (!next->Lacks().empty()) Engine::Log::Warn(fmt::format("Level {} can't be played: {}", levelId, next->Lacks()));
     if (!next->Lacks().empty() || (groupId && next->groupId != *groupId)) return false;
 
-    next->isLastInGroup = Find(int64_t(next->level) + 1, false, &next->groupId) < 0;
+    next->isLastInGroup = Find(int64_t(next->level) + 1, false, GroupOf(next.get())) < 0;
     std::swap(level, next); // whoever listens still finds the one before
     rewardPaid = storyDue = false;
     OnLevelUpdate.Raise();
@@ -119,8 +125,7 @@ int GardenModel::Find(int64_t from, bool backwards, const std::string* groupId) 
 int GardenModel::After(int levelId, int count, bool ignoreGroup) const
 {
     const bool backwards = count < 0;
-    const std::string* group = garden.IsWinter() && !ignoreGroup && level ? &level->groupId : nullptr;
-    int next = Find(int64_t(levelId) + count, backwards, group);
+    int next = Find(int64_t(levelId) + count, backwards, ignoreGroup ? nullptr : GroupOf(level.get()));
     if (next < 0 && !garden.IsWinter()) next = Find(backwards ? INT32_MAX : 0, backwards, nullptr);
     return next;
 }

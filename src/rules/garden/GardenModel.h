@@ -39,7 +39,7 @@ public:
     bool LoadLevel(int levelId, std::string_view data = {}, const std::string* groupId = nullptr);
 
     // So many levels on, or the next that can be played after it. The summer begins again after its last level; the winter stays
-    // in its group, and answers -1 at the end.
+    // in its group, when it has one, and answers -1 at the end.
     int NextLevel(int count = 1, bool ignoreGroup = false);
     int PreviousLevel(int count = 1, bool ignoreGroup = false) { return NextLevel(-count, ignoreGroup); }
     void RestartLevel();

@@ -107,6 +107,11 @@ TEST_F(LevelsOfAGarden, FollowEachOther)
     EXPECT_EQ(winter.TotalLevelsInGroup(), 3);
     EXPECT_EQ(winter.NextLevel(), -1);
     EXPECT_EQ(winter.level->level, 7);
+
+    GardenModel& loose = Open(Season::Winter, Winter({{1, ""}, {3, "snow"}, {4, "snow"}}));
+    loose.LoadLevel(1);
+    EXPECT_FALSE(loose.level->isLastInGroup);
+    EXPECT_EQ(loose.NextLevel(), 3) << "a level of no group leads to any";
 }
 
 TEST_F(LevelsOfAGarden, AreThereWhateverWasSaved)
