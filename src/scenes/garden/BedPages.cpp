@@ -25,12 +25,12 @@ public:
         growth.ReadGrowth(season);
         model = std::make_unique<GardenModel>(growth);
         Object->AddChild("pools", [](Node& pools) { pools.Add<Pooler>().PoolDefinitions = BedPools(); });
+        AddHelp();
         background = &AddBed(*Object, *this);
         AddAir(*Object, *this);
         for (GardenStorage* slot : storage) slot->Init(*this);
         board->Init(*this);
         model->OnLevelUpdate.Add(this, &LooseBed::ShowGround);
-        AddHelp();
         Load(level);
     }
 

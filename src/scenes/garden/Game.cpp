@@ -144,13 +144,14 @@ GameGarden& AddGame(Node& parent, Season season)
                         garden = &screen.Add<GameGarden>();
                         garden->season = season;
                         garden->growth.season = season;
+                        AddPanel(screen, *garden); // below the bed, so that no piece is carried under it
                         garden->background = &AddBed(screen, *garden);
                         Node& box = *garden->board->Object->Parent();
                         AddKey(box, *garden, "close garden", "icons_close", {-122, -147}, &GameGarden::OnCloseClick);
                         AddKey(box, *garden, "recipes", "icons_question", {-84, -147}, &GameGarden::OnHelp);
                         garden->buttonPack = &AddKey(box, *garden, "pack", "garden_card_parcel", {-103, -112}, &GameGarden::OnPack);
+                        garden->board->Object->ToFront(); // with the piece that is carried
                         AddHeader(screen, *garden);
-                        AddPanel(screen, *garden);
                         AddAir(screen, *garden);
                         garden->snapshotFactory = &screen.AddChild("snapshots").Add<SnapshotFactory>();
                         AddNotes(screen, *garden);

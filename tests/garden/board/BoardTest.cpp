@@ -86,6 +86,16 @@ TEST(GardenBoard, SeveralHarvestsAtOnceLeaveWeatherBehind)
     ASSERT_TRUE(GardenStateIds::IsSpecial(bed.StateAt(0, 1))) << bed.StateAt(0, 1);
     EXPECT_EQ(bed.StateAt(1, 1), "E");
 
+    // Whoever is quick loses no seed to it.
+    bed.Board().Decode(",,,,H2,H2,E,E,D,H1,H2");
+    bed.Deal(bed.Main(), {2, 0, 2, 2});
+    bed.Drop(0, 1);
+    EXPECT_TRUE(bed.stage.RunUntil([&] { return bed.StateAt(0, 1) == "E"; }, 2));
+    EXPECT_EQ(bed.Board().GetTile(0, 1)->GetTransition(HIBISKUS), nullptr);
+    EXPECT_NE(bed.Board().GetTile(1, 1)->GetTransition(HIBISKUS), nullptr);
+    bed.stage.Run(4);
+    ASSERT_TRUE(GardenStateIds::IsSpecial(bed.StateAt(0, 1))) << bed.StateAt(0, 1);
+
     // A tap lets it fall on everything that grows.
     bed.Board().GetTile(0, 1)->ResetBoard(*bed.garden->growth.GetState(GardenStateIds::SPECIAL_RAINBOW));
     bed.stage.Tap(*bed.Board().GetTile(0, 1)->Object);
@@ -94,7 +104,7 @@ TEST(GardenBoard, SeveralHarvestsAtOnceLeaveWeatherBehind)
     EXPECT_TRUE(bed.Board().SpecialActivated());
     bed.stage.Run(4);
     EXPECT_EQ(bed.Board().Encode(), ",,,,E,E,E,E,D:1,H2,E,E,E,E,E,E,E,E,E,E,,,,");
-    EXPECT_EQ(bed.Level().GetGoal(GardenProduceType::HIBISKUS)->amount, 3);
+    EXPECT_EQ(bed.Level().GetGoal(GardenProduceType::HIBISKUS)->amount, 5);
 }
 
 TEST(GardenBoard, SavedTilesComeBack)

@@ -58,6 +58,7 @@ void GardenTile::ResetBoard(const GardenState& newState, int repeats, int repeat
 
 const GardenStateTransition* GardenTile::GetTransition(GardenAdditionType addition) const
 {
+    if (customAutoTransition) return nullptr; // weather is due here: a seed would only turn into it
     return state->GetTransition(garden->growth, addition, stateRepeats, stateRepeatsTarget);
 }
 
@@ -73,7 +74,8 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
     waiting.Stop();
     EndGrowth();
     if (owed) Pay(*std::exchange(owed, nullptr)); // somebody was too quick to see it harvested …
-    if (const GardenStateTransition* harvest = state->GetAutoTransition(stateRepeats, stateRepeatsTarget); harvest && harvest != &transition)
+    if (const GardenStateTransition* harvest = state->GetAutoTransition(stateRepeats, stateRepeatsTarget);
+        harvest && harvest != &transition)
         Pay(harvest->reward); // … or even ripe
     if (transition.addition == GardenAdditionType::SPECIAL_RAIN || transition.addition == GardenAdditionType::SPECIAL_SUN ||
         transition.addition == GardenAdditionType::SPECIAL_RAINBOW)
