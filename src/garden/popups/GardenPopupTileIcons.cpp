@@ -29,22 +29,13 @@ void GardenChainIcon::PointTo(const GardenChainIcon& next)
     (way.X > 1 ? arrowRight : way.X < -1 ? arrowLeft : arrowDown)->SetEnabled(true);
 }
 
-// The first step that doesn't lead back to where it comes from.
-static const GardenStateTransition* NextOf(const GardenState& state)
-{
-    auto next = std::ranges::find_if(state.transitions, [](const GardenStateTransition& step) { return step.loopTrigger == -1; });
-    return next == state.transitions.end() ? nullptr : &*next;
-}
-
 void GardenPopupTileIcons::Init(GameGarden& garden, const GardenChain& chain)
 {
     if (const GardenState* ground = garden.growth.GetState(chain.sourceState)) Add(ground->sprite, chain.addition.spriteMini);
-    const GardenState* state = chain.GetState(chain.sourceTransition.state);
-    for (size_t steps = 0; state && steps < chain.states.size(); ++steps)
+    for (const GardenState* stage : chain.Stages())
     {
-        const GardenStateTransition* next = NextOf(*state);
-        if (state->showInChain) Add(state->sprite, next ? next->icon : nullptr);
-        state = next ? chain.GetState(next->state) : nullptr;
+        const GardenStateTransition* next = stage->GetNextTransition();
+        if (stage->showInChain) Add(stage->sprite, next ? next->icon : nullptr);
     }
     Place();
 }

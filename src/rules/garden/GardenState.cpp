@@ -65,6 +65,13 @@ const GardenStateTransition* GardenState::GetAutoTransition(int repeats, int tar
     return nullptr;
 }
 
+const GardenStateTransition* GardenState::GetNextTransition() const
+{
+    auto leadsOn = [](const GardenStateTransition& step) { return step.loopTrigger == -1 && step.chanceTrigger >= 1; };
+    auto next = std::ranges::find_if(transitions, leadsOn);
+    return next == transitions.end() ? nullptr : &*next;
+}
+
 int GardenState::GetLoopCount(int target) const
 {
     auto limited = std::ranges::find_if(transitions, [](const GardenStateTransition& step) { return step.loopTrigger > 0; });
@@ -82,6 +89,19 @@ const GardenState* GardenChain::GetState(std::string_view id) const
 {
     auto found = std::ranges::find(states, id, [](const GardenState* state) -> std::string_view { return state->id; });
     return found == states.end() ? nullptr : *found;
+}
+
+std::vector<const GardenState*> GardenChain::Stages() const
+{
+    std::vector<const GardenState*> stages;
+    const GardenState* state = GetState(sourceTransition.state);
+    while (state && stages.size() < states.size()) // a plant may grow in a circle
+    {
+        stages.push_back(state);
+        const GardenStateTransition* next = state->GetNextTransition();
+        state = next ? GetState(next->state) : nullptr;
+    }
+    return stages;
 }
 
 const std::string& GardenChain::Name() const

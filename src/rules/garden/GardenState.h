@@ -63,8 +63,8 @@ struct GardenState
     Engine::Sprite* sprite = nullptr;
     Engine::Sprite* spriteBack = nullptr;
     std::vector<Engine::Sprite*> spriteAnimation;
-    bool showInChain = true;
-    bool showBar = false; // how often it was repeated
+    bool showInChain = true; // notes show it as a stage of its plant
+    bool showBar = false;    // how often it was repeated
     bool showParticles = false;
     Engine::Rgba particleColor;
     Engine::Vec2 positionOffset = {0, -14};
@@ -79,6 +79,9 @@ struct GardenState
 
     // What it does by itself.
     const GardenStateTransition* GetAutoTransition(int repeats = 0, int target = -1) const;
+
+    // The step that surely leads on: neither back to where it comes from, nor by chance.
+    const GardenStateTransition* GetNextTransition() const;
 
     int GetLoopCount(int target = -1) const; // how often it has to be repeated; 0 when it needn't
     const std::string* GetDestinationState(GardenAdditionType addition) const;
@@ -102,6 +105,7 @@ struct GardenChain
     int i18n = -1;
 
     const GardenState* GetState(std::string_view id) const;
+    std::vector<const GardenState*> Stages() const; // from the seed on, as far as one surely leads to the next
     const std::string& Name() const;
 };
 

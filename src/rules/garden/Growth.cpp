@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "rules/garden/Utilities.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -69,6 +70,15 @@ private:
     int Number(size_t index, int otherwise = 0) const { return Data::Numbers::ReadInt(Cell(index)).value_or(otherwise); }
     Sprite* Picture(size_t index) const { return Cell(index).empty() ? nullptr : Engine::Sprites::Get(Cell(index)); }
 
+    float Chance(size_t index) const
+    {
+        if (Cell(index).empty()) return 1;
+        std::optional<float> chance = Data::Numbers::ReadFloat(Cell(index));
+        if (!chance || *chance < 0 || *chance > 1)
+            throw std::runtime_error(fmt::format("{} is no chance: one in four is 0.25", Cell(index)));
+        return *chance;
+    }
+
     template<class E> E Type(size_t index) const
     {
         if (Cell(index).empty()) return E();
@@ -112,10 +122,9 @@ private:
         state.spriteAnimation = FramesOf(3);
         state.showBar = Number(4) == 1;
         state.showParticles = !Cell(5).empty();
-        state.particleColor = Cell(5) == "mint"    ? Engine::Rgba{0x9f / 255.f, 0xe3 / 255.f, 0xcd / 255.f}
-                              : Cell(5) == "lemon" ? Engine::Rgba{1, 0xf2 / 255.f, 0xa6 / 255.f}
-                              : Cell(5) == "blush" ? Engine::Rgba{0xfb / 255.f, 0xdc / 255.f, 0xf3 / 255.f}
-                                                   : Engine::Rgba{};
+        state.particleColor = Utilities::GetValue(Cell(5), Engine::Rgba());
+        state.showInChain = Number(6, 1) == 1;
+        state.positionOffset = Utilities::GetValue(Cell(7), state.positionOffset);
         if (chain) chain->states.push_back(&state);
     }
 
@@ -131,6 +140,8 @@ private:
         step.animation = FramesOf(6);
         step.icon = Picture(7);
         step.spawnSpecial = Number(8) == 1;
+        step.chanceTrigger = Chance(9);
+        step.positionOffset = Utilities::GetValue(Cell(10), step.positionOffset);
         garden.states.back().transitions.push_back(std::move(step));
     }
 
@@ -145,6 +156,7 @@ private:
         chain->sourceTransition.state = Cell(6);
         chain->sourceTransition.animation = FramesOf(7);
         chain->i18n = Number(8, -1);
+        chain->sourceTransition.chanceTrigger = Chance(9);
     }
 
     void ReadGoal() { garden.produce.push_back({Type<GardenProduceType>(1), Picture(2), Picture(2), Number(3, -1)}); }

@@ -20,6 +20,7 @@
 #include "garden/board/tiles/GardenTileAddition.h"
 #include "garden/board/tiles/GardenTileBar.h"
 #include "garden/board/tiles/GardenTileIcon.h"
+#include "rules/garden/Utilities.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/motion/ImageAnimate.h"
 
@@ -28,6 +29,7 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 using namespace Pieces;
+using namespace Utilities;
 
 // Places on a bed, and pieces on their way there, count from the upper left corner.
 static void PinTopLeft(Node& node)
@@ -156,12 +158,9 @@ static void BuildParticle(Node& node)
 static void BuildRays(Node& node)
 {
     GardenRays& light = node.Add<GardenRays>();
-    light.sun = {{1, 0.95f, 0.65f, 0.35f}, {0.98f, 0.82f, 0.36f, 0.2f}, {1, 0.97f, 0.88f, 0.3f}};
-    light.rainbow = {{0.87f, 0.36f, 0.25f, 0.3f},
-                     {0.98f, 0.82f, 0.36f, 0.3f},
-                     {0.56f, 0.71f, 0.29f, 0.3f},
-                     {0.31f, 0.73f, 0.73f, 0.3f},
-                     {0.69f, 0.39f, 0.81f, 0.3f}};
+    light.sun = {GetColor32(0xfff2a659), GetColor32(0xfad15c33), GetColor32(0xfff7e04d)};
+    light.rainbow = {GetColor32(0xde5c404d), GetColor32(0xfad15c4d), GetColor32(0x8fb54a4d), GetColor32(0x4fbaba4d),
+                     GetColor32(0xb063cf4d)};
     light.shade = &Still(node, "shade");
     light.shade->Object->Stretch();
     Node& fan = node.AddChild("rays");
@@ -210,9 +209,9 @@ std::vector<PoolDefinition> BedPools()
         {"GardenParticle", &BuildParticle, 8, 24},
         {"GardenRays", &BuildRays, 1, 2},
         {"GardenFeast", [](Node& node) { BuildBurst(node, 12, 70, {}); }, 4, 4},
-        {"GardenSpecialRainClick", [](Node& node) { BuildBurst(node, 10, 50, {0.62f, 0.89f, 0.8f, 1}); }, 1, 2},
-        {"GardenSpecialSunClick", [](Node& node) { BuildBurst(node, 10, 50, {1, 0.95f, 0.65f, 1}); }, 1, 2},
-        {"GardenSpecialRainbowClick", [](Node& node) { BuildBurst(node, 16, 70, {0.98f, 0.86f, 0.95f, 1}); }, 1, 2},
+        {"GardenSpecialRainClick", [](Node& node) { BuildBurst(node, 10, 50, GetColor(0x9fe3cd)); }, 1, 2},
+        {"GardenSpecialSunClick", [](Node& node) { BuildBurst(node, 10, 50, GetColor(0xfff2a6)); }, 1, 2},
+        {"GardenSpecialRainbowClick", [](Node& node) { BuildBurst(node, 16, 70, GetColor(0xfbdcf3)); }, 1, 2},
         {"GardenGenieItem", [](Node& node) { node.Add<GardenGenieItem>(); }, 0, 1},
     };
 }
