@@ -36,7 +36,9 @@ try
     std::string documents = arguments[1], target = arguments[2];
 
     Findings findings;
-    Content content(ReadSubjects(documents, {"data.xml", "stories.xml", "templates.xml", "map.xml", "camp.xml"}), findings);
+    Content content(
+        ReadSubjects(documents, {"data.xml", "stories.xml", "templates.xml", "map.xml", "camp.xml", "popups.xml", "winter_popups.xml"}),
+        findings);
     TextTable english = TextTable::Read(ReadSubjects(documents, {"texts.en.tsv"}), findings);
     if (findings.Errors.empty()) CheckContent(content, english);
     if (int code = findings.Print()) return code;

@@ -76,6 +76,8 @@ def in_literals(files, families):
 
 def in_documents(files, objects):
     for path, text in files.items():
+        for name in re.finditer(r'<image[^>]*>(\w+)</image>|<popup [^>]*sound="(\w+)"', text): # notes of the gardens
+            yield "picture" if name.group(1) else "sound", name.group(1) or name.group(2), line(path, text, name.start())
         for icons in re.finditer(r"<(iconInfo|lookInfo)>.*?</\1>|<image (?!type)[^>]*>", text, re.S):
             for name in re.finditer(r'id="([^"]*)"', icons.group()):
                 if icons.group(1) or name.group(1) not in objects:

@@ -19,6 +19,47 @@ static std::string Faults(const GardenPopup& note)
     return faults;
 }
 
+// Of two notes that differ in nothing but one word the second shows more, or asks for something else.
+TEST(GardenNotes, ShowEachWordThatAuthorsWrite)
+{
+    OpenGarden open(Season::Summer, GardenSaveGame{.levelId = 23});
+    const GardenPopup& note = *open.garden->popup;
+    const std::string before = "<garden><popups><popup id='first'><text>Read me.</text>", after = "</popup></popups></garden>";
+    auto look = [&](const std::string& more)
+    {
+        open.garden->popup->AddContent(ReadPopups(before + more + after).at("first"), nullptr, {});
+        open.stage.Run(0.1);
+        std::string seen;
+        for (const Engine::Visual* one : note.Object->AllBelow<Engine::Visual>())
+            if (one->Object->IsShown()) seen += one->Object->Name + ' ';
+        for (const Engine::Label* label : note.Object->AllBelow<Engine::Label>())
+            if (label->Object->IsShown()) seen += label->Plain() + ' ';
+        return seen;
+    };
+    const std::string bare = look("");
+    for (const NoteWord& word : NoteWords)
+    {
+        const std::string name = word.Name, types = word.Attributes;
+        const char* inside = types.find("plant") != types.npos ? "ROSE" : types.find("picture") != types.npos ? "garden_back_0" : "Yes.";
+        EXPECT_NE(look("<" + name + ">" + inside + "</" + name + ">"), bare) << name;
+    }
+}
+
+TEST(GardenNotes, CloseByAButtonAmongTheirWords)
+{
+    OpenGarden open(Season::Summer, GardenSaveGame{.levelId = 23});
+    int closed = 0;
+    open.garden->popup->AddContent(
+        ReadPopups("<garden><popups><popup id='first'><buttonOk>Enough</buttonOk></popup></popups></garden>").at("first"), nullptr,
+        [&] { ++closed; });
+    open.garden->popup->Show();
+    open.stage.Run(1);
+    open.stage.Tap(*open.stage.Find("note button"));
+    open.stage.Run(1);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(open.garden->popup->HasContent());
+}
+
 TEST(GardenNotes, HaveRoomForTheirWordsInEveryLanguage)
 {
     for (Season season : {Season::Summer, Season::Winter})

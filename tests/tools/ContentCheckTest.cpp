@@ -52,6 +52,11 @@ const std::string Map = R"(<map>
 
 const std::string Camp = R"(<camp><object name="build_fire" x="0" y="0" width="32" height="32"/></camp>)";
 
+const std::string Notes = R"(<garden><popups>
+<popup id="welcome"><text i18n="1"/><image>card</image><chain>ROSE</chain><buttonStory i18n="1" value="story_crab"/></popup>
+<popup id="help"><title i18n="1"/></popup>
+</popups></garden>)";
+
 const std::string Texts = "id\ttext\n1\tWood\n2\tA crab. It wants {wood} wood.\n";
 
 // What is found wrong when one piece of the documents is written otherwise.
@@ -64,7 +69,12 @@ std::string FindingsWith(const std::string& piece, const std::string& instead)
         if (size_t at = text.find(piece); at != text.npos) ++places, text.replace(at, piece.size(), instead);
         return text;
     };
-    Content content({{"data", changed(Data)}, {"stories", changed(Stories)}, {"map", changed(Map)}, {"camp", changed(Camp)}}, findings);
+    Content content({{"data", changed(Data)},
+                     {"stories", changed(Stories)},
+                     {"map", changed(Map)},
+                     {"camp", changed(Camp)},
+                     {"popups", changed(Notes)}},
+                    findings);
     if (findings.Errors.empty()) CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
     EXPECT_EQ(places, 1) << piece;
     std::string all;
@@ -178,6 +188,13 @@ TEST(ContentCheck, NamesFileLineElementAndId)
                      "map:2: <object>: explore_beach needs three free spots (dynamicSlots) nearer than 100"},
              Mistake{"<camp><object name=\"build_fire\" x=\"0\" y=\"0\" width=\"32\" height=\"32\"/>", "<camp>",
                      "data:15: <build> of build_fire: is visible, but has no plot in the camp"},
+             // notes of the gardens
+             Mistake{"<title i18n=\"1\"/></popup>", "<titel i18n=\"1\"/></popup>", "popups:3: <titel> of help: unknown element in <popup>"},
+             Mistake{"<chain>ROSE", "<chain>RSOE", "popups:2: <chain> of welcome: \"RSOE\" grows in no garden of this season"},
+             Mistake{"<image>card</image>", "<image/>", "popups:2: <image> of welcome: \"\" is empty"},
+             Mistake{"value=\"story_crab\"", "value=\"story_carb\"",
+                     "popups:2: <buttonStory> of welcome: value=\"story_carb\" is no story"},
+             Mistake{"<popup id=\"help\"", "<popup id=\"welcome\"", "popups:3: <popup> of welcome: there is another note of this name"},
          })
         EXPECT_EQ(FindingsWith(c.Piece, c.Instead), c.Message) << c.Piece;
 }

@@ -1,3 +1,4 @@
+#include "rules/garden/GardenPop.h"
 #include "rules/language/Words.h"
 #include "tools/content/WholeFile.h"
 
@@ -7,7 +8,7 @@
 using namespace ThornwakeIsland;
 
 // Writers know only what the guide tells them, and of two words with one name the second would never be read.
-TEST(Guide, TellsOfEachWordOfRules)
+TEST(Guide, TellsOfEachWord)
 {
     std::string guide = Tools::ReadFile("docs/content.md");
     auto look = [&](const auto& words, const char* kind)
@@ -23,4 +24,5 @@ TEST(Guide, TellsOfEachWordOfRules)
     };
     look(Logic::AllWords().Effects, "effect");
     look(Logic::AllWords().Conditions, "condition");
+    look(Gardens::NoteWords, "word of notes");
 }

@@ -51,16 +51,19 @@ TEST(Names, WhatNobodyHasMadeIsFoundWithItsPlace)
              WrongName{"src/Room.cpp", "Sound::Play(isOurs ? \"knock\" : \"knack\");", "src/Room.cpp:3: there is no sound knack\n"},
              WrongName{"src/Room.cpp", "Sound::Play(\"card\");", "src/Room.cpp:3: there is no sound card\n"},
              WrongName{"src/Room.cpp", "auto row = [&](const char* icon) {}; row(\"crad\"); // row(\"drac\")",
-                     "src/Room.cpp:3: there is no picture crad\n"},
+                       "src/Room.cpp:3: there is no picture crad\n"},
              WrongName{"src/Room.cpp", "const char* Stars[] = {\"icons_star\", \"icons_tsar\"};",
-                     "src/Room.cpp:3: there is no picture or sound icons_tsar\n"},
+                       "src/Room.cpp:3: there is no picture or sound icons_tsar\n"},
              WrongName{"src/Room.cpp", "Write(\"<b><sprite name=\\\"gem\\\"></b>\");", "src/Room.cpp:3: there is no picture gem\n"},
              WrongName{"assets/content/first/texts.en.tsv", "2\tHe wants {0} of {wood}",
-                     "assets/content/first/texts.en.tsv:2: there is no picture wood\n"},
+                       "assets/content/first/texts.en.tsv:2: there is no picture wood\n"},
              WrongName{"assets/content/first/data.xml", "<person id=\"person_bo\"><lookInfo><hat id=\"bo_hat\"/></lookInfo></person>",
-                     "assets/content/first/data.xml:2: there is no picture bo_hat\n"},
+                       "assets/content/first/data.xml:2: there is no picture bo_hat\n"},
+             WrongName{"assets/content/first/data.xml", "<popup id=\"help\" sound=\"knack\"><image>crad</image></popup>",
+                       "assets/content/first/data.xml:2: there is no picture crad\n"
+                       "assets/content/first/data.xml:2: there is no sound knack\n"},
              WrongName{"assets/sounds/all.score", "sound snow",
-                     "assets/later.txt: snow is there now, or nobody names it any more: take it off\n"},
+                       "assets/later.txt: snow is there now, or nobody names it any more: take it off\n"},
          })
         EXPECT_EQ(FindingsWith(c.File, c.Line), c.Message) << c.Line;
 }

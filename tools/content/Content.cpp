@@ -24,7 +24,7 @@ std::string Describe(pugi::xml_node node)
     for (; node; node = node.parent())
     {
         std::string_view name = node.name(), parent = node.parent().name();
-        if (node.attribute("id") && (IsObject(name) || name == "want" || name == "shopItem" || parent == "stories"))
+        if (node.attribute("id") && (IsObject(name) || name == "want" || name == "shopItem" || parent == "stories" || parent == "popups"))
             return words + " of " + node.attribute("id").value() + ": ";
     }
     return words + ": ";
@@ -35,10 +35,29 @@ std::string Describe(pugi::xml_node node)
 // Elements that hold what several documents have to say of one kind.
 static bool IsSection(const pugi::xml_node& node)
 {
-    constexpr std::string_view Sections[] = {
-        "content",        "stories",        "map",   "camp",  "init",      "items",      "resources",        "parts",
-        "keys",           "tools",          "hats",  "buffs", "people",    "locations",  "exploreLocations", "forageLocations",
-        "buildLocations", "laborLocations", "wants", "shop",  "overrides", "objectgroup"};
+    constexpr std::string_view Sections[] = {"content",
+                                             "stories",
+                                             "map",
+                                             "camp",
+                                             "init",
+                                             "items",
+                                             "resources",
+                                             "parts",
+                                             "keys",
+                                             "tools",
+                                             "hats",
+                                             "buffs",
+                                             "people",
+                                             "locations",
+                                             "exploreLocations",
+                                             "forageLocations",
+                                             "buildLocations",
+                                             "laborLocations",
+                                             "wants",
+                                             "shop",
+                                             "overrides",
+                                             "objectgroup",
+                                             "popups"};
     return std::ranges::find(Sections, node.name()) != std::end(Sections);
 }
 
@@ -49,6 +68,7 @@ Content::Content(std::vector<Document> written, Findings& findings) : documents(
     Stories.append_child("stories");
     Map.append_child("map");
     Camp.append_child("camp");
+    for (pugi::xml_document* notes : {&Notes, &WinterNotes}) notes->append_child("garden");
     for (const Document& document : documents) Join(document);
 
     int order = 0;
@@ -60,7 +80,12 @@ Content::Content(std::vector<Document> written, Findings& findings) : documents(
 void Content::Join(const Document& document)
 {
     std::string name = document.File.substr(document.File.rfind('/') + 1);
-    pugi::xml_document& into = name.starts_with("map") ? Map : name.starts_with("camp") ? Camp : name.starts_with("data") ? Data : Stories;
+    pugi::xml_document& into = name.starts_with("map")             ? Map
+                               : name.starts_with("camp")          ? Camp
+                               : name.starts_with("data")          ? Data
+                               : name.starts_with("popups")        ? Notes
+                               : name.starts_with("winter_popups") ? WinterNotes
+                                                                   : Stories;
     try
     {
         pugi::xml_document written = Data::Factory::CreateXmlDocument(document.Text);

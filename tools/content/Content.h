@@ -28,7 +28,7 @@ public:
     // Whether an element stands further up in the joined document.
     bool IsAbove(const pugi::xml_node& node, const pugi::xml_node& other) const;
 
-    pugi::xml_document Data, Stories, Map, Camp;
+    pugi::xml_document Data, Stories, Map, Camp, Notes, WinterNotes; // notes of the gardens
     Table Objects, Tales, Wants, ShopItems;
 
 private:

@@ -1,6 +1,7 @@
 #include "tools/content/Vocabulary.h"
 
 #include "content/reading/EnumNames.h"
+#include "rules/garden/GardenPop.h"
 #include "rules/language/Words.h"
 
 #include <algorithm>
@@ -16,7 +17,8 @@ namespace
 {
 
 // Attributes are "name:type", children "name" or "name=kind"; "!" behind one: it must be there. "@kind" stands for all
-// children of that kind, and "picks:kind,kind" for what picks such objects; "picks" alone: any. The types of numbers:
+// children of that kind, and "picks:kind,kind" for what picks such objects; "picks" alone: any. The attribute "." is what is written
+// between the marks of the element. The types of numbers:
 //   number, whole        any; a whole one is never negative
 //   amount, positive     no less than 0; more than 0
 //   part, share          from 0 to 1; from -1 to 1
@@ -29,6 +31,7 @@ namespace
 //   text, plain text              an id of the language tables; a plain one has no {icon} in it
 //   picture                       the name of a picture
 //   image                         a person for type="person", else an item or a picture
+//   plant                         what grows in the gardens of this season
 //   bomb|moves|discard            one of these words
 //   word                          anything
 struct Line
@@ -99,7 +102,7 @@ constexpr Line Lines[] = {
     {"iconInfo", "", "icon! groupIcon=icon"},
     {"icon", "id:picture!", ""},
     {"descriptionInfo", "", "title=text! subtitle=text description=text"},
-    {"text", "i18n:text!", ""},
+    {"text", "i18n:text! .:word", ""},
 
     {"shop", "", "shopItem"},
     {"shopItem", "id:new! type:ShopItemType! dependsOn:shop_item", "cost=price! gain=reward!"},
@@ -137,7 +140,7 @@ constexpr Line Lines[] = {
     {"addon", "type:PageType!", ""},
     {"choice", "", "title=answer! cost=price gain=reward @ways ad meta huntend"},
     {"ways", "", "story=innerStory fight garden shortcut continue=nothing escape=nothing end"},
-    {"answer", "i18n:plain_text!", ""},
+    {"answer", "i18n:plain_text! .:word", ""},
     {"shortcut", "id:word!", ""},
     {"end", "noIcon:word", ""},
     {"ad", "removable:word", ""},
@@ -165,7 +168,7 @@ constexpr Line Lines[] = {
     {"list", "id:word! key:word", "a=text!"},
     {"levelChoice", "", "title=line! story=levelStory"},
     {"levelStory", "", "description=line!"},
-    {"line", "i18n:text", ""}, // a text, or the {id} of a list
+    {"line", "i18n:text .:word", ""}, // a text, or the {id} of a list
 
     // Map and camp
     {"map", "", "objectgroup"},
@@ -173,6 +176,11 @@ constexpr Line Lines[] = {
     {"spot", "name:word x:number! y:number!", ""},
     {"camp", "", "object=plot"},
     {"plot", "name:object! x:number! y:number! width:number! height:number!", ""},
+
+    // Notes of the gardens
+    {"notes", "", "popups"},
+    {"popups", "", "popup"},
+    {"popup", "id:new! width:whole height:whole sound:word", "@noteWords"},
 };
 
 std::vector<std::string> Words(const std::string& text)
@@ -259,17 +267,15 @@ std::map<std::string, std::pair<std::string, std::string>> AllLines()
 {
     std::map<std::string, std::pair<std::string, std::string>> lines;
     for (const Line& line : Lines) lines[line.Kind] = {line.Attributes, line.Children};
-    auto add = [&](const auto& words, const std::string& kind)
+    auto add = [&](const std::string& kind, const auto& word, const char* inside)
     {
-        for (const auto& word : words)
-        {
-            std::string one = kind + "_" + word.Name;
-            lines[kind + "s"].second += std::string(" ") + word.Name + "=" + one;
-            lines[one] = {word.Attributes, word.Inside};
-        }
+        const std::string one = kind + "_" + word.Name;
+        lines[kind + "s"].second += std::string(" ") + word.Name + "=" + one;
+        lines[one] = {word.Attributes, inside};
     };
-    add(Logic::AllWords().Effects, "effect");
-    add(Logic::AllWords().Conditions, "condition");
+    for (const auto& word : Logic::AllWords().Effects) add("effect", word, word.Inside);
+    for (const auto& word : Logic::AllWords().Conditions) add("condition", word, word.Inside);
+    for (const auto& word : Gardens::NoteWords) add("noteWord", word, "");
     return lines;
 }
 

@@ -2,13 +2,17 @@
 #include "tools/content/Vocabulary.h"
 
 #include "content/reading/EnumNames.h"
+#include "rules/garden/GardenTypes.h"
 
 #include <algorithm>
 #include <limits>
 #include <optional>
+#include <set>
 
 namespace ThornwakeIsland::Tools
 {
+
+using Gardens::Season;
 
 namespace
 {
@@ -31,6 +35,8 @@ constexpr NumberType NumberTypes[] = {
     {"share", -1, 1, "is no part of a whole: 15 % less are -0.15"},
 };
 
+constexpr const char* Inside = "."; // the attribute that is written between the marks
+
 class WordChecker
 {
 public:
@@ -49,8 +55,12 @@ public:
                 content.Blame(node, std::string(attribute.name()) + "=\"" + attribute.value() + "\" " + wrong);
         }
         for (const ElementRule::Attribute& attribute : rule.Attributes)
-            if (attribute.IsRequired && !node.attribute(attribute.Name.c_str()))
+            if (attribute.IsRequired && attribute.Name != Inside && !node.attribute(attribute.Name.c_str()))
                 content.Blame(node, "the attribute " + attribute.Name + " is missing");
+        const ElementRule::Attribute* inside = rule.FindAttribute(Inside);
+        if (inside && inside->IsRequired)
+            if (std::string wrong = WrongValue(node, node.text().get(), inside->Type); !wrong.empty())
+                content.Blame(node, "\"" + std::string(node.text().get()) + "\" " + wrong);
 
         for (pugi::xml_node child : node.children())
         {
@@ -59,7 +69,7 @@ public:
                 Check(child, known->Kind);
             else if (child.type() == pugi::node_element)
                 content.Blame(child, "unknown element in <" + std::string(node.name()) + ">");
-            else if (kind != "text" && kind != "answer" && kind != "line")
+            else if (!inside)
                 content.Blame(node, "text between the elements");
         }
         if (rule.FindChild("one")) CheckPicks(node, rule);
@@ -107,6 +117,7 @@ private:
             return WrongNumber(value, *number);
         if (type == "count") return value == "infinite" ? "" : "is not possible: a want fires once, or is \"infinite\"";
         if (type == "text" || type == "plain text") return WrongText(value, type);
+        if (type == "plant") return WrongPlant(value, node.root() == content.WinterNotes ? Season::Winter : Season::Summer);
         if (const ValueNames* names = NamesOf(type))
         {
             std::string all;
@@ -138,6 +149,11 @@ private:
         return type == "plain text" && hasIcon ? "has an {icon}, which a button shows as it is written" : "";
     }
 
+    static std::string WrongPlant(const std::string& value, Season season)
+    {
+        return Gardens::ReadType<Gardens::GardenAdditionType>(season, value) ? "" : "grows in no garden of this season";
+    }
+
     std::string WrongName(const pugi::xml_node& node, const std::string& id, const std::string& type)
     {
         if (type == "priced item" && id == "resource_random") return "";
@@ -164,6 +180,13 @@ void CheckWords(const Content& content, const TextTable& english)
     WordChecker checker(content, english);
     for (const pugi::xml_document* document : {&content.Data, &content.Stories, &content.Map, &content.Camp})
         checker.Check(document->first_child(), document->first_child().name());
+    for (const pugi::xml_document* notes : {&content.Notes, &content.WinterNotes})
+    {
+        checker.Check(notes->first_child(), "notes");
+        std::set<std::string> ids;
+        for (pugi::xpath_node note : notes->select_nodes("garden/popups/popup"))
+            if (!ids.insert(note.node().attribute("id").value()).second) content.Blame(note.node(), "there is another note of this name");
+    }
 }
 
 }

@@ -11,10 +11,13 @@
 #include "garden/GameGarden.h"
 #include "garden/board/pool/Pooler.h"
 #include "garden/cards/CardViews.h"
+#include "garden/popups/GardenPopupButton.h"
+#include "garden/popups/GardenPopupImage.h"
 #include "garden/popups/GardenPopupLevelStart.h"
 #include "garden/popups/GardenPopupReward.h"
 #include "garden/popups/GardenPopupScore.h"
 #include "garden/popups/GardenPopupText.h"
+#include "garden/popups/GardenPopupTileIcon.h"
 #include "garden/popups/GardenPopupTileIcons.h"
 #include "rules/garden/GardenHelper.h"
 
@@ -159,16 +162,21 @@ bool GardenPopup::Add(Content element)
     const std::string &type = element->type, &text = element->Text();
     if (type == "title") ShowTitle(text);
     if (type == "text") AddText(text);
-    if (type == "chain")
+    if (type == "image")
+        if (auto* item = AddPrefab<GardenPopupImage>("GardenPopupImage")) item->Init(text, element->background, element->value == "half");
+    if (type == "chain" || type == "chainAnimate")
     {
         std::optional<GardenAdditionType> seed = ReadType<GardenAdditionType>(garden->season, text);
-        if (const GardenChain* chain = seed ? garden->growth.GetChain(*seed) : nullptr) AddChain(*chain);
+        const GardenChain* chain = seed ? garden->growth.GetChain(*seed) : nullptr;
+        if (chain) type == "chain" ? AddChain(*chain) : AddGrowing(*chain);
     }
     if (type == "recipes") AddRecipes(text);
     if (type == "levelstart") AddLevelStart();
     if (type == "reward") AddReward(text);
     if (type == "score")
         if (auto* score = AddPrefab<GardenPopupScore>("GardenPopupScore")) score->Init(*garden);
+    if (type == "buttonOk")
+        if (auto* item = AddPrefab<GardenPopupButton>("GardenPopupButton")) item->Init(text, [this] { Hide(); });
     if (type == "button") ShowOk(text);
     if (type == "buttonStory")
     {
@@ -220,6 +228,11 @@ void GardenPopup::AddText(const std::string& text)
 void GardenPopup::AddChain(const GardenChain& chain)
 {
     if (auto* item = AddPrefab<GardenPopupTileIcons>("GardenPopupTileIcons")) item->Init(*garden, chain);
+}
+
+void GardenPopup::AddGrowing(const GardenChain& chain)
+{
+    if (auto* item = AddPrefab<GardenPopupTileIcon>("GardenPopupTileIcon")) item->Init(garden->growth, chain);
 }
 
 // Everything that the player knows how to grow.

@@ -70,6 +70,7 @@ private:
     void ShowOk(const std::string& text);
     void AddText(const std::string& text);
     void AddChain(const GardenChain& chain);
+    void AddGrowing(const GardenChain& chain);
     void AddRecipes(const std::string& format);
     void AddLevelStart();
     void AddReward(const std::string& button);

@@ -10,13 +10,23 @@
 namespace ThornwakeIsland::Gardens
 {
 
-static bool IsContent(std::string_view name)
-{
-    static constexpr std::string_view Known[] = {"title", "text",       "chainAnimate", "chain",          "image",         "reward",
-                                                 "page",  "button",     "pack",         "buttonBuyMoves", "buttonBuyBomb", "buttonOk",
-                                                 "score", "levelstart", "recipes",      "buttonStory"};
-    return std::ranges::find(Known, name) != std::end(Known);
-}
+const NoteWord NoteWords[] = {
+    {"title", "i18n:text .:word"},
+    {"text", "i18n:text .:word"},
+    {"image", ".:picture! value:half|half background:yes"},
+    {"chain", ".:plant!"},
+    {"chainAnimate", ".:plant!"},
+    {"recipes", ".:word!"},
+    {"levelstart", ""},
+    {"score", ""},
+    {"reward", "i18n:text!"},
+    {"button", "i18n:text!"},
+    {"buttonOk", "i18n:text!"},
+    {"buttonStory", "i18n:text! value:story!"},
+    {"page", "i18n:text!"},
+    {"buttonBuyMoves", ""},
+    {"buttonBuyBomb", ""},
+};
 
 static GardenPop ReadPop(const pugi::xml_node& element)
 {
@@ -26,7 +36,7 @@ static GardenPop ReadPop(const pugi::xml_node& element)
                   element.attribute("sound").value(),
                   {}};
     for (pugi::xml_node child : element.children())
-        if (IsContent(child.name()))
+        if (std::ranges::find(NoteWords, std::string_view(child.name()), &NoteWord::Name) != std::end(NoteWords))
             pop.content.push_back({child.name(), child.attribute("value").value(), child.text().get(),
                                    Data::Factory::ReadInt(child, "i18n", -1), Data::Factory::ReadBool(child, "background", false)});
     return pop;

@@ -8,6 +8,14 @@
 namespace ThornwakeIsland::Gardens
 {
 
+// What a note can be made of. Attributes as in tools/content/Vocabulary.cpp, "." being what stands inside.
+struct NoteWord
+{
+    const char* Name;
+    const char* Attributes;
+};
+extern const NoteWord NoteWords[15];
+
 // A piece of a note in the garden: a text, a row of what grows, a button.
 struct GardenPopContent
 {

@@ -8,12 +8,16 @@
 #include "engine/layout/VerticalLayout.h"
 #include "garden/GameGarden.h"
 #include "garden/popups/GardenPopup.h"
+#include "garden/popups/GardenPopupButton.h"
+#include "garden/popups/GardenPopupImage.h"
 #include "garden/popups/GardenPopupLevelStart.h"
 #include "garden/popups/GardenPopupReward.h"
 #include "garden/popups/GardenPopupScore.h"
 #include "garden/popups/GardenPopupText.h"
+#include "garden/popups/GardenPopupTileIcon.h"
 #include "garden/popups/GardenPopupTileIcons.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/motion/ImageAnimate.h"
 #include "ui/text/FontReplace.h"
 
 namespace ThornwakeIsland::Gardens
@@ -39,6 +43,29 @@ static void BuildText(Node& node)
     words.TooLong = Overflow::Show;
     node.Add<FontReplace>();
     node.Add<GardenPopupText>().textfield = &words;
+}
+
+static void BuildImage(Node& node)
+{
+    GardenPopupImage& picture = node.Add<GardenPopupImage>();
+    picture.layoutElement = &node.Add<LayoutElement>();
+    Node& well = Piece(node, "well", {}, {});
+    well.Stretch();
+    picture.background = well.Get<Image>();
+    picture.image = &node.AddChild("picture").Add<Image>();
+}
+
+static void BuildButton(Node& node)
+{
+    constexpr Vec2 Size{170, 34};
+    node.Add<LayoutElement>().Preferred.Y = Size.Y;
+    GardenPopupButton& item = node.Add<GardenPopupButton>();
+    Node& key = Piece(node, "button", {}, Size);
+    key.Name = "note button";
+    item.text = &Words(key, "", {0, 1}, Size - Vec2{12, 14});
+    Button& button = Heard(key.Add<Button>());
+    button.Picture = key.Get<Image>();
+    button.Clicked.Add(&item, &GardenPopupButton::OnClick);
 }
 
 static void BuildReward(Node& node)
@@ -71,6 +98,21 @@ static void BuildChainIcon(Node& node)
     for (Image* arrow : {icon.arrowLeft, icon.arrowRight, icon.arrowDown}) arrow->Color = Putty;
 }
 
+static ImageAnimate& AddLayer(Node& node, const char* name)
+{
+    ImageAnimate& layer = node.AddChild(name).Add<ImageAnimate>();
+    layer.image = &layer.Object->Add<Image>(Sprites::Get("garden_wait"));
+    return layer;
+}
+
+static void BuildGrowing(Node& node)
+{
+    node.Add<LayoutElement>().Preferred.Y = 60;
+    GardenPopupTileIcon& tile = node.Add<GardenPopupTileIcon>();
+    tile.ground = &AddLayer(node, "ground");
+    tile.iconAnimate = &AddLayer(node, "falling");
+}
+
 static void BuildLevelStart(Node& node)
 {
     node.Add<LayoutElement>().Preferred.Y = 84;
@@ -93,9 +135,12 @@ std::vector<PoolDefinition> NotePools()
 {
     return {
         {"GardenPopupText", &BuildText, 2, 10},
+        {"GardenPopupImage", &BuildImage, 0, 2},
+        {"GardenPopupButton", &BuildButton, 0, 1},
         {"GardenPopupReward", &BuildReward, 1, 1},
         {"GardenPopupScore", &BuildScore, 1, 1},
         {"GardenPopupTileIcons", &BuildChain, 1, 8},
+        {"GardenPopupTileIcon", &BuildGrowing, 0, 2},
         {"GardenChainIcon", &BuildChainIcon, 4, 40},
         {"GardenPopupLevelStart", &BuildLevelStart, 2, 2},
         {"GardenPopupLevelStartItem", &BuildLevelStartItem, 4, 8},
