@@ -63,10 +63,16 @@ void AddGameWords(Script& script)
                        std::string wanted = script.Next("how often, or what is to be read then");
                        bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;
                        int times = isNumber ? std::stoi(wanted) : 200;
-                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()));
+                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()))
+                           ;
                    });
     script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
-    script.AddWord("garden", [] { GardenFinger::PlayLevel(*Stage::Current()); });
+    script.AddWord("garden",
+                   [&script]
+                   {
+                       if (script.HasNumber()) return GardenFinger::OpenLevel(*Stage::Current(), std::stoi(script.Next("a bed's number")));
+                       GardenFinger::PlayLevel(*Stage::Current());
+                   });
     script.AddWord("gain", [&script] { Logic::Gain::Parse("<gain>" + script.Next("effects in the rule language") + "</gain>", nullptr); });
 
     // Without going to the shop.

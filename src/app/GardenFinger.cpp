@@ -111,11 +111,26 @@ static bool IsWon(Stage& stage, const Ref<GameGarden>& garden)
     return !IsOpen(garden) || garden->model->level->IsGoalAchieved();
 }
 
-void PlayLevel(Stage& stage)
+static Ref<GameGarden> OpenGarden(const Stage& stage)
 {
     Node* board = stage.Find("board");
     Ref<GameGarden> garden = board ? board->GetAbove<GameGarden>() : nullptr;
     if (!IsOpen(garden)) throw std::runtime_error("no garden is open");
+    return garden;
+}
+
+void OpenLevel(Stage& stage, int level)
+{
+    Ref<GameGarden> garden = OpenGarden(stage);
+    stage.RunUntil([&] { return garden->Level() || garden->IsBusy(); }, 10); // it may just be opening
+    garden->Interrupt();
+    if (!garden->model->LoadLevel(level)) throw std::runtime_error(fmt::format("there is no bed {}", level));
+    stage.Run(1);
+}
+
+void PlayLevel(Stage& stage)
+{
+    Ref<GameGarden> garden = OpenGarden(stage);
     for (int attempts = 4; !IsWon(stage, garden); stage.Run(3))
     {
         if (--attempts == 0) throw std::runtime_error(fmt::format("level {} is lost again and again", garden->Level()));

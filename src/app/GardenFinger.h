@@ -12,6 +12,9 @@ namespace ThornwakeIsland::GardenFinger
 // Does what the hand on the screen does, and nothing else.
 void FollowHand(Engine::Stage& stage);
 
+// Leaves the level of the garden that is open for another one, and shows how that begins.
+void OpenLevel(Engine::Stage& stage, int level);
+
 // Reads the notes, and then drags pieces, carefully, until the level is won; luck may want a second attempt.
 void PlayLevel(Engine::Stage& stage);
 

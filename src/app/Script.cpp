@@ -146,6 +146,12 @@ static bool IsNumber(const std::string& text, auto& value)
     return error == std::errc() && end == text.data() + text.size();
 }
 
+bool Script::HasNumber() const
+{
+    uint64_t value = 0;
+    return HasMore() && IsNumber(words[next].Text, value);
+}
+
 uint64_t Script::NextNumber()
 {
     std::string text = Next("a number");
@@ -307,16 +313,16 @@ void Script::AddOwnWords()
             });
     AddWord("hold", [this] { Hold("over"); });
     AddWord("drop", [this] { Drop(); });
-    AddWord("key",
-            [this]
-            {
-                std::string name = Next("a key");
-                const std::map<std::string, Key> keys{
-                    {"back", Key::Back}, {"enter", Key::Enter}, {"erase", Key::Erase}, {"tools", Key::Tools}};
-                auto key = keys.find(name);
-                if (key == keys.end()) Fail("there is no such key");
-                Game().Key(key->second);
-            });
+    AddWord(
+        "key",
+        [this]
+        {
+            std::string name = Next("a key");
+            const std::map<std::string, Key> keys{{"back", Key::Back}, {"enter", Key::Enter}, {"erase", Key::Erase}, {"tools", Key::Tools}};
+            auto key = keys.find(name);
+            if (key == keys.end()) Fail("there is no such key");
+            Game().Key(key->second);
+        });
     AddWord("type",
             [this]
             {

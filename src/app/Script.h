@@ -37,6 +37,7 @@ public:
     // What scripts can do. It reads what follows with Next.
     void AddWord(const std::string& word, std::function<void()> act) { acts[word] = std::move(act); }
     std::string Next(const char* what); // throws when the line ends here
+    bool HasNumber() const;             // whether one follows on this line
 
     static std::string Write(bool fact) { return fact ? "yes" : "no"; }
     static std::string Write(int number) { return std::to_string(number); }

@@ -146,6 +146,13 @@ void GameGarden::LoadGame(const GardenSaveGame& save)
     model->UpdateScore();
 }
 
+void GameGarden::Interrupt()
+{
+    StopRoutines();
+    popup->ClearCloseCallback();
+    popup->Hide();
+}
+
 void GameGarden::AddSpecials(const GardenSaveGame& gift)
 {
     if (!model) return;
@@ -173,6 +180,7 @@ void GameGarden::OnLevelUpdate()
 Routine GameGarden::Introduce()
 {
     co_await NextFrame();
+    if (noIntro) co_return model->StartLevel();
     AddPopup("level_start", nullptr,
              [this]
              {
@@ -350,11 +358,9 @@ void GameGarden::SpecialBuyRain()
 
 void GameGarden::Resume()
 {
-    StopRoutines(); // the end may still be on its way
+    Interrupt(); // the end may still be on its way
     isLost = false;
     model->running = true;
-    popup->ClearCloseCallback();
-    popup->Hide();
     Run(CheckSoon());
 }
 

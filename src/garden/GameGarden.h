@@ -91,6 +91,11 @@ public:
 
     bool IsUnlockled(GardenFeature feature) const;
 
+    // ---- For who tries beds out ----
+    bool noIntro = false; // levels begin without a note
+    void Interrupt();     // whatever goes on here ends, and its note goes: another level is about to begin
+    void LoadGame(const GardenSaveGame& save);
+
     // ---- For the bed ----
     IBlinkable* GetProduceTarget(GardenProduceType produce) override;
     void EndGame(EndGameType type) override;
@@ -105,7 +110,6 @@ private:
     Engine::Routine Start(std::optional<GardenSaveGame> save, std::string groupId);
     void Connect();
     void Begin(int levelId);
-    void LoadGame(const GardenSaveGame& save);
     const char* NameOfGame() const;
 
     void OnLevelUpdate();

@@ -1,6 +1,7 @@
 #include "garden/board/GardenBoard.h"
 
 #include "content/reading/TakeUntil.h"
+#include "engine/core/Random.h"
 #include "engine/draw/Particles.h"
 #include "engine/sound/Sound.h"
 #include "garden/GardenController.h"
@@ -438,6 +439,28 @@ void GardenBoard::RemoveTrees()
 {
     for (GardenTile* tile : tiles)
         if (tile && (tile->state->id == "T1" || tile->state->id == "T2")) tile->TransitionToState(garden->growth.transitionReset);
+}
+
+// ---- For who tries beds out ----
+
+void GardenBoard::ResetTiles()
+{
+    for (GardenTile* tile : tiles)
+        if (tile) tile->ResetBoard(*garden->growth.GetState(garden->growth.Ground()));
+}
+
+void GardenBoard::AddSpecialTile(GardenAdditionType weather, GardenTile& tile)
+{
+    if (const GardenStateTransition* transition = garden->growth.GetSpecialTransition(weather)) tile.TransitionToState(*transition);
+}
+
+GardenTile* GardenBoard::GetRandomTile() const
+{
+    std::vector<GardenTile*> all;
+    for (int x = 0; x < sizeX - 1; ++x)
+        for (int y = 0; y < sizeY - 1; ++y)
+            if (GardenTile* tile = GetTile(x, y)) all.push_back(tile);
+    return all.empty() ? nullptr : Random::Shared().OneOf(all);
 }
 
 GardenPiece* GardenBoard::HeldPiece() const

@@ -73,6 +73,11 @@ public:
     void RemoveVermin();
     void RemoveTrees(); // winter
 
+    // ---- For who tries beds out ----
+    void ResetTiles(); // all to bare ground
+    void AddSpecialTile(GardenAdditionType weather, GardenTile& tile);
+    GardenTile* GetRandomTile() const; // neither in the last column nor in the last row; null without a level
+
     GardenTile* GetTile(int x, int y) const; // null where there is none
     GardenTile* GetTileWithState(std::string_view state) const;
     bool HasState(std::string_view state) const { return GetTileWithState(state) != nullptr; }

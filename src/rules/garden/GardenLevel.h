@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/device/Clocks.h"
 #include "rules/garden/Growth.h"
 
 namespace ThornwakeIsland::Gardens
@@ -62,6 +63,7 @@ public:
     int fieldSize = 2;    // summer: 0, 1 or 2, which are 2, 4 or 6 rows
     char fieldType = 'F'; // winter: one of four shapes
 
+    const Engine::DateTime timeStarted = Engine::Clocks::LocalNow();
     int movesBought = 0, bombsBought = 0, tilesBought = 0;
     int comboSunCount = 0, comboRainCount = 0, comboRainbowCount = 0;
 

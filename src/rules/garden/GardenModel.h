@@ -33,6 +33,7 @@ public:
 
     // Takes a table in when there is a level in it that can be played, and answers that. Another one then stays.
     bool SetData(std::string_view text);
+    void ReadContentTable(); // the one that the game brings along, as it is now
 
     // False for a level that doesn't exist or can't be played; the one before then stays, but doesn't run. A row of its own
     // holds over the table's. A group: only a level of that one.
@@ -66,7 +67,6 @@ public:
 
 private:
     void ReadTable(); // the last one that came from outside, else the one of the content
-    void ReadContentTable();
     void Take(LevelTable newTable);
     int After(int levelId, int count, bool ignoreGroup) const;
     int Find(int64_t from, bool backwards, const std::string* groupId) const;

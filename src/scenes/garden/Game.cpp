@@ -12,6 +12,7 @@
 #include "scenes/Subjects.h"
 #include "scenes/garden/Bed.h"
 #include "scenes/garden/Notes.h"
+#include "scenes/garden/Tools.h"
 #include "scenes/templates/Pieces.h"
 
 #include <algorithm>
@@ -166,18 +167,42 @@ namespace ThornwakeIsland
 
 using namespace Gardens;
 
-static void Open(Engine::Node& screen, Season season, int level)
+static GameGarden& Open(Engine::Node& screen, Season season, int level)
 {
     GardenSaveGame save;
     save.season = season;
     save.levelId = level;
     Pooler::Destroy(); // the page before this one goes only at the end of the frame
-    AddGame(screen, season).Init(save);
+    GameGarden& garden = AddGame(screen, season);
+    garden.Init(save);
+    return garden;
+}
+
+static void OpenWithTools(Engine::Node& screen, Season season, int level)
+{
+    GameGarden& garden = Open(screen, season, level);
+    garden.noIntro = true;
+    AddTools(screen, garden).SetActive(true);
+}
+
+// A note with what the beds' own ones do without.
+static void OpenNote(Engine::Node& screen)
+{
+    constexpr const char* Note = R"(<garden><popups><popup id="sample">
+        <title i18n="44110"/><image value="half" background="true">garden_back_0</image><text i18n="44175"/>
+        <chainAnimate>ROSE</chainAnimate><buttonOk i18n="44112"/><button i18n="44176"/></popup></popups></garden>)";
+    GameGarden& garden = Open(screen, Season::Summer, 23);
+    garden.noIntro = true;
+    garden.model->popups.merge(ReadPopups(Note));
+    garden.AddPopup("sample");
 }
 
 extern const Exhibit GardenGames{.Pages = {
                                      {"GameGarden", [](Engine::Node& screen) { Open(screen, Season::Summer, 0); }},
                                      {"GameGardenWinter", [](Engine::Node& screen) { Open(screen, Season::Winter, 16); }},
+                                     {"GardenPopup", &OpenNote},
+                                     {"GardenTools", [](Engine::Node& screen) { OpenWithTools(screen, Season::Summer, 23); }},
+                                     {"WinterGardenTools", [](Engine::Node& screen) { OpenWithTools(screen, Season::Winter, 8); }},
                                  }};
 
 }

@@ -5,6 +5,7 @@
 #include "engine/input/TextField.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Pieces.h"
+#include "scenes/templates/ToolKeys.h"
 #include "services/ads/QuenvaleInterstitialAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/backend/PlayfabConnection.h"
@@ -23,6 +24,7 @@ namespace ThornwakeIsland::IslandScreen
 
 using namespace Engine;
 using namespace Pieces;
+using namespace ToolKeys;
 
 namespace
 {
@@ -34,25 +36,6 @@ Slider& AddSlider(Node& parent, Vec2 place, float width)
     slider.Handle = &Picture(track, "button_round");
     slider.SetValue(1, false);
     return slider;
-}
-
-Event<>& AddTool(Node& panel, const char* words, Vec2 place)
-{
-    Node& node = Piece(panel, "button", place, {54, 22});
-    node.Name = words;
-    Words(node, std::string(words), {0, 1}, {46, 16}, Ink, 9);
-    Button& button = node.Add<Button>();
-    button.Picture = node.Get<Image>();
-    return button.Clicked;
-}
-
-TextField& AddField(Node& panel, const char* name, Vec2 place)
-{
-    Node& well = Piece(panel, "well", place, {96, 20});
-    well.Name = name;
-    TextField& field = well.Add<TextField>();
-    field.Shown = &Words(well, "", {}, {88, 14}, Ink, 9);
-    return field;
 }
 
 // A sheet below the tools, for lists.

@@ -45,6 +45,7 @@ void GardenPiece::Build(GardenPieceBuildType type)
     switch (type)
     {
     case GardenPieceBuildType::RANDOM: return Deal();
+    case GardenPieceBuildType::SHOVEL: return Put(0, 0, GardenAdditionType::SHOVEL);
     case GardenPieceBuildType::TUTORIAL: return DealTutorial();
     case GardenPieceBuildType::CUSTOM: return;
     }

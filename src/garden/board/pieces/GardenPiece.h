@@ -24,6 +24,7 @@ class GardenStorage;
 enum class GardenPieceBuildType
 {
     RANDOM,
+    SHOVEL,   // one cell of it; summer
     TUTORIAL, // what the first level needs next
     CUSTOM    // empty, for Decode
 };

@@ -51,17 +51,23 @@ void GardenStorage::Drop(GardenPiece& piece)
 void GardenStorage::AddTile(GardenPiece* piece)
 {
     if (item || !garden) return;
-    if (!piece) return Deal();
+    if (!piece) return Deal(GardenPieceBuildType::RANDOM);
     piece->Object->SetParent(Object, true);
     piece->Object->SetScale({1, 1});
     Hold(*piece);
 }
 
-void GardenStorage::Deal()
+void GardenStorage::AddShovel()
+{
+    Forget();
+    Deal(GardenPieceBuildType::SHOVEL);
+}
+
+void GardenStorage::Deal(GardenPieceBuildType type)
 {
     if (!garden->model->level) return;
     auto* piece = Pooler::Spawn<GardenPiece>("GardenPiece", Object);
-    if (piece) Hold(*piece->Init(*garden, GardenPieceBuildType::RANDOM));
+    if (piece) Hold(*piece->Init(*garden, type));
 }
 
 void GardenStorage::Hold(GardenPiece& piece)

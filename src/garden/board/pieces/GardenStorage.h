@@ -17,6 +17,7 @@ namespace ThornwakeIsland::Gardens
 {
 
 class GardenController;
+enum class GardenPieceBuildType;
 
 // A slot beside the bed. The main one always holds the piece that comes next; another one keeps a piece for later.
 class GardenStorage : public Engine::Component, public PieceHandle
@@ -42,13 +43,14 @@ public:
     void AddTileEncoded(std::span<const int> code);
     void ClearTile();   // its piece has gone elsewhere
     void DiscardTile(); // its piece isn't wanted
+    void AddShovel();   // in its place
     void Destroy();
 
 private:
     void OnLevelUpdate();
     void OnLevelStart();
     void Hold(GardenPiece& piece);
-    void Deal();
+    void Deal(GardenPieceBuildType type);
     void Forget();
     GardenPiece* HeldPiece() const override { return item; }
 
