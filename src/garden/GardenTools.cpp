@@ -14,14 +14,9 @@
 namespace ThornwakeIsland::Gardens
 {
 
-bool GardenTools::IsPlayed() const
-{
-    return garden->model && garden->model->level;
-}
-
 void GardenTools::OnFrame()
 {
-    if (!IsPlayed()) return;
+    if (!garden->Level()) return;
     const GardenLevel& level = *garden->model->level;
     const std::string time = Utilities::SpanToTime(Engine::Clocks::LocalNow() - level.timeStarted);
     const int feasts = level.comboRainCount + level.comboSunCount + level.comboRainbowCount;
@@ -30,39 +25,40 @@ void GardenTools::OnFrame()
 
 // ---- Levels ----
 
+bool GardenTools::Leave() const
+{
+    if (!garden->Level() && !garden->IsBusy()) return false;
+    garden->Interrupt();
+    return true;
+}
+
 void GardenTools::PreviousLevel()
 {
-    if (!IsPlayed()) return;
-    garden->Interrupt();
-    garden->model->PreviousLevel(1, true);
+    if (Leave()) garden->model->PreviousLevel(1, true);
 }
 
 void GardenTools::NextLevel()
 {
-    if (!IsPlayed()) return;
-    garden->Interrupt();
-    garden->model->NextLevel(1, true);
+    if (Leave()) garden->model->NextLevel(1, true);
 }
 
 void GardenTools::RestartLevel()
 {
-    if (!IsPlayed()) return;
-    garden->Interrupt();
-    garden->model->RestartLevel();
+    if (Leave()) garden->model->RestartLevel();
 }
 
 void GardenTools::OpenLevel()
 {
-    if (!IsPlayed()) return;
-    garden->Interrupt();
-    if (!garden->model->LoadLevel(Data::Numbers::ReadInt(number->Content()).value_or(0))) garden->model->RestartLevel();
+    if (!Leave() || garden->model->LoadLevel(Data::Numbers::ReadInt(number->Content()).value_or(0))) return;
+    garden->Level() ? garden->model->RestartLevel() : void(garden->model->NextLevel()); // there is none of that number
 }
 
 void GardenTools::FinishLevel()
 {
-    if (!IsPlayed() || !garden->model->running) return;
+    if (!garden->model || !garden->model->running) return;
     for (GardenLevelGoal& goal : garden->model->level->goals) goal.amount = goal.target;
     garden->model->AddMove();
+    garden->model->UpdateScore();
     garden->EndGame(EndGameType::WIN);
 }
 
@@ -78,8 +74,7 @@ void GardenTools::NoIntroToggle()
 
 void GardenTools::OnLevelLoad()
 {
-    if (!IsPlayed()) return;
-    garden->Interrupt();
+    if (!Leave()) return;
     garden->model->ReadContentTable();
     garden->model->RestartLevel();
 }
@@ -108,7 +103,7 @@ void GardenTools::AddRainbowTile()
 
 void GardenTools::AddShovel()
 {
-    if (IsPlayed()) garden->storageMain->AddShovel();
+    if (garden->Level()) garden->storageMain->AddShovel();
 }
 
 void GardenTools::ResetTiles()
@@ -124,9 +119,8 @@ void GardenTools::Copy()
 void GardenTools::Paste()
 {
     std::optional<GardenSaveGame> save = GardenSaveGame::FromJson(Engine::Clipboard::Text(), garden->season);
-    if (!save || !IsPlayed()) return;
+    if (!save || !Leave()) return;
     save->specialBomb = save->specialDiscard = save->specialFiveMoves = 0; // help belongs to the player, not to the bed
-    garden->Interrupt();
     garden->LoadGame(*save);
 }
 

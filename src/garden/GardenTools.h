@@ -47,7 +47,7 @@ public:
 
 private:
     void AddSpecial(GardenAdditionType weather);
-    bool IsPlayed() const;
+    bool Leave() const; // what is played, for another level; false while the garden is still opening
 };
 
 }

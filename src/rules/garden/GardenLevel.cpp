@@ -163,7 +163,7 @@ std::string_view GardenLevel::Lacks() const
 
 bool GardenLevel::HasTile(int x, int y) const
 {
-    if (x < 0 || y < 0 || x >= sizeX || y >= sizeY()) return false;
+    if (x < 0 || y < 0 || x >= fieldX() || y >= sizeY()) return false;
     if (season == Season::Summer) return std::abs(2 * y + 1 - sizeY()) < fieldY(); // rows in the middle
     std::string_view shape = fieldType == 'I' ? ShapeI : fieldType == 'C' ? ShapeC : fieldType == 'A' ? ShapeA : ShapeF;
     return shape[size_t(y * sizeX + x)] == '1';

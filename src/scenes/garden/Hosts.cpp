@@ -1,7 +1,10 @@
+#include "garden/GameGarden.h"
 #include "garden/host/DialogGarden.h"
 #include "garden/host/DialogGardenWinter.h"
 #include "scenes/Subjects.h"
 #include "scenes/garden/Game.h"
+#include "scenes/garden/Tools.h"
+#include "shell/dev/Tools.h"
 #include "ui/dialogs/DialogCanvas.h"
 
 namespace ThornwakeIsland
@@ -9,13 +12,20 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
+static Gardens::GameGarden& AddGame(Node& parent, Gardens::Season season)
+{
+    Gardens::GameGarden& garden = Gardens::AddGame(parent, season);
+    if (Tools::AreOffered) Gardens::AddTools(*garden.Object, garden);
+    return garden;
+}
+
 template<class Host> static void AddHost(DialogCanvas& canvas, const char* name)
 {
     Host& host = canvas.mainContainer->AddChild(name).Add<Host>();
     host.dialogCanvas = &canvas;
     host.useDialogCamera = host.disableUICamera = host.hideOnClose = true; // it covers everything
     host.useShade = false;
-    host.build = &Gardens::AddGame;
+    host.build = &AddGame;
 }
 
 static void AddHosts(DialogCanvas& canvas)
