@@ -118,14 +118,17 @@ TEST_F(Slots, LeaveAloneWhatAnotherDeviceHasSaved)
     backend.Folder.WriteData({.Write = {{"info", R"({"increment":7})"}, {"saveGame4", "theirs"}}, .Remove = {}, .BuiltOn = {}}, {});
     EXPECT_FALSE(Save("ours again"));
     EXPECT_EQ(Cloud()["saveGame4"], "theirs");
-    EXPECT_TRUE(slots.hasAnotherSaved);
     EXPECT_EQ(slots.gate, CloudSlots::Gate::Unknown);
 
     slots.ReadIndex(Cloud()["info"]);
     EXPECT_TRUE(slots.hasAnotherSaved);
-    slots.gate = CloudSlots::Gate::Open;
-    EXPECT_TRUE(Save("ours after all"));
-    slots.hasAnotherSaved = true;
-    slots.ReadIndex(Cloud()["info"]);
-    EXPECT_FALSE(slots.hasAnotherSaved) << "only the answer was lost";
+    slots.Open();
+    backend.Hold(); // the answer never comes
+    slots.SaveGame(CloudGame(), [](bool) {});
+    CloudSlots next;
+    next.ReadIndex(Cloud()["info"]);
+    EXPECT_FALSE(next.hasAnotherSaved) << "the upload didn't arrive";
+    backend.Release();
+    next.ReadIndex(Cloud()["info"]);
+    EXPECT_FALSE(next.hasAnotherSaved) << "it did";
 }

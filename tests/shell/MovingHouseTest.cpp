@@ -2,9 +2,11 @@
 
 #include "content/records/game/CookBookVersion.h"
 #include "content/store/Collection.h"
+#include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/Worker.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
@@ -35,7 +37,7 @@ protected:
     ~MovingHouse() override { Outside::Reset(); }
 
     // Somebody sits down at a device. Whatever ran before was ended.
-    void PlayOn(const char* device, std::set<std::string> failing = {})
+    void StartOn(const char* device, std::set<std::string> failing = {})
     {
         Kill();
         Files::SetRoot(device);
@@ -45,6 +47,10 @@ protected:
         backend->Failing = std::move(failing);
         Outside::Backend = backend.get();
         EXPECT_EQ(Start(), "");
+    }
+    void PlayOn(const char* device, std::set<std::string> failing = {})
+    {
+        StartOn(device, std::move(failing));
         stage.Run(2);
     }
 
@@ -213,6 +219,68 @@ TEST_F(MovingHouse, KeepsTheBetterGameInTheCloudWhenItDoesNotStartHere)
     EXPECT_TRUE(stage.Sees(Question)) << "perhaps it works now";
 }
 
+// Nobody finds a new place each evening.
+TEST_F(MovingHouse, AsksWheneverAnotherDeviceHasPlayedSince)
+{
+    PlayOnThePhone();
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    SetStock("resource_wood", 90);
+    Save(40);
+    PlayOn(Phone);
+    AnswerQuestion("no");
+    PlayOn(Phone);
+    EXPECT_FALSE(stage.Sees(Question)) << "it was answered";
+    SetStock("resource_wood", 11);
+    Save(40);
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 11);
+}
+
+// However short ago the cloud got a game.
+TEST_F(MovingHouse, TakesTheLastMinutesAlong)
+{
+    PlayOnThePhone();
+    for (bool isPutAway : {false, true})
+    {
+        SetStock("resource_wood", isPutAway ? 82 : 81);
+        if (isPutAway)
+        {
+            stage.Pause(true);
+            for (int looks = 0; looks < 3; ++looks) App::StepWhilePaused();
+        }
+        else
+        {
+            App::Quitting.Raise();
+            Worker::FinishAll();
+        }
+        PlayOn(isPutAway ? Phone : Desk);
+        AnswerQuestion("yes");
+        EXPECT_EQ(Stock("resource_wood"), isPutAway ? 82 : 81);
+    }
+}
+
+TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
+{
+    PlayOnThePhone();
+    KeyTexts whole = Cloud(), early = {{"info", whole["info"]}};
+    for (const FileInfo& file : Files::List(Drive)) Files::Delete(std::string(Drive) + "/" + file.Name);
+    SetCloud(early);
+    PlayOn(Desk);
+    Save(40);
+    EXPECT_EQ(Cloud(), early);
+    SetCloud(whole);
+    Save(40);
+    EXPECT_TRUE(stage.Sees(Question));
+
+    for (const auto& [name, text] : whole)
+        if (name != "info") Files::Delete(std::string(Drive) + "/" + name);
+    PlayOn(Desk);
+    Save(40);
+    EXPECT_NE(Cloud(), early) << "it never came";
+}
+
 // Somebody who helps the player has put a game there.
 TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)
 {
@@ -234,6 +302,31 @@ TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)
     PlayOn(Desk);
     Save(40);
     EXPECT_EQ(Cloud().count("recover"), 0u);
+}
+
+TEST_F(MovingHouse, TakesAForcedGameWheneverTheProgramEnds)
+{
+    PlayOnThePhone();
+    KeyTexts cloud = Cloud();
+    cloud["recover"] = cloud["saveGame0"];
+    cloud["info"].replace(cloud["info"].find("\"force\":false"), 13, "\"force\":true");
+    for (int frames : {0, 4, 5, 6, 20, 60, 120})
+    {
+        SetCloud({{"info", "{}"}});
+        PlayOn(Desk);
+        Discover("<one id='explore_ridge'/><one id='explore_palms'/><one id='explore_reef'/>", 5);
+        Save();
+        SetCloud(cloud);
+        StartOn(Desk);
+        for (int i = 0; i < frames; ++i) stage.Step();
+        PlayOn(Desk);
+        stage.Run(3);
+        EXPECT_EQ(Collection::GameData()->UID, game) << frames;
+        EXPECT_EQ(Stock("resource_wood"), 70) << frames;
+        Preferences::DeleteAll();
+        Preferences::Save();
+        Collection::SaveLoad().DeleteAll();
+    }
 }
 
 TEST_F(MovingHouse, IsSavedAgainAfterAnotherDeviceHasStartedOver)

@@ -50,6 +50,7 @@ void App::WakeWhilePaused(DateTime utc, std::function<void()> wake)
 
 void App::StepWhilePaused()
 {
+    Worker::Step();
     if (!wakeUp || Clocks::UtcNow() < wakeAt) return;
     Log::Guard("waking while paused", nullptr, [] { std::exchange(wakeUp, nullptr)(); });
 }

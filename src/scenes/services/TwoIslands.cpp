@@ -48,7 +48,7 @@ static void AddTwoIslands(DialogCanvas& canvas)
 static void ShowTwoIslands(Node&)
 {
     DateTime newYear = *DateTime::Of(2026, 1, 1);
-    RecoveryView::instance->Show({"", 4, "explore_beach"}, {"", 11, "explore_ridge"}, newYear, {});
+    RecoveryView::instance->Show({"", 4, "explore_beach"}, newYear, {"", 11, "explore_ridge"}, newYear, {});
 }
 
 extern const Exhibit TwoIslands{.AddTo = &AddTwoIslands, .Pages = {{"RecoveryView", &ShowTwoIslands}}};

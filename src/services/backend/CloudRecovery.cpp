@@ -2,7 +2,6 @@
 
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
-#include "engine/core/Time.h"
 #include "engine/device/Preferences.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/RecoveryView.h"
@@ -83,7 +82,7 @@ Routine CloudRecovery::Check()
     else
     {
         slots.ForgetIndex();
-        slots.gate = Gate::Open;
+        slots.Open();
     }
 }
 
@@ -93,22 +92,22 @@ Routine CloudRecovery::Compare()
     {
         co_await Look({"recover"}, 0);
         if (!*texts) co_return;
-        if (found && IsForcedAnew()) co_return co_await Restore();
+        if (found && MayTakeForced()) co_return co_await Restore(true);
     }
     found.reset();
     Collection::RecalculateProgress();
-    int further = Collection::Progress() + (slots.hasAnotherSaved ? 0 : 1); // what was played on is worth a question, too
+    int progress = Collection::Progress();
     std::string key = CloudSlots::GetKey(slots.gameState.current);
     const SaveGameInfo* newest = slots.gameState.Find(key);
-    if (slots.gameState.used > 0 && (!newest || newest->progress >= further))
+    if (slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress))
     {
         if (newest) co_await Look({key}, 0);
-        if (!found) co_await Look({}, further);
+        if (newest && *texts && !(*texts)->contains(key) && MayStillCome()) co_return;
+        if (!found) co_await Look({}, slots.hasAnotherSaved ? progress : progress + 1);
         if (!*texts) co_return;
     }
-    slots.hasAnotherSaved = false;
     if (!found)
-        slots.gate = Gate::Open;
+        slots.Open();
     else if (found->IsTooNew())
     {
         Log::Warn("the cloud has a game of a newer version, and keeps it");
@@ -118,51 +117,74 @@ Routine CloudRecovery::Compare()
         co_await Ask();
 }
 
+// A shared folder may bring the index before the game that it names. This run leaves the cloud alone until that is there; the next
+// one no longer waits for the same.
+bool CloudRecovery::MayStillCome()
+{
+    constexpr const char* Awaited = "cloud_awaited";
+    if (!awaitedBefore) awaitedBefore = Preferences::GetString(Awaited);
+    if (*awaitedBefore == slots.gameState.lastSaveTime) return false;
+    Preferences::Set(Awaited, slots.gameState.lastSaveTime);
+    Preferences::Save();
+    Log::Warn("the newest game isn't in the cloud yet");
+    return true;
+}
+
 Routine CloudRecovery::Ask()
 {
     Ref<RecoveryView> view = RecoveryView::instance;
     if (!view) co_return;
     choice.reset();
     const SaveGameInfo* info = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
-    view->Show(GameSummary::Of(*Collection::GameData()), *found, Hourglass::DateTimeFromString(info ? info->lastSaveTime : ""),
+    DateTime played = slots.KnownSince();
+    if (played == DateTime()) played = Hourglass::ProjectedNow(); // it has only begun
+    view->Show(GameSummary::Of(*Collection::GameData()), played, *found, Hourglass::DateTimeFromString(info ? info->lastSaveTime : ""),
                {this, [this](bool isWanted) { choice = isWanted; }});
     co_await Until([this, view] { return choice || !view; });
     if (!choice) co_return; // its scene has gone
-    if (*choice) co_return co_await Restore();
-    slots.gate = Gate::Open;
+    if (*choice) co_return co_await Restore(false);
+    slots.Open();
 }
 
 // ---- Going on with the other one ----
 
-// What couldn't be taken out of the cloud would come back at every start.
-bool CloudRecovery::IsForcedAnew() const
+static constexpr const char *Taken = "recovered_game", *Tries = "recovered_game_tries";
+
+static std::string MarkOf(const CloudGame& game)
 {
-    constexpr const char* LastForced = "recovered_game";
-    std::string mark =
-        fmt::format("{:x}-{}", crc32(0, reinterpret_cast<const Bytef*>(found->Text.data()), uInt(found->Text.size())), found->Text.size());
-    if (found->IsTooNew() || Preferences::GetString(LastForced) == mark) return false;
-    Preferences::Set(LastForced, mark);
+    return fmt::format("{:x}-{}", crc32(0, reinterpret_cast<const Bytef*>(game.Text.data()), uInt(game.Text.size())), game.Text.size());
+}
+
+static bool NoteTaken(const CloudGame& forced)
+{
+    Preferences::Set(Taken, MarkOf(forced));
+    Preferences::Delete(Tries);
     return Preferences::Save();
 }
 
-// It becomes the newest one in the cloud, too. But nobody waits long for that: it is here already.
-Routine CloudRecovery::Restore()
+// A forced game is taken once. What couldn't be taken out of the cloud, or never gets ready here, would come back at every start.
+bool CloudRecovery::MayTakeForced() const
 {
-    constexpr double Longest = 5;
-    auto isOver = [end = Time::RealNow() + Longest] { return Time::RealNow() > end; };
-    co_await Until([=] { return Hourglass::IsEnforced() || isOver(); });
-    slots.gate = Gate::Open;
-    slots.ForceSaveGame();
-    isUploaded = false;
-    slots.SaveGame(*found, [this](bool) { isUploaded = true; });
-    co_await Until([=, this] { return isUploaded || isOver(); });
+    constexpr int Most = 3;
+    if (found->IsTooNew() || Preferences::GetString(Taken) == MarkOf(*found)) return false;
+    int tries = Preferences::GetInt(Tries) + 1;
+    if (tries == Most) return NoteTaken(*found);
+    Preferences::Set(Tries, tries);
+    return Preferences::Save();
+}
 
+// First it is played here, and then it becomes the newest one in the cloud: if the program ends before, the next start finds
+// everything as it was.
+Routine CloudRecovery::Restore(bool isForced)
+{
     slots.gate = Gate::Closed;
-    if (!Game::ReloadWithGame(std::move(found->Bytes))) co_return;
+    if (!Game::ReloadWithGame(found->Bytes)) co_return;
     co_await Until(&Game::IsReady);
     if (FetchedGame::HasFailed()) co_return;
-    slots.gate = Gate::Open;
+    if (isForced) NoteTaken(*found);
+    slots.Open();
     slots.ForceSaveGame();
+    slots.SaveGame(*found, [this](bool) { slots.ForceSaveGame(); }); // and what was played since follows it
 }
 
 }

@@ -27,20 +27,21 @@ private:
     Engine::Routine Check();
     Engine::Routine Compare();
     Engine::Routine Ask();
-    Engine::Routine Restore();
+    Engine::Routine Restore(bool isForced);
 
     Engine::Routine Read(std::vector<std::string> keys);                    // into texts
     Engine::Routine Look(std::vector<std::string> keys, int leastProgress); // into found; no keys: in all slots
 
-    bool IsForcedAnew() const; // and notes it
+    bool MayStillCome();
+    bool MayTakeForced() const; // and counts the try
 
     Engine::Component& home;
     CloudSlots slots;
     Engine::RoutineHandle checking;
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
-    std::optional<bool> choice; // the player's
-    bool isUploaded = false;    // or has failed to be
+    std::optional<bool> choice;               // the player's
+    std::optional<std::string> awaitedBefore; // the index whose game an earlier run has waited for
 };
 
 }

@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
 #include "services/backend/CloudGame.h"
@@ -24,6 +25,31 @@ namespace Hourglass = Data::Hourglass;
 // Slot 3 is kept for helpers. Older games had several quick slots.
 static constexpr int Quick = 0, Reserved = 3, Mid = 4, Long = 5;
 static constexpr int MID_SAVE_LIMIT = 20, LONG_SAVE_LIMIT = 50, MAX_NUM_OF_QUICK_SAVE_GAMES = 1;
+
+// Indexes are told apart by the moment when they were written. Of the one that was sent last nobody may have heard again.
+static constexpr const char *Known = "cloud_known", *Sent = "cloud_sent";
+
+static std::string NameOf(const GameStateInfo& index)
+{
+    return index.lastSaveTime.empty() ? "none" : index.lastSaveTime;
+}
+
+static void Remember(const char* key, const GameStateInfo& index)
+{
+    Preferences::Set(key, NameOf(index));
+    Preferences::Save();
+}
+
+void CloudSlots::Open()
+{
+    gate = Gate::Open;
+    Remember(Known, gameState);
+}
+
+DateTime CloudSlots::KnownSince() const
+{
+    return Hourglass::DateTimeFromString(Preferences::GetString(Known));
+}
 
 bool CloudSlots::CanSave() const
 {
@@ -56,21 +82,26 @@ void CloudSlots::SaveGame(const std::string& bytes, Callback callback)
     isBusySaving = true;
     auto packed = std::make_shared<std::optional<CloudGame>>();
     Worker::RunErrand([packed, bytes] { *packed = CloudGame::Pack(bytes); },
-                      [self = Ref<CloudSlots>(this), packed, callback = std::move(callback)]
+                      [self = Ref<CloudSlots>(this), packed, now = Hourglass::ProjectedNow(), callback = std::move(callback)]
                       {
                           if (!self) return;
                           self->isBusySaving = false;
-                          *packed ? self->SaveGame(**packed, callback) : callback(false);
+                          // The clock isn't asked again: it may have been taken from the game, which was put away after this save.
+                          *packed && self->gate == Gate::Open ? self->Upload(**packed, now, callback) : callback(false);
                       });
 }
 
 void CloudSlots::SaveGame(const CloudGame& game, Callback callback)
 {
+    MaySave() ? Upload(game, Hourglass::ProjectedNow(), callback) : callback(false);
+}
+
+void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& callback)
+{
     constexpr size_t LongestText = 285'000;
-    if (!MaySave()) return callback(false);
     gameState.increment = gameState.increment < std::numeric_limits<int>::max() ? gameState.increment + 1 : 0;
     gameState.current = ChooseSlot();
-    gameState.lastSaveTime = Hourglass::DateTimeToString(Hourglass::ProjectedNow());
+    gameState.lastSaveTime = Hourglass::DateTimeToString(now);
     std::vector<std::string> old = OldKeys();
     gameState.force = false;
     gameState.used = MAX_NUM_OF_QUICK_SAVE_GAMES;
@@ -86,12 +117,14 @@ void CloudSlots::SaveGame(const CloudGame& game, Callback callback)
     DataUpdate update{
         .Write = {{key, game.Text}, {CloudFolder::Index, Json::Of(index).Write()}}, .Remove = old, .BuiltOn = storedIncrement};
     isBusySaving = true;
+    Remember(Sent, index);
     Outside::Backend->WriteData(std::move(update), {this, [this, index, callback](const Result<Done>& result)
                                                     {
                                                         if (result)
                                                         {
                                                             gameState = index;
                                                             storedIncrement = index.increment;
+                                                            Remember(Known, index);
                                                         }
                                                         OnWritten(result);
                                                         callback(bool(result));
@@ -107,17 +140,15 @@ void CloudSlots::OnWritten(const Result<Done>& result)
         return;
     }
     Log::Warn("the game isn't in the cloud: " + result.Error);
-    if (result.Error != DataUpdate::Outdated) return;
-    hasAnotherSaved = true;
-    gate = Gate::Unknown;
+    if (result.Error == DataUpdate::Outdated) gate = Gate::Unknown;
 }
 
 void CloudSlots::ReadIndex(const std::string& text)
 {
     GameStateInfo index;
     if (!Json::Read(text).Into(index)) index.used = 1;
-    if (index.increment == gameState.increment && index.lastSaveTime == gameState.lastSaveTime)
-        hasAnotherSaved = false; // it is our own: only the answer was lost
+    std::string known = Preferences::GetString(Known);
+    hasAnotherSaved = !known.empty() && NameOf(index) != known && NameOf(index) != Preferences::GetString(Sent);
     gameState = std::move(index);
     storedIncrement = gameState.increment;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/core/values/DateTime.h"
 #include "services/backend/GameStateInfo.h"
 #include "services/outside/PlayerBackend.h"
 
@@ -41,15 +42,21 @@ public:
     void ReadIndex(const std::string& text);
     void ForgetIndex(); // there is none: nobody has saved yet, or another device has started over
 
+    // This device knows what is in the cloud, and may change it. It remembers that index beyond this run: whoever plays on another
+    // device meanwhile leaves another one.
+    void Open();
+    Engine::DateTime KnownSince() const; // when that index was written; the smallest date when this device has never known one
+
     // Empties the cloud, but for the newest save on this device, which is put there as a backup.
     static void DeleteAll(Answer<Done> answer);
 
     GameStateInfo gameState; // the index
     Gate gate = Gate::Unknown;
-    bool hasAnotherSaved = false; // another device, since this one last looked
+    bool hasAnotherSaved = false; // another device, since this one last knew what is there
 
 private:
     bool MaySave() const { return gate == Gate::Open && !isBusySaving && CanSave(); }
+    void Upload(const CloudGame& game, Engine::DateTime now, const Callback& callback);
     int ChooseSlot() const;
     std::vector<std::string> OldKeys() const;
     void OnWritten(const Result<Done>& result);

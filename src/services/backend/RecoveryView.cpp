@@ -46,10 +46,10 @@ static void Fill(const RecoveryView::Island& island, const GameSummary& game, bo
     island.day->SetText(DayOf(saved));
 }
 
-void RecoveryView::Show(const GameSummary& present, const GameSummary& other, DateTime saved, Callback then)
+void RecoveryView::Show(const GameSummary& present, DateTime played, const GameSummary& other, DateTime saved, Callback then)
 {
     callback = std::move(then);
-    Fill(here, present, present.Progress > other.Progress, Data::Hourglass::ProjectedNow());
+    Fill(here, present, present.Progress > other.Progress, played);
     Fill(there, other, other.Progress > present.Progress, saved);
     ShowAboveDials();
     Grow(Height);

@@ -34,8 +34,8 @@ public:
 
     using Callback = Engine::Action<bool>; // whether the other one is wanted
 
-    // When the other game was saved is left out if it isn't known. The question goes with whoever asked it.
-    void Show(const GameSummary& present, const GameSummary& other, Engine::DateTime saved, Callback callback);
+    // Each with the time when it was played, which is left out if it isn't known. The question goes with whoever asked it.
+    void Show(const GameSummary& present, Engine::DateTime played, const GameSummary& other, Engine::DateTime saved, Callback callback);
 
     void OnYesClick() { Answer(true); }
     void OnNoClick() { Answer(false); }

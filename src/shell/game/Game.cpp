@@ -169,6 +169,8 @@ void Game::Save()
 {
     if (isPaused) return;
     Log::Guard("planning reminders", nullptr, &Notifications::RegisterNotifications);
+    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>())
+        backend->ForceSaveGame(); // the player may go on on another device
     saving.SaveNow();
 }
 

@@ -56,9 +56,9 @@ void GameSaving::SaveNow()
     isScheduled = false;
     SaveLoad& saves = Collection::SaveLoad();
     saves.CancelSaveAsync(); // this one is newer
-    saves.SaveGame(std::move(*bytes));
+    saves.SaveGame(*bytes);
     SaveListeners::End(SaveListeners::Begin(), saves.errorMessage);
-    OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
+    OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = std::move(*bytes)});
 }
 
 bool GameSaving::Replace(std::string bytes)
