@@ -186,6 +186,11 @@ TEST_F(Connections, BringTheSettingsAndEachDayItsGift)
     stage.SetUtc(*DateTime::Of(2026, 12, 24));
     stage.Run(130);
     EXPECT_EQ(TimesAsked("TitleData"), 3) << "once a minute";
+
+    backend->Failing.clear(); // the device's date was wrong, and is set right
+    stage.SetUtc(*DateTime::Of(2026, 12, 22, 12));
+    stage.Run(61);
+    EXPECT_EQ(GlobalSettings::GetString("dailyRewardData"), R"({"timestamp":20809,"start":1797897600000})");
 }
 
 TEST_F(Connections, HaveAButtonWhereThereIsANetwork)

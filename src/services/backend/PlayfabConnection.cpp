@@ -3,6 +3,7 @@
 #include "content/reading/Json.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "rules/settings/GlobalSettings.h"
@@ -216,19 +217,22 @@ Routine PlayfabConnection::ClaimAdReward()
 // ---- The day's gift ----
 
 static const std::vector<std::string> OfTheDay = {"dailyRewardId", "dailyRewardData", "dailyRewardContent"};
-static constexpr TimeSpan BetweenQuestions{TimeSpan::PerMinute}; // as long as the answer still speaks of yesterday
 
 void PlayfabConnection::NoteDay()
 {
     double start = Data::Json::Read(GlobalSettings::GetString("dailyRewardData"))["start"].AsNumber();
-    if (start <= 0) return;
-    nextDay = std::max(Hourglass::ConvertFromUnixTimestamp(start) + TimeSpan::FromDays(1), Hourglass::ProjectedNow() + BetweenQuestions);
+    if (start > 0) day = Hourglass::ConvertFromUnixTimestamp(start);
 }
 
 void PlayfabConnection::OnFrame()
 {
-    if (!Hourglass::IsEnforced() || Hourglass::ProjectedNow() < nextDay) return;
-    nextDay = Hourglass::ProjectedNow() + BetweenQuestions;
+    constexpr double BetweenQuestions = 60; // as long as the answer still speaks of another day
+    if (!day || !Hourglass::IsEnforced()) return;
+    TimeSpan since = Hourglass::ProjectedNow() - *day;
+    bool isOver = since >= TimeSpan::FromDays(1) || since < TimeSpan(); // a clock may also be set back
+    if (!isOver) nextQuestion = 0;
+    if (!isOver || Time::RealNow() < nextQuestion) return;
+    nextQuestion = Time::RealNow() + BetweenQuestions;
     UpdateTitleData(OfTheDay);
 }
 

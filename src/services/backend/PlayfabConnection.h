@@ -74,8 +74,9 @@ private:
     float pause = 0; // after the last failure
     std::string playerId;
     Gifts gifts{*this};
-    std::unique_ptr<CloudRecovery> cloud;               // the player's
-    Engine::DateTime nextDay = Engine::DateTime::Max(); // when the daily reward that is known has had its day
+    std::unique_ptr<CloudRecovery> cloud; // the player's
+    std::optional<Engine::DateTime> day;  // when that of the daily reward that is known begins
+    double nextQuestion = 0;              // for the next day's
     Engine::RoutineHandle retrying;
 };
 
