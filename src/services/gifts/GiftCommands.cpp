@@ -242,17 +242,27 @@ struct Command
     const char* Name;
     Outcome (*Run)(const Json& parameters, const CatalogItem& gift);
     bool IsForgiving = false; // what stands behind it is given also when it fails
+    bool HasParameters = true;
 };
 constexpr Command Commands[] = {
-    {"paradrop", &Paradrop},     {"paying_user", &PayingUser},
-    {"addMemory", &AddMemory},   {"gardenReward", &GardenReward},
-    {"unlock", &Unlock},         {"lock", &Lock},
-    {"hunt", &Hunt, true},       {"pearls", &Pearls, true},
-    {"potions", &Potions, true}, {"garden", &Garden},
-    {"pirates", &Pirates},       {"flag", &Flag},
-    {"fillRes", &FillResource},  {"bird", &Bird},
-    {"iap", &Purchase},          {"item", &Item},
-    {"story", &Story},           {"essenceView", &EssenceView},
+    {.Name = "paradrop", .Run = &Paradrop, .HasParameters = false},
+    {.Name = "paying_user", .Run = &PayingUser, .HasParameters = false},
+    {.Name = "essenceView", .Run = &EssenceView, .HasParameters = false},
+    {"addMemory", &AddMemory},
+    {"gardenReward", &GardenReward},
+    {"unlock", &Unlock},
+    {"lock", &Lock},
+    {"hunt", &Hunt, true},
+    {"pearls", &Pearls, true},
+    {"potions", &Potions, true},
+    {"garden", &Garden},
+    {"pirates", &Pirates},
+    {"flag", &Flag},
+    {"fillRes", &FillResource},
+    {"bird", &Bird},
+    {"iap", &Purchase},
+    {"item", &Item},
+    {"story", &Story},
 };
 
 Outcome Run(const Json& order, const CatalogItem& gift)
@@ -261,6 +271,7 @@ Outcome Run(const Json& order, const CatalogItem& gift)
     if (command == std::end(Commands)) return Outcome::Given;
     try
     {
+        Need(order.IsObject() || !command->HasParameters, "an object of parameters");
         return command->Run(order, gift);
     }
     catch (...)
