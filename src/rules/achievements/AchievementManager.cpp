@@ -5,12 +5,14 @@
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
+#include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/language/Gain.h"
 #include "rules/managers/Task.h"
 #include "save/ObjectStream.h"
 
@@ -113,10 +115,20 @@ static void CountStock(const Logic::StockChange& change)
     if (Is<Data::Resource>(change.Item) && change.Amount > 0) TriggerEvent(COLLECT, change.Item->Id.View(), change.Amount);
 }
 
+static bool IsBuilding(const Data::Build* site)
+{
+    return site->Generated.IsEmpty();
+}
+
+static bool IsTool(const Data::Build* site)
+{
+    return site->Tier && site->Tier->Category == Data::BuildCategory::Tool;
+}
+
 static void CountBuilding(const Data::Build* site)
 {
-    if (site->Generated.IsEmpty()) TriggerEvent(COMPLETE_BUILD, site->Group.View());
-    if (site->Tier && site->Tier->Category == Data::BuildCategory::Tool) TriggerEvent(BUILD_TOOL);
+    if (IsBuilding(site)) TriggerEvent(COMPLETE_BUILD, site->Group.View());
+    if (IsTool(site)) TriggerEvent(BUILD_TOOL);
 }
 
 // What the content lays out doesn't count.
@@ -179,6 +191,29 @@ Achievement* GetAchievement(std::string_view id)
 {
     auto found = std::ranges::find(achievements, id, &Achievement::id);
     return found == achievements.end() ? nullptr : &*found;
+}
+
+static int CountUpgrades()
+{
+    int count = 0;
+    for (const auto& [id, want] : Collection::CookBook()->Wants)
+    {
+        std::vector<Data::Location*> upgrade = Logic::Gain::FindUpgrade(want->Content);
+        count += !upgrade.empty() && Is<Data::Build>(upgrade[1]);
+    }
+    return count;
+}
+
+bool HasIslandEnoughFor(const Achievement& achievement)
+{
+    const auto& sites = Collection::GetGroup<Data::Build>("build");
+    switch (achievement.eventType)
+    {
+    case COMPLETE_BUILD: return float(std::ranges::count_if(sites, &IsBuilding)) >= achievement.counterTarget;
+    case BUILD_TOOL: return float(std::ranges::count_if(sites, &IsTool)) >= achievement.counterTarget;
+    case UPGRADE: return float(CountUpgrades()) >= achievement.counterTarget;
+    default: return true;
+    }
 }
 
 void TriggerEvent(EventTrigger event, std::string_view target, float amount, bool increments)

@@ -1,7 +1,5 @@
 #include "services/achievements/AchievementsView.h"
 
-#include "content/records/places/Build.h"
-#include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/input/ScrollView.h"
 #include "rules/achievements/AchievementManager.h"
@@ -33,22 +31,10 @@ void AchievementsView::OnHideEnd()
     ClearItems();
 }
 
-// Of what the island has only so much.
 static bool CanBeReached(const Achievement& achievement)
 {
-    int there = 0;
-    switch (achievement.eventType)
-    {
-    case EventTrigger::HAVE_FRIEND: return Outside::Social->IsThere();
-    case EventTrigger::UPGRADE: return false; // no building is replaced by another
-    case EventTrigger::COMPLETE_BUILD:
-    case EventTrigger::BUILD_TOOL:
-        for (const Data::Build* build : Data::Collection::GetGroup<Data::Build>("build"))
-            there += build->Generated.IsEmpty() && (achievement.eventType == EventTrigger::COMPLETE_BUILD ||
-                                                    (build->Tier && build->Tier->Category == Data::BuildCategory::Tool));
-        return there >= int(achievement.counterTarget);
-    default: return true;
-    }
+    if (achievement.eventType == EventTrigger::HAVE_FRIEND) return Outside::Social->IsThere();
+    return AchievementManager::HasIslandEnoughFor(achievement);
 }
 
 void AchievementsView::AddItems()
