@@ -1,7 +1,7 @@
 #include "settings/ConsentView.h"
 
-#include "engine/device/App.h"
 #include "rules/settings/Addresses.h"
+#include "settings/Links.h"
 #include "ui/text/Localize.h"
 
 namespace ThornwakeIsland
@@ -36,12 +36,12 @@ void ConsentView::OnYesClick()
 
 void ConsentView::OnPrivacyClick()
 {
-    App::OpenLink(Addresses::PrivacyPolicy);
+    Links::Open(Addresses::PrivacyPolicy);
 }
 
 void ConsentView::OnTermsClick()
 {
-    App::OpenLink(Addresses::TermsOfUse);
+    Links::Open(Addresses::TermsOfUse);
 }
 
 }

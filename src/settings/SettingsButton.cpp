@@ -1,5 +1,6 @@
 #include "settings/SettingsButton.h"
 
+#include "content/language/Localization.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/sound/Sound.h"
@@ -7,9 +8,10 @@
 #include "services/outside/Outside.h"
 #include "settings/SettingsView.h"
 #include "shell/game/Game.h"
+#include "ui/messages/ToastView.h"
 #include "ui/widgets/CounterView.h"
 
-#include <algorithm>
+#include <ranges>
 
 namespace ThornwakeIsland
 {
@@ -26,11 +28,9 @@ void SettingsButton::OnClick()
 
 // ---- What waits ----
 
-static int CountAchievements()
+static bool Waits(const Achievement& one)
 {
-    auto waits = [](const Achievement& one)
-    { return one.IsCompleted() && !one.rewardClaimed && (!one.displayCondition || one.displayCondition->IsCompleted()); };
-    return int(std::ranges::count_if(AchievementManager::Achievements(), waits));
+    return one.IsCompleted() && !one.rewardClaimed && (!one.displayCondition || one.displayCondition->IsCompleted());
 }
 
 static bool CouldSeeFriends()
@@ -53,13 +53,28 @@ Routine SettingsButton::Count()
     co_await Until([] { return Collection::IsGameDataLoaded; });
     for (;;)
     {
-        int achievements = CountAchievements(), friends = CouldSeeFriends();
+        int achievements = 0, gems = 0, friends = CouldSeeFriends();
+        for (const Achievement& one : AchievementManager::Achievements() | std::views::filter(&Waits))
+        {
+            ++achievements;
+            gems += one.reward;
+        }
         SettingsView& settings = *SettingsView::instance;
         settings.achievementCounter->UpdateCount(this, achievements);
         if (settings.fbCounter) settings.fbCounter->UpdateCount(this, friends);
         settingsCounter->UpdateCount(this, achievements + friends);
+        TellOfGems(gems);
         co_await Wait(1);
     }
+}
+
+// Nobody looks for gems among settings, so this is said whenever there are more of them.
+void SettingsButton::TellOfGems(int waiting)
+{
+    constexpr int GemsWait = 46080;
+    if (!Game::IsReady() || !Game::TutorialCanOpen("settings")) return;
+    if (waiting > gemsTold) ToastView::AddToastMessage(Localization::Format(GemsWait, {std::to_string(waiting)}), 4);
+    gemsTold = waiting;
 }
 
 }

@@ -26,8 +26,10 @@ public:
 
 private:
     Engine::Routine Count();
+    void TellOfGems(int waiting);
 
     Engine::RoutineHandle counting;
+    int gemsTold = 0; // of which the player has heard
 };
 
 }

@@ -13,6 +13,7 @@
 #include "settings/IssueReport.h"
 #include "settings/LanguageItem.h"
 #include "settings/LanguageView.h"
+#include "settings/Links.h"
 #include "settings/ResetProgressView.h"
 #include "shell/game/Game.h"
 #include "ui/device/AudioUtil.h"
@@ -98,27 +99,27 @@ void SettingsView::OnConsent()
 
 void SettingsView::OnHelp()
 {
-    App::OpenLink(Addresses::Help);
+    Links::Open(Addresses::Help);
 }
 
 void SettingsView::OnGuide()
 {
-    App::OpenLink(Addresses::Guide);
+    Links::Open(Addresses::Guide);
 }
 
 void SettingsView::OnTermsOfService()
 {
-    App::OpenLink(Addresses::TermsOfUse);
+    Links::Open(Addresses::TermsOfUse);
 }
 
 void SettingsView::OnPrivacyPolicy()
 {
-    App::OpenLink(Addresses::PrivacyPolicy);
+    Links::Open(Addresses::PrivacyPolicy);
 }
 
 void SettingsView::OnReportIssue()
 {
-    App::OpenLink(IssueReport::Address());
+    Links::Open(IssueReport::Address());
 }
 
 void SettingsView::ShowInfo()

@@ -5,6 +5,7 @@
 #include "rules/achievements/AchievementManager.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "settings/IssueReport.h"
+#include "settings/Links.h"
 #include "support/PretendNetwork.h"
 
 #include <gmock/gmock.h>
@@ -73,6 +74,30 @@ TEST_F(SettingsWindow, TellsWhatWaitsBehindIt)
     stage.Run(0.8);
     EXPECT_FALSE(stage.Sees("AchievementItem"));
     EXPECT_TRUE(stage.Sees("settings/body/sound")) << "they were opened from there";
+}
+
+TEST_F(SettingsWindow, TellsOfGemsThatNobodyLooksForThere)
+{
+    AchievementManager::TriggerEvent(EventTrigger::HEAL, "", 3);
+    stage.Run(2);
+    EXPECT_TRUE(stage.Sees("5  wait behind the cogwheel. You have done rather well."));
+    stage.Run(10);
+    EXPECT_FALSE(stage.Sees("5  wait behind the cogwheel. You have done rather well.")) << "once is enough";
+}
+
+TEST_F(SettingsWindow, SaysWhereALinkLeads)
+{
+    Links::Open("gopher://thornwake.example/faq/?from=island");
+    stage.Run(0.5);
+    EXPECT_TRUE(stage.Sees("The rest happens outside the game: thornwake.example/faq/"));
+}
+
+// There is nothing to log in to.
+TEST_F(SettingsWindow, ShowsNoGameServices)
+{
+    Tap("settings key");
+    ASSERT_TRUE(stage.Find("settings/body/game services"));
+    EXPECT_FALSE(stage.Find("settings/body/game services")->IsShown());
 }
 
 TEST_F(SettingsWindow, ReportsAProblemWithoutSecrets)

@@ -6,6 +6,7 @@
 #include "scenes/templates/Widgets.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookButton.h"
+#include "services/social/GamecenterButton.h"
 #include "services/start/QuenvaleConsent.h"
 #include "settings/SettingsView.h"
 #include "ui/widgets/ButtonToggle.h"
@@ -87,6 +88,7 @@ static void AddSettings(DialogCanvas& canvas)
     achievements.Clicked.Add(&view, &SettingsView::OnAchievements);
     view.achievementCounter = &AddCounter(*achievements.Object);
     if (hasFriends) view.fbCounter = &AddFriends(body, y -= Row);
+    body.AddChild("game services").Add<GamecenterButton>();
     Button& language = AddRow(body, "language", "stamp_small", Language, y -= Row, &view.language);
     language.Clicked.Add(&view, &SettingsView::OnLanguage);
     view.stamp = language.Object->Find("stamp_small")->Get<Image>();
