@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
+#include "engine/device/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Onlooker.h"
@@ -20,6 +21,7 @@
 #include "island/people/PersonView.h"
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
+#include "services/ads/AdsManager.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -76,6 +78,21 @@ TEST(Gallery, NothingIsMissingOrCutOffInAnyLanguage)
     }
     Localization::SetLanguage("en");
     EXPECT_EQ(complaints, "");
+}
+
+TEST(Gallery, RemembersWhatWasAgreedTo)
+{
+    RegisterScenes();
+    Stage stage;
+    stage.Load("gallery");
+    stage.Find("gallery")->Get<Gallery>()->Turn("ConsentView first start");
+    stage.Run(1);
+    EXPECT_FALSE(AdsManager::UserChoice());
+    stage.Tap(*stage.Find("consent/body/accept"));
+    stage.Run(1);
+    EXPECT_FALSE(stage.Sees("consent/body/accept"));
+    Preferences::Reload();
+    EXPECT_TRUE(AdsManager::UserChoice());
 }
 
 template<class Card, class Object> static void ShowEach(Stage& stage, const char* group, const char* kind)

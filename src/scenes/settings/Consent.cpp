@@ -1,5 +1,6 @@
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
+#include "services/ads/AdsManager.h"
 #include "settings/ConsentView.h"
 #include "ui/text/Localize.h"
 
@@ -22,8 +23,14 @@ static void AddConsent(DialogCanvas& canvas)
     view.Object->Find("close")->SetActive(false); // there is no way round it
 }
 
+static void Agree()
+{
+    AdsManager::OnSelectConsent();
+    ConsentView::instance->Hide();
+}
+
 extern const Exhibit Consent{.AddTo = &AddConsent,
-                             .Pages = {{"ConsentView first start", [](Node&) { ConsentView::Show(false, {}); }},
-                                       {"ConsentView new papers", [](Node&) { ConsentView::Show(true, {}); }}}};
+                             .Pages = {{"ConsentView first start", [](Node&) { ConsentView::Show(false, &Agree); }},
+                                       {"ConsentView new papers", [](Node&) { ConsentView::Show(true, &Agree); }}}};
 
 }

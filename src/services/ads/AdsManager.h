@@ -19,6 +19,7 @@ public:
     // The player has read that there are advertisements.
     static bool UserChoice();
     static void SetUserChoice(bool hasRead);
+    static void OnSelectConsent() { SetUserChoice(true); }
 
     void OnCreate() override;
     void OnPause(bool isPaused) override;
