@@ -45,6 +45,9 @@ TEST(Banners, TakeTheirRoomInPointsOfTheScreen)
     Stage stage;
     Screen::SetWindow({1080, 1920});
     EXPECT_EQ(BannerLayoutCalculator::GetFullScreenBannerSize(), (Vec2{1080, 180}));
+    float points = 0;
+    EXPECT_EQ(BannerLayoutCalculator::GetCustomBannerSize(540, points), (Vec2{540, 90}));
+    EXPECT_EQ(points, 180);
     Vec2 onCanvas = BannerLayoutCalculator::GetBannerSizeForCanvas();
     EXPECT_FLOAT_EQ(onCanvas.X, Screen::DesignSize().X);
     EXPECT_FLOAT_EQ(onCanvas.Y, Screen::DesignSize().X / 6);

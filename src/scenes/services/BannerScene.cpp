@@ -9,6 +9,7 @@
 #include "engine/input/Slider.h"
 #include "engine/input/TextField.h"
 #include "scenes/templates/Pieces.h"
+#include "services/banners/BannerLayoutCalculator.h"
 #include "services/banners/DrawnBanners.h"
 #include "services/banners/QuenvaleBannerAds.h"
 #include "services/outside/Outside.h"
@@ -35,7 +36,7 @@ class BannerTester : public Component
 public:
     QuenvaleBannerAds* banner = nullptr;
     Node *setUp = nullptr, *controls = nullptr;
-    Label *position = nullptr, *status = nullptr, *info = nullptr;
+    Label *position = nullptr, *status = nullptr, *room = nullptr, *info = nullptr;
 
     std::string adUnitId = "YOUR_AD_UNIT_ID";
     BannerViewConfig config{.Configuration = {.Position = AdViewPosition::BottomCenter, .Offset = {}}};
@@ -50,6 +51,9 @@ public:
         controls->SetActive(banner->IsInitialized());
         position->SetText(place.UsePosition ? Positions[int(place.Position)] : "Offset");
         status->SetText("Status: " + banner->Message());
+        float points = 0;
+        Vec2 size = BannerLayoutCalculator::GetCustomBannerSize(customWidth, points);
+        room->SetText(fmt::format("{:.0f} points wide, and {:.0f} pixels high", points, size.Y));
         info->SetText(banner->ToString());
     }
 
@@ -187,6 +191,7 @@ void BuildControls(Node& page, BannerTester& tester)
     Keys(page, {{"Set Custom Position", [&] { banner.SetPosition(tester.customPosition); }}});
     Line(page, "<b>Sizing</b>");
     Value(page, "Width:", tester.customWidth, Screen::DesignSize().X);
+    tester.room = &Line(page, "");
     Keys(page, {{"Set Width", [&] { banner.SetWidth(tester.customWidth); }}});
     Line(page, "<b>Background Color</b>");
     Color(page, tester.customColor);

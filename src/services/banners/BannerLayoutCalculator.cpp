@@ -23,6 +23,12 @@ Vec2 GetFullScreenBannerSize()
     return CalculateAdaptiveSize(Screen::PixelSize().X);
 }
 
+Vec2 GetCustomBannerSize(float width, float& widthInPoints)
+{
+    widthInPoints = PixelToPoint(width);
+    return CalculateAdaptiveSize(width);
+}
+
 Vec2 GetBannerSizeForCanvas()
 {
     return GetFullScreenBannerSize() / (Screen::PixelSize().X / Screen::DesignSize().X);
