@@ -7,6 +7,7 @@
 #include "engine/draw/Canvas.h"
 #include "rules/helpers/LocationExtension.h"
 #include "services/analytics/AnalyticsManager.h"
+#include "services/backend/RecoveryView.h"
 #include "settings/PermissionsView.h"
 #include "shell/game/Game.h"
 #include "story/StoryManager.h"
@@ -71,6 +72,7 @@ void TutorialView::Process()
         if (hasRun) AnalyticsManager::TutorialStep("step", std::to_string(index + 1), index + 1, index + 1 == int(list.size()));
     }
     current->Begin();
+    AnalyticsManager::TutorialStepBegins("step", index + 1);
     skipButton->SetActive(true);
     OnTutorialUpdate.Raise();
 }
@@ -78,7 +80,9 @@ void TutorialView::Process()
 void TutorialView::Cancel(bool force)
 {
     constexpr int Taps = 4; // nobody skips it by mistake
-    if (++tapCount >= Taps || force) EndTutorial();
+    if (++tapCount < Taps && !force) return;
+    AnalyticsManager::TutorialSkipped("step", Collection::Tutorial()->Index + 1);
+    EndTutorial();
 }
 
 void TutorialView::EndTutorial()
@@ -95,7 +99,9 @@ void TutorialView::EndTutorial()
 void TutorialView::OnLateFrame()
 {
     Object->GetAbove<Engine::Canvas>()->View = Game::CurrentCamera(); // dials have cameras of their own
-    bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies();
+    bool isAsked = RecoveryView::instance && RecoveryView::instance->IsVisible(); // which of two games is to go on
+    bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
+    skipButton->SetActive(current && !isAsked);
     hand->Show(isTime ? current->Hint() : TutorialHint{});
 }
 

@@ -29,6 +29,7 @@ struct EventList : NoEvents
             if (last.contains(key)) line += " " + last[key];
         told.push_back(line);
     }
+    void TrackAd(const AdInfo& ad) override { told.push_back("paid " + ad.Placement + " " + std::to_string(int(ad.Revenue * 100))); }
     std::vector<std::string> told;
     std::map<std::string, std::string> last;
 };
@@ -134,4 +135,6 @@ TEST_F(ServiceEvents, SayWhatTheProvidersKnow)
     EXPECT_EQ(events.last["CurrencyBalance_old_gems_"], "7");
     EXPECT_EQ(Preferences::GetString("CurrencyBalance_key"), R"({"keys":["old gems!"],"values":["7"]})");
     EXPECT_EQ(ByteBrewEvent::Sanitize("café 9"), "caf__9");
+    ReportImpression({.Placement = "Story", .Network = "", .Unit = "", .Format = "", .Revenue = 0.25});
+    EXPECT_EQ(events.told.back(), "paid Story 25");
 }

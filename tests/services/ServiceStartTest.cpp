@@ -22,6 +22,8 @@ namespace
 // What the others were told of it, in the end.
 std::string toldSocial, toldEvents, toldAds;
 
+std::string begun; // and who has said so
+
 std::string Words(bool first, bool second)
 {
     return std::string(first ? "yes" : "no") + (second ? " yes" : " no");
@@ -45,6 +47,13 @@ struct Asking : NothingToAsk
 };
 struct HearingNetwork : NoSocialNetwork
 {
+    bool IsRunning = true, Works = true;
+    bool IsStarted() const override { return IsRunning; }
+    void Start(Answer<Done> answer) override
+    {
+        IsRunning = Works;
+        Tell(std::move(answer));
+    }
     void SetPrivacy(const SocialPrivacy& privacy) override { toldSocial = Words(privacy.IsLimited, privacy.MayTrack); }
 };
 struct HearingEvents : NoEvents
@@ -82,9 +91,10 @@ protected:
                                [&](Node& node)
                                {
                                    node.Add<MaxSDKInitializer>();
-                                   node.Add<FacebookInitializer>();
+                                   node.Add<FacebookInitializer>().OnInitialized.Add([] { begun += "friends "; });
                                    node.Add<FirebaseInitializer>();
                                    node.Add<ByteBrewInitializer>().WaitForInit = isPatient;
+                                   node.Get<ByteBrewInitializer>()->OnInitialized.Add([] { begun += "events "; });
                                    node.AddChild("asks").Add<UsercentricsInitializer>();
                                    node.Add<QuenvaleInitializer>();
                                });
@@ -160,6 +170,19 @@ TEST_F(ServiceStart, IsOnlyPatientForSoLong)
     stage.Run(2);
     EXPECT_FALSE(running.IsRunning());
     EXPECT_NEAR(double(QuenvaleInitializer::TimeStats["ByteBrewInitializer"]), 2000, 50);
+}
+
+TEST_F(ServiceStart, SaysWhatHasBegun)
+{
+    for (auto [wasRunning, works, says] : {std::tuple(false, true, "events friends "), {false, false, "events "}, {true, true, "events "}})
+    {
+        stage.Restart();
+        begun.clear();
+        social.IsRunning = wasRunning;
+        social.Works = works;
+        Start();
+        EXPECT_EQ(begun, says) << wasRunning << works;
+    }
 }
 
 TEST_F(ServiceStart, KnowsThePlayerAgain)

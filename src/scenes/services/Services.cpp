@@ -4,7 +4,9 @@
 #include "services/ads/AdsManager.h"
 #include "services/ads/MaxSDKInitializer.h"
 #include "services/ads/QuenvaleAds.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/analytics/quenvale/AnalyticsManager.h"
+#include "services/analytics/quenvale/LevelAnalyticsProvider.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookConnection.h"
@@ -35,7 +37,7 @@ void AddServices(Scene& scene)
     Node& start = scene.Add("services");
     start.Add<QuenvaleInitializer>();
     start.Add<UsercentricsInitializer>();
-    start.Add<ByteBrewInitializer>();
+    start.Add<ByteBrewInitializer>().OnInitialized.Add(&AnalyticsManager::Init); // later steps may fail, and that is told
     start.Add<FirebaseInitializer>();
     start.Add<FacebookInitializer>();
     start.Add<MaxSDKInitializer>();
@@ -44,6 +46,7 @@ void AddServices(Scene& scene)
     ads.InterstitialAdUnit = "interstitial";
     start.Add<AdsManager>();
     start.Add<Quenvale::AnalyticsManager>();
+    start.Add<Quenvale::LevelAnalyticsProvider>(); // the gardens have levels
 }
 
 }

@@ -38,6 +38,7 @@ void ReportImpression(const AdInfo& ad)
                                             {"ad_format", ad.Format},
                                             {"value", fmt::format("{}", ad.Revenue)},
                                             {"currency", "USD"}});
+    QuenvaleAnalytics::Ads::TrackAd(ad);
 }
 
 }

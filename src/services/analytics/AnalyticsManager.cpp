@@ -16,6 +16,7 @@
 #include "rules/settings/Addresses.h"
 #include "rules/shop/WorkRush.h"
 #include "rules/work/Hourglass.h"
+#include "services/analytics/quenvale/QuenvaleAnalytics.h"
 #include "services/outside/Outside.h"
 #include "shell/game/Game.h"
 
@@ -28,6 +29,7 @@ namespace ThornwakeIsland::AnalyticsManager
 using namespace Engine;
 using Data::Collection;
 using Logic::ResourceChangeType;
+namespace AllGames = Quenvale::QuenvaleAnalytics; // what this game tells in the words of all of them
 
 static bool isInitialized = false;
 
@@ -75,11 +77,15 @@ static std::string Flag(bool value)
     return value ? "True" : "False";
 }
 
+static int Gems()
+{
+    const auto* gem = Collection::GetObject<Data::Item>(ResourceId::GEM);
+    return gem ? Logic::ItemExtension::Available(gem) : 0;
+}
+
 static void NoteGems()
 {
-    if (!Game::IsReady() || Game::IsSaving()) return;
-    if (const auto* gem = Collection::GetObject<Data::Item>(ResourceId::GEM))
-        Outside::Events->SetKey("gems", std::to_string(Logic::ItemExtension::Available(gem)));
+    if (Game::IsReady() && !Game::IsSaving()) Outside::Events->SetKey("gems", std::to_string(Gems()));
 }
 
 static void SendEvent(const std::string& name, EventFields fields)
@@ -109,6 +115,8 @@ static void OnStockChange(const Logic::StockChange& change)
     double count = std::trunc(std::abs(change.Amount));
     bool isGem = change.Item->Id == ResourceId::GEM, isCost = change.Type == ResourceChangeType::Cost;
     if (isGem && isCost) GemsSpent(change.Context, change.ContextId, count);
+    if (isGem && !isCost)
+        AllGames::CurrencyBalance::Gain("gems", int(count), Gems(), std::string(change.Context), std::string(change.ContextId));
     if (count == 0 || (change.Type == ResourceChangeType::Gain && change.Context == "Labor")) return;
     const char* type = isCost ? "cost" : change.Type == ResourceChangeType::Buy ? "buy" : "gain";
     EconomyTransaction(change.Context, change.ContextId, type, Number(count) + " " + change.Item->Id.Value(),
@@ -130,6 +138,7 @@ void GemsSpent(std::string_view context, std::string_view contextId, double amou
 {
     if (!IsHeard()) return;
     SendEvent("gems_spent", {{"context", std::string(context)}, {"context_id", std::string(contextId)}, {"amount", Number(amount)}});
+    AllGames::CurrencyBalance::Sink("gems", int(amount), Gems(), std::string(context), std::string(contextId));
 }
 
 void EconomyTransaction(std::string_view context, std::string_view contextId, std::string_view type, std::string_view summary,
@@ -181,6 +190,7 @@ void GardenStart(std::string_view type, double level, double version)
 {
     if (!IsHeard()) return;
     SendEvent("garden_start", {{"type", std::string(type)}, {"level_id", Number(level)}, {"garden version", Number(version)}});
+    AllGames::LevelEvents::OnLevelStarted(int(level), std::string(type));
 }
 
 void GardenEnd(const GardenReport& garden)
@@ -195,6 +205,17 @@ void GardenEnd(const GardenReport& garden)
                              {"bombs_bought", Number(garden.BombsBought)},
                              {"tiles_bought", Number(garden.TilesBought)},
                              {"garden version", Number(garden.Version)}});
+    AllGames::LevelEvents::OnLevelFinished(int(garden.Level), garden.Outcome == "win", std::string(garden.Type));
+}
+
+void TutorialStepBegins(std::string_view type, int step)
+{
+    if (IsHeard()) AllGames::Tutorial::Started(step, std::string(type));
+}
+
+void TutorialSkipped(std::string_view type, int step)
+{
+    if (IsHeard()) AllGames::Tutorial::Failed(step, std::string(type));
 }
 
 void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal)
@@ -204,6 +225,26 @@ void TutorialStep(std::string_view type, std::string_view description, int step,
                                      {"description", std::string(description)},
                                      {"step_number", std::to_string(step)},
                                      {"is_final", Flag(isFinal)}});
+    AllGames::Tutorial::Completed(step, std::string(type));
+}
+
+// ---- Purchases ----
+
+void PurchaseStart(const PurchaseReport& purchase)
+{
+    if (IsHeard()) AllGames::IapEvents::IapStarted(purchase.Sku, purchase.Context, Number(purchase.Value));
+}
+
+void PurchaseEnd(const PurchaseReport& purchase, const std::string& order)
+{
+    if (!IsHeard()) return;
+    AllGames::IapEvents::IapSuccessful(purchase.Sku, purchase.Context, Number(purchase.Value), order);
+    AllGames::IapEvents::TrackIAP(purchase.Currency, purchase.Value, purchase.Sku, purchase.Context);
+}
+
+void PurchaseFail(const PurchaseReport& purchase, const std::string& reason)
+{
+    if (IsHeard()) AllGames::IapEvents::IapFailed(purchase.Sku, purchase.Context, Number(purchase.Value), reason);
 }
 
 // ---- Failures ----

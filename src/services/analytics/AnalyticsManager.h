@@ -60,7 +60,19 @@ struct GardenReport
 void GardenStart(std::string_view type, double level, double version);
 void GardenEnd(const GardenReport& garden);
 
-void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal);
+void TutorialStepBegins(std::string_view type, int step);
+void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal); // it ends
+void TutorialSkipped(std::string_view type, int step);                                          // in this step
+
+// Something is bought in the store. The value is its price, as a number in this currency.
+struct PurchaseReport
+{
+    std::string Sku, Context, Currency;
+    float Value = 0;
+};
+void PurchaseStart(const PurchaseReport& purchase);
+void PurchaseEnd(const PurchaseReport& purchase, const std::string& order);
+void PurchaseFail(const PurchaseReport& purchase, const std::string& reason);
 
 // ---- What goes wrong ----
 // All errors and warnings of the log are passed on by themselves.

@@ -2,6 +2,8 @@
 
 #include "content/reading/Json.h"
 
+#include <fmt/format.h>
+
 namespace ThornwakeIsland
 {
 
@@ -11,6 +13,22 @@ void EventFile::Send(const std::string& name, const EventFields& fields)
     line.Set("event", name);
     for (const auto& [key, value] : fields) line.Set(key, value);
     file << line.Write() << std::endl;
+}
+
+void EventFile::TrackAd(const AdInfo& ad)
+{
+    Send("ad", {{"type", ad.Format},
+                {"provider", ad.Network},
+                {"unit", ad.Unit},
+                {"location", ad.Placement},
+                {"revenue", fmt::format("{}", ad.Revenue)}});
+}
+
+void EventFile::TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
+                              const std::string& category)
+{
+    Send("purchase",
+         {{"store", store}, {"currency", currency}, {"amount", fmt::format("{}", amount)}, {"item", item}, {"category", category}});
 }
 
 }

@@ -15,6 +15,9 @@ public:
 
     bool IsThere() const override { return true; }
     void Send(const std::string& name, const EventFields& fields) override;
+    void TrackAd(const AdInfo& ad) override;
+    void TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
+                       const std::string& category) override;
     void Log(const std::string& line) override { Send("log", {{"line", line}}); }
     void Exception(const std::string& words) override { Send("exception", {{"words", words}}); }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/outside/Answer.h"
+#include "services/outside/AdNetwork.h"
 
 #include <string>
 #include <utility>
@@ -24,6 +24,11 @@ public:
     virtual void SetCollecting(bool may) = 0; // as the player has consented
 
     virtual void Send(const std::string& name, const EventFields& fields) = 0;
+
+    // For the books that are kept of these two: advertisements that were paid for, and purchases in a store.
+    virtual void TrackAd(const AdInfo& ad) = 0;
+    virtual void TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
+                               const std::string& category) = 0;
 
     // For reports of failures: what happened before, what was caught, and how things stood.
     virtual void Log(const std::string& line) = 0;

@@ -55,6 +55,8 @@ public:
     void SetUser(const std::string&) override {}
     void SetCollecting(bool) override {}
     void Send(const std::string&, const EventFields&) override {}
+    void TrackAd(const AdInfo&) override {}
+    void TrackPurchase(const std::string&, const std::string&, float, const std::string&, const std::string&) override {}
     void Log(const std::string&) override {} // the game's own log has all of it
     void Exception(const std::string&) override {}
     void SetKey(const std::string&, const std::string&) override {}

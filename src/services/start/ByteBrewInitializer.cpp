@@ -14,6 +14,7 @@ Routine ByteBrewInitializer::Process()
     Outside::Events->Start(start);
     double end = Time::RealNow() + WaitUntilSkip;
     if (WaitForInit) co_await While([=] { return start.IsRunning() && Time::RealNow() <= end; });
+    OnInitialized.Raise();
 }
 
 }

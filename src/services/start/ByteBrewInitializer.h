@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "services/start/IInitializer.h"
 
 namespace ThornwakeIsland
@@ -11,6 +12,8 @@ class ByteBrewInitializer : public IInitializer
 public:
     bool WaitForInit = false; // but one may
     float WaitUntilSkip = 2;  // for so many seconds
+
+    Engine::Event<> OnInitialized; // events can be told
 
     const char* Name() const override { return "ByteBrewInitializer"; }
     int Priority() const override { return 100; }

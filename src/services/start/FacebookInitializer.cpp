@@ -10,13 +10,15 @@ using namespace Engine;
 
 Routine FacebookInitializer::Process()
 {
-    if (!Outside::Social->IsStarted())
+    bool wasStarted = Outside::Social->IsStarted();
+    if (!wasStarted)
     {
         Awaited<Done> start;
         Outside::Social->Start(start);
         co_await Ended(start);
     }
     if (Outside::Social->IsStarted()) Outside::Social->ReportActivation();
+    if (!wasStarted && Outside::Social->IsStarted()) OnInitialized.Raise();
     QuenvaleConsent::OnChangedConsent.Add(this, &FacebookInitializer::OnConsentChanged);
     OnConsentChanged();
 }

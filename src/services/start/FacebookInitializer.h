@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "services/start/IInitializer.h"
 
 namespace ThornwakeIsland
@@ -9,6 +10,8 @@ namespace ThornwakeIsland
 class FacebookInitializer : public IInitializer
 {
 public:
+    Engine::Event<> OnInitialized; // the network has just been started
+
     const char* Name() const override { return "FacebookInitializer"; }
     int Priority() const override { return 200; }
     Engine::Routine Process() override;

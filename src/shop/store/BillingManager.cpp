@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "rules/shop/StorePurchase.h"
 #include "rules/work/Hourglass.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/FacebookConnection.h"
@@ -86,6 +87,16 @@ std::optional<int> BillingManager::Stamps() const
 
 // ---- Buying ----
 
+// For who counts sales.
+static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku)
+{
+    const StoreProduct* sold = BillingManager::Store->Product(sku);
+    AnalyticsManager::PurchaseReport report{.Sku = sku, .Context = "Store", .Currency = ""};
+    if (sold) report.Currency = sold->Stamps ? "stamps" : sold->Currency;
+    if (sold) report.Value = sold->Stamps ? float(sold->Stamps) : sold->Amount;
+    return report;
+}
+
 // Nobody pays before what is bought can arrive.
 bool BillingManager::CanPurchase() const
 {
@@ -111,6 +122,7 @@ void BillingManager::PurchaseInternal(const std::string& sku)
     const BillingProduct* product = GetProductWithSku(sku);
     if (!product || !product->product || !product->product->Available) return MissingManager::ForgetPurchase();
     isPurchasing = true;
+    AnalyticsManager::PurchaseStart(ReportOf(sku));
     Store->Purchase(*product->product);
 }
 
@@ -118,6 +130,7 @@ void BillingManager::NewOnPurchaseFailed(const StoreOrder& order)
 {
     isPurchasing = false;
     MissingManager::ForgetPurchase();
+    AnalyticsManager::PurchaseFail(ReportOf(order.Sku), order.Id.empty() ? "cancelled" : "refused");
     OnPurchase.Raise(false, GetProductWithSku(order.Sku));
 }
 
@@ -135,6 +148,7 @@ Routine BillingManager::CompletePurchase(StoreOrder order)
     Collection::SetIsPayingUser(true);
     Game::ScheduleAutoSave();
     Store->Confirm(order);
+    AnalyticsManager::PurchaseEnd(ReportOf(order.Sku), order.Id);
     completing.erase(order.Id);
     co_await GetInventoryRepeatWithDelay(2, 1);
 }

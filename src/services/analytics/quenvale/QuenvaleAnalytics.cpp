@@ -1,7 +1,9 @@
 #include "services/analytics/quenvale/QuenvaleAnalytics.h"
 
 #include "services/analytics/quenvale/AdsAnalyticsProvider.h"
+#include "services/analytics/quenvale/CurrencyBalanceProvider.h"
 #include "services/analytics/quenvale/LevelAnalyticsProvider.h"
+#include "services/outside/Outside.h"
 #include "services/start/QuenvaleInitializer.h"
 
 namespace ThornwakeIsland::Quenvale::QuenvaleAnalytics
@@ -43,11 +45,17 @@ void Ads::AdCompleted(const std::string& placement, const std::string& type, con
     Send(Ad("AdsCompleted", placement, type).Add("AdReward", reward).Add("AdRevenue", revenue));
 }
 
+void Ads::TrackAd(const AdInfo& ad)
+{
+    Outside::Events->TrackAd(ad);
+}
+
 // ---- Currencies ----
 
 static void SendChange(const std::string& kind, const std::string& currency, int amount, int balance, const std::string& type,
                        const std::string& id)
 {
+    if (auto* balances = Provider<CurrencyBalanceProvider>()) balances->Set(currency, std::to_string(balance));
     Send(ByteBrewEvent("Currency" + kind)
              .Add(kind + "Id", id)
              .Add(kind + "Type", type)
@@ -89,6 +97,12 @@ void IapEvents::IapFailed(const std::string& sku, const std::string& context, co
     Send(Purchase("IapFailed", sku, context, value).Add("FailReason", failReason));
 }
 
+void IapEvents::TrackIAP(const std::string& currency, float amount, const std::string& item, const std::string& category)
+{
+    constexpr const char* Google = "google";
+    Outside::Events->TrackPurchase(Google, currency, amount, item, category);
+}
+
 // ---- Levels ----
 
 static ByteBrewEvent Level(const char* name, int id, const std::string& levelName, const char* status)
@@ -98,7 +112,11 @@ static ByteBrewEvent Level(const char* name, int id, const std::string& levelNam
 
 void LevelEvents::OnLevelStarted(int levelId, const std::string& levelName)
 {
-    if (auto* levels = Provider<LevelAnalyticsProvider>()) levels->StartLevel();
+    if (auto* levels = Provider<LevelAnalyticsProvider>())
+    {
+        levels->StartLevel();
+        levels->SetActiveLevel(levelId);
+    }
     Send(Level("LevelStarted", levelId, levelName, "Started"));
 }
 
