@@ -226,7 +226,7 @@ static GardenStorage& AddStorage(Node& box, const char* name, Vec2 place, Vec2 s
     GardenStorage& storage = slot.Add<GardenStorage>();
     storage.background = slot.Get<Image>();
     storage.backDisabled = Sprites::Get("card");
-    if (name == std::string_view("side")) storage.textDisabled = &Words(slot, "", {}, size - Vec2{20, 20}, Dusk, 8);
+    if (name == std::string_view("side")) storage.textDisabled = &Words(slot, "", {}, size - Vec2{28, 20}, Dusk, 8);
     return storage;
 }
 

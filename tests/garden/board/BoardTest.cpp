@@ -182,6 +182,25 @@ TEST(GardenBoard, WarnsOfSnails)
     EXPECT_EQ(bed.StateAt(0, 1), "V");
 }
 
+TEST(GardenBoard, CanLetWeatherFallWithoutMoves)
+{
+    for (Season season : {Season::Summer, Season::Winter})
+    {
+        const bool isWinter = season == Season::Winter;
+        LooseBed bed(season, 40, isWinter ? "40,C,E,F,,30,,9,,,,,,100,,,,1,1,1,,,,1," : Quiet);
+        bed.Board().Decode(",,,,SS");
+        bed.Level().moves = 0;
+        EXPECT_EQ(bed.Board().IsEndGame(), EndGameType::NO_MOVES);
+        bed.stage.Tap(*bed.Board().GetTile(0, 1)->Object);
+        EXPECT_EQ(bed.StateAt(0, 1), "SS");
+
+        bed.Board().specialsUseMoves = false;
+        EXPECT_EQ(bed.Board().IsEndGame(), isWinter ? EndGameType::NO_END : EndGameType::NO_END_HAS_SPECIAL);
+        bed.stage.Tap(*bed.Board().GetTile(0, 1)->Object);
+        EXPECT_EQ(bed.StateAt(0, 1), bed.garden->growth.Ground());
+    }
+}
+
 TEST(GardenBoard, KettlesAreSetBackByWhatTheyDontLike)
 {
     LooseBed bed(Season::Winter, 40, "40,C,E,F,0:0C4,30,,,,1,,,,100,,,,1,1,,,,,1,");
