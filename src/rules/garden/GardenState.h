@@ -51,7 +51,8 @@ struct GardenStateTransition
     bool autoTrigger = false;               // taken by itself, a frame after the tile has settled
     int loopTrigger = -1;                   // only for a tile that came back to its state less often than that; 0 or less: always
     float chanceTrigger = 1;                // taken so often when it could be
-    Engine::Sprite* icon = nullptr;         // hint on the tile
+    Engine::Sprite* icon = nullptr;         // what it wants, in notes
+    bool iconShow = true;                   // and as a hint on the tile
     Engine::Vec2 positionOffset = {0, -14}; // of the tile's picture
     std::vector<GardenStateReward> reward;  // paid when the tile has settled in the new state
     bool spawnSpecial = false;              // several of these at once leave a special behind

@@ -142,6 +142,7 @@ private:
         step.spawnSpecial = Number(8) == 1;
         step.chanceTrigger = Chance(9);
         step.positionOffset = Utilities::GetValue(Cell(10), step.positionOffset);
+        step.iconShow = Number(11, 1) == 1;
         garden.states.back().transitions.push_back(std::move(step));
     }
 

@@ -69,13 +69,14 @@ TEST(Transitions, HappenAsOftenAsTheTableSays)
     garden.ReadGrowth(Season::Winter, "always\tRESET\tL\n"
                                       "state\tL\t-\t-\t0\t#80ff0000\nstep\tEGG\tP\n"
                                       "plant\t-\t-\t-\t0\t-\tP\t-\t-\n"
-                                      "state\tP\t-\t-\t0\t-\t0\t3,-9\nstep\tSUN\tQ\t-1\t-\t0\t-\t-\t0\t0.25\t1,2\n"
+                                      "state\tP\t-\t-\t0\t-\t0\t3,-9\nstep\tSUN\tQ\t-1\t-\t0\t-\t-\t0\t0.25\t1,2\t0\n"
                                       "state\tQ\t-\n");
     const GardenState& pot = *garden.GetState("P");
     EXPECT_EQ(garden.GetState("L")->particleColor.A, 128 / 255.f);
     EXPECT_FALSE(pot.showInChain);
     EXPECT_EQ(pot.positionOffset, (Engine::Vec2{3, -9}));
     EXPECT_EQ(pot.transitions[0].positionOffset, (Engine::Vec2{1, 2}));
+    EXPECT_FALSE(pot.transitions[0].iconShow);
     EXPECT_EQ(pot.GetNextTransition(), nullptr) << "notes promise nothing that may fail";
     int opened = 0;
     for (int i = 0; i < 4000; ++i) opened += pot.GetTransition(garden, GardenAdditionType::SUN, 0)->state == "Q";

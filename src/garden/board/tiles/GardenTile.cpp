@@ -298,7 +298,7 @@ void GardenTile::UpdateIcons()
     if (!level) return;
     for (const GardenStateTransition& transition : state->transitions)
     {
-        if (!transition.icon || !garden->IsKnown(garden->growth.GetAddition(transition.addition))) continue;
+        if (!transition.icon || !transition.iconShow || !garden->IsKnown(garden->growth.GetAddition(transition.addition))) continue;
         if (!level->HasAddition(transition.addition)) continue;
         auto* hint = Pooler::Spawn<GardenTileIcon>("GardenTileIcon", marks);
         if (!hint) continue;
