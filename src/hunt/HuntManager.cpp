@@ -82,6 +82,7 @@ void HuntManager::UpdateSettings()
 void HuntManager::Load()
 {
     UpdateSettings();
+    for (Data::HuntExplore* home : Collection::GetGroup<Data::HuntExplore>("explore")) SlotExtension::TakeAgain(home);
     Run(leading, Lead());
 }
 
@@ -220,7 +221,7 @@ void HuntManager::Process()
     for (Data::HuntExplore* home : Collection::GetGroup<Data::HuntExplore>("explore"))
     {
         std::optional<Enemy> enemy = LocationExtension::GetEnemy(home);
-        if (!site && enemy && enemy->person && enemy->person->Id == data.Enemy.Id)
+        if (!site && enemy && enemy->person && enemy->person->Id == data.Enemy.Id && SlotExtension::HasSlot(home))
             site = home;
         else
             HuntHome::Remove(home);

@@ -132,6 +132,13 @@ TEST_F(Hunts, GoOnForAWeek)
     Resume();
     EXPECT_EQ(Now(), "level 1, tier 2, active 8h") << "a restart ends no hunt";
     EXPECT_EQ(Home(), home);
+    EXPECT_TRUE(SlotExtension::HasSlot(HuntManager::GetCurrentHunt())) << "nobody else may settle on its place";
+
+    HuntManager::GetCurrentHunt()->SlotId = 9999; // newer content has fewer places
+    Quit();
+    Resume();
+    EXPECT_EQ(Now(), "level 1, tier 2, active 8h");
+    EXPECT_TRUE(SlotExtension::HasSlot(HuntManager::GetCurrentHunt())) << "somebody without a place moves to another one";
     Win();
     Win();
     stage.Run(1);

@@ -1,5 +1,6 @@
 #include "Playing.h"
 
+#include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
@@ -16,9 +17,14 @@
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "shell/game/Game.h"
+#include "story/StoryBook.h"
+#include "story/StoryChoice.h"
+#include "story/StoryManager.h"
+#include "story/StoryPage.h"
 
 #include <algorithm>
 #include <numeric>
+#include <set>
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -187,6 +193,32 @@ TEST_F(PirateSeason, TheMapTellsWhatTheyPlayAndWhoIsIn)
     stage.Tap(*stage.Find("pirates_away"));
     stage.Run(1);
     EXPECT_TRUE(stage.Sees("Nobody in. There is a card."));
+}
+
+TEST_F(PirateSeason, SpeaksTheLanguageOfNowInTheLuckyDip)
+{
+    auto isDip = [] { return State().Data->challenges[size_t(State().Data->challengeIndex)] == ChallengeType::GRIND; };
+    for (int times = 0; times < 80 && !isDip(); ++times) Explore();
+    ASSERT_TRUE(isDip());
+    auto titles = []
+    {
+        std::set<std::string> titles;
+        for (const auto& choice : StoryManager::instance->Current()->Page()->Choices) titles.insert(choice->look.RefinedText);
+        return titles;
+    };
+    auto goThere = []
+    {
+        auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
+        Logic::ExploreManager::OnBeforeWork.Raise(place, {Collection::GetObject<Data::Person>("person_adam")});
+    };
+    goThere();
+    stage.Run(3);
+    std::set<std::string> english = titles();
+    Localization::SetLanguage("de");
+    goThere();
+    stage.Run(3);
+    for (const std::string& title : titles()) EXPECT_FALSE(english.contains(title)) << title;
+    Localization::SetLanguage("en");
 }
 
 TEST_F(PirateSeason, TellsWhatHappenedWhileNobodyLooked)

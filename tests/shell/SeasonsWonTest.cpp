@@ -3,6 +3,7 @@
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "rules/events/LiveEvents.h"
+#include "rules/shop/DailyReward.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -62,6 +63,9 @@ TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
     EXPECT_EQ(Stock("part_normal_sock") + Stock("part_golden_sock"), 0);
     EXPECT_FALSE(XmasRewardView::instance->IsVisible());
     EXPECT_FALSE(XmasButton::instance->Object->IsActive());
+    DailyReward gift;
+    gift.Load();
+    EXPECT_NE(gift.Collect()->Item->Id, "part_golden_sock") << "nobody is left who would take them";
     AnswerByLuck();
     Live(2027, 1, 7);
     EXPECT_FALSE(IsTold("story_xmas_fail"));

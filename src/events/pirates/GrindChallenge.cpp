@@ -68,6 +68,8 @@ void GrindChallenge::Destroy()
 
 void GrindChallenge::ShowPresent()
 {
+    handler->ClosePage(); // its answers lead into the old tree, …
+    tree = nullptr;       // … which speaks the language of the time when it was made
     GrindBranch& branch = *Tree().At(Data().grind.position);
     pugi::xml_node story = branch.node.Node.select_node("descendant-or-self::story").node();
     Show(branch, branch.node.At(story));

@@ -21,10 +21,10 @@ using Data::LiveEventState;
 using Logic::LiveEventTrigger;
 namespace LiveEvents = Logic::LiveEvents;
 
-// At Christmas the parcel of the day holds golden socks.
+// At Christmas the parcel of the day holds golden socks, as long as there is an elf to hire for them.
 static std::optional<Data::ItemModifier> ParcelOf(int day)
 {
-    if (LiveEvents::Xmas.GetState() != LiveEventState::Active) return std::nullopt;
+    if (!LiveEvents::Xmas.IsOn()) return std::nullopt;
     Data::ItemModifier socks;
     socks.Item = Collection::GetObject<Data::Item>(Logic::XmasLiveEvent::GOLDEN_SOCK);
     socks.Current = float(LiveEvents::Xmas.rewards.GetDailyReward(day).Amount);

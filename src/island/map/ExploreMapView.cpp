@@ -237,11 +237,19 @@ static void RevealIsles(RevealedArea& area)
     if (sequel && !sequel->HasFow()) area.AddIsle(sequel->Fow.Place, sequel->Fow.Size);
     if (damsel && (damsel->IsTeased() || damsel->IsCompleted())) area.AddIsle({386, 750}, 480);
     if (temple && temple->IsInitialized()) area.AddIsle({1435, 550}, 510);
+    if (!LockExtension::IsLocked(Data::Collection::GetObject("explore_MEH_settlement"))) area.AddIsle({662, 1700}, 360);
     constexpr Vec2 Landing{1665, 668};
     if (Data::Collection::World()->UsePirates)
         area.AddIsle(Landing, 264);
     else if (!LockExtension::IsLocked(Data::Collection::GetObject(Pirates::OpenedBy)))
         area.Reach(Landing); // a sign says there what leads to them
+}
+
+// Around hunts and pirates the map stays clear also while nobody can go there.
+static bool IsInSight(const Data::Explore* site)
+{
+    if (Is<Data::FriendExplore>(site)) return FriendIslands::IsInSight(site);
+    return !LockExtension::IsBlacklisted(site) || Is<Data::HuntExplore>(site) || Is<Data::PirateExplore>(site);
 }
 
 void ExploreMapView::UpdateFogOfWar()
@@ -250,8 +258,7 @@ void ExploreMapView::UpdateFogOfWar()
     revealed.Clear();
     RevealIsles(revealed);
     for (const auto& [site, marker] : modelToViewDictionary)
-        if (!LockExtension::IsBlacklisted(site) && (!Is<Data::FriendExplore>(site) || FriendIslands::IsInSight(site)))
-            revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
+        if (IsInSight(site)) revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
     MapSeasons::Reveal(revealed);
     camera.Bounds = revealed.Bounds();
 }

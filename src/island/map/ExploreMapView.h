@@ -44,6 +44,7 @@ public:
 
     // Looks anew at what the player knows of the island: that much is seen, and that far the map goes.
     void UpdateFogOfWar();
+    bool IsClear(Engine::Vec2 place) const { return revealed.IsClear(place); } // in pixels from the map's upper left corner
 
     // What lies on the map has changed: looks anew at all of it. Nothing without a map.
     static void ShowChange();

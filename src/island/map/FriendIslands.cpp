@@ -70,9 +70,8 @@ FriendConnection* FriendIslands::OwnerOf(const Data::Explore* island)
 void FriendIslands::Settle(Data::FriendExplore* island)
 {
     constexpr float Near = 100;
-    Data::Slot* before = SlotExtension::GetSlotBySlotId(island); // as the game has it
-    if (SlotExtension::CanOwn(before)) SlotExtension::SetOwner(before, island);
-    if (!SlotExtension::IsOwner(before, island)) before = nullptr;
+    SlotExtension::TakeAgain(island);
+    const Data::Slot* before = SlotExtension::HasSlot(island) ? SlotExtension::GetSlotBySlotId(island) : nullptr;
 
     FriendConnection* owner = OwnerOf(island);
     if (!owner) return;

@@ -87,6 +87,14 @@ static void AddBetween(const Point& a, const Point& b, std::vector<Rect>& stamps
     }
 }
 
+bool RevealedArea::IsClear(Vec2 place) const
+{
+    std::vector<Point> hull = Hull();
+    bool isInside = hull.size() > 2;
+    for (size_t i = 0; isInside && i < hull.size(); ++i) isInside = Cross(hull[i], hull[(i + 1) % hull.size()], {place, 0}) >= 0;
+    return isInside || std::ranges::any_of(Stamps(), [place](const Rect& stamp) { return stamp.Contains(place); });
+}
+
 std::vector<Rect> RevealedArea::Stamps() const
 {
     std::vector<Point> hull = Hull();

@@ -27,6 +27,7 @@ public:
     void Reach(Engine::Vec2 place);                   // within the bounds, and still in the fog
 
     Engine::Rect Bounds() const { return bounds; } // of all places and the middles of the isles
+    bool IsClear(Engine::Vec2 place) const;        // no fog lies there
 
     std::vector<Point> Hull() const; // the outermost points, one after the other; both when there are only two
 

@@ -81,6 +81,11 @@ void Release(const Data::Base* object)
     if (HasSlot(object)) GetSlotBySlotId(object)->Owner = nullptr;
 }
 
+void TakeAgain(Data::Base* object)
+{
+    if (Slot* before = GetSlotBySlotId(object); CanOwn(before)) SetOwner(before, object);
+}
+
 bool IsNear(const Slot* slot, const Slot* target, float maxDistance)
 {
     return std::hypot(slot->PosX - target->PosX, slot->PosY - target->PosY) < maxDistance;

@@ -26,6 +26,9 @@ bool CanOwn(const Data::Slot* slot); // nobody stands there
 void SetOwner(Data::Slot* slot, Data::Base* object);
 void Release(const Data::Base* object); // it leaves its place to others
 
+// After a game was loaded: the object takes its place again, unless somebody else stands there or newer content has no such place.
+void TakeAgain(Data::Base* object);
+
 bool IsNear(const Data::Slot* slot, const Data::Slot* target, float maxDistance); // nearer than this
 
 // Free places of the map nearer than this to another one.

@@ -11,11 +11,13 @@
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "island/camp/CampView.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/events/LiveEvents.h"
 #include "scenes/Subjects.h"
 #include "scenes/events/Signs.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/People.h"
+#include "shell/game/Game.h"
 #include "shop/packs/CardPackXmasView.h"
 #include "shop/tiles/CharacterTile.h"
 #include "ui/messages/ToastView.h"
@@ -136,11 +138,16 @@ std::vector<Node*> AddMapSeasons(Node& map)
 
                      Node& tree = node.AddChild("tree");
                      tree.SetAnchors({0, 1}, {0, 1});
-                     tree.SetPosition({1050, -1600});
+                     static constexpr Vec2 Foot{1050, 1600};
+                     tree.SetPosition(Foot * Vec2{1, -1});
                      tree.SetSize({70, 90});
                      tree.Add<Graphic>();
-                     tree.Add<Button>().Clicked.Add(&tree,
-                                                    [] { ToastView::AddToastMessage(DisplayUtil::ToUpper(Localization::Get(DontClimb))); });
+                     auto warn = []
+                     {
+                         if (ExploreMapView* map = Game::ExploreView(); map && map->IsClear(Foot)) // not out of the fog
+                             ToastView::AddToastMessage(DisplayUtil::ToUpper(Localization::Get(DontClimb)));
+                     };
+                     tree.Add<Button>().Clicked.Add(&tree, warn);
                  });
     auto onXmas = []
     {

@@ -41,6 +41,23 @@ TEST(RevealedArea, ReachesAroundItsOutermostPoints)
     }
 }
 
+TEST(RevealedArea, IsClearWhereSomebodyWas)
+{
+    RevealedArea area;
+    EXPECT_FALSE(area.IsClear({500, 500}));
+    for (Vec2 corner : {Vec2{0, 0}, Vec2{1000, 0}, Vec2{0, 1000}}) area.Add(corner);
+    area.AddIsle({1500, 1500}, 300);
+    struct Case
+    {
+        const char* What;
+        Vec2 Place;
+        bool IsClear;
+    };
+    for (const Case& c : {Case{"between places", {300, 300}, true}, Case{"beside one", {-40, 0}, true}, Case{"on an isle", {1400, 1500}, true},
+                          Case{"out at sea", {900, 900}, false}})
+        EXPECT_EQ(area.IsClear(c.Place), c.IsClear) << c.What;
+}
+
 TEST(RevealedArea, StampsGrowFromEndToEndAndAreSmallerInTheMiddleOfALongWay)
 {
     RevealedArea area;
