@@ -222,6 +222,15 @@ TEST_F(MovingHouse, KeepsTheBetterGameInTheCloudWhenItDoesNotStartHere)
 // Nobody finds a new place each evening.
 TEST_F(MovingHouse, AsksWheneverAnotherDeviceHasPlayedSince)
 {
+    PlayOn(Phone);
+    SetStock("resource_wood", 7);
+    for (int times = 0; times < 3; ++times) Save();
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 7) << "not even a first place";
+    Collection::SaveLoad().DeleteAll();
+    Preferences::DeleteAll();
+    Preferences::Save();
     PlayOnThePhone();
     PlayOn(Desk);
     AnswerQuestion("yes");

@@ -1,4 +1,5 @@
 #include "engine/draw/Mask.h"
+#include "rules/work/Hourglass.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
 #include "services/backend/CloudGame.h"
@@ -47,8 +48,8 @@ static void AddTwoIslands(DialogCanvas& canvas)
 
 static void ShowTwoIslands(Node&)
 {
-    DateTime newYear = *DateTime::Of(2026, 1, 1);
-    RecoveryView::instance->Show({"", 4, "explore_beach"}, newYear, {"", 11, "explore_ridge"}, newYear, {});
+    DateTime now = Data::Hourglass::ProjectedNow(), yesterday = now - TimeSpan::FromDays(1);
+    RecoveryView::instance->Show({"", 4, "explore_beach"}, yesterday, {"", 11, "explore_ridge"}, now, {});
 }
 
 extern const Exhibit TwoIslands{.AddTo = &AddTwoIslands, .Pages = {{"RecoveryView", &ShowTwoIslands}}};

@@ -7,6 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/backend/CloudGame.h"
 #include "services/outside/CloudFolder.h"
 #include "services/outside/Outside.h"
@@ -143,12 +144,20 @@ void CloudSlots::OnWritten(const Result<Done>& result)
     if (result.Error == DataUpdate::Outdated) gate = Gate::Unknown;
 }
 
+// A device that has never known one, or was last played before this was remembered, asks whose game it is.
+bool CloudSlots::IsAnothers(const GameStateInfo& index)
+{
+    std::string known = Preferences::GetString(Known);
+    if (!known.empty()) return NameOf(index) != known && NameOf(index) != Preferences::GetString(Sent);
+    const SaveGameInfo* newest = index.Find(GetKey(index.current));
+    return newest && newest->gameId != AnalyticsManager::GameId.Get();
+}
+
 void CloudSlots::ReadIndex(const std::string& text)
 {
     GameStateInfo index;
     if (!Json::Read(text).Into(index)) index.used = 1;
-    std::string known = Preferences::GetString(Known);
-    hasAnotherSaved = !known.empty() && NameOf(index) != known && NameOf(index) != Preferences::GetString(Sent);
+    hasAnotherSaved = IsAnothers(index);
     gameState = std::move(index);
     storedIncrement = gameState.increment;
 }

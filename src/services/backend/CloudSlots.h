@@ -56,6 +56,7 @@ public:
 
 private:
     bool MaySave() const { return gate == Gate::Open && !isBusySaving && CanSave(); }
+    static bool IsAnothers(const GameStateInfo& index);
     void Upload(const CloudGame& game, Engine::DateTime now, const Callback& callback);
     int ChooseSlot() const;
     std::vector<std::string> OldKeys() const;

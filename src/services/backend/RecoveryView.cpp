@@ -24,14 +24,14 @@ void RecoveryView::OnCreate()
     StoryManager::AddInteruptable(this, [this](const StoryBook&) { return IsVisible(); }); // it may be the wrong one
 }
 
-// As the player's calendar has it.
+// As the player's calendar has it. Both may have been played on one evening, so the hour tells which of them came last.
 static std::string DayOf(DateTime time)
 {
     if (time == DateTime()) return "";
     TimeSpan toLocal = Clocks::LocalNow() - Clocks::UtcNow();
     auto dayOf = [toLocal](DateTime utc) { return (utc + toLocal).Ticks / TimeSpan::PerDay; };
     int64_t days = dayOf(Data::Hourglass::ProjectedNow()) - dayOf(time);
-    if (days == 0 || days == 1) return Localization::Get(days ? Yesterday : Today);
+    if (days == 0 || days == 1) return Localization::Get(days ? Yesterday : Today) + (time + toLocal).Write(" HH:mm");
     return (time + toLocal).Write("yyyy-MM-dd");
 }
 
@@ -49,8 +49,9 @@ static void Fill(const RecoveryView::Island& island, const GameSummary& game, bo
 void RecoveryView::Show(const GameSummary& present, DateTime played, const GameSummary& other, DateTime saved, Callback then)
 {
     callback = std::move(then);
-    Fill(here, present, present.Progress > other.Progress, played);
-    Fill(there, other, other.Progress > present.Progress, saved);
+    auto [ours, theirs] = std::pair(std::pair(present.Progress, played), std::pair(other.Progress, saved));
+    Fill(here, present, ours > theirs, played);
+    Fill(there, other, theirs > ours, saved);
     ShowAboveDials();
     Grow(Height);
 }

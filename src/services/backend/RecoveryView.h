@@ -25,7 +25,7 @@ public:
     // Set by the scene.
     struct Island
     {
-        Engine::Node* frame = nullptr;     // round the one that is further on
+        Engine::Node* frame = nullptr;     // round the one that is further on, or was played last
         Engine::Image* landmark = nullptr; // of the site that was opened last
         Engine::Label* places = nullptr;
         Engine::Label* day = nullptr;
