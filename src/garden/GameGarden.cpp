@@ -4,7 +4,6 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/pictures/Sprites.h"
 #include "engine/input/Button.h"
 #include "engine/sound/Sound.h"
 #include "garden/board/GardenBoard.h"
@@ -166,7 +165,7 @@ void GameGarden::OnLevelUpdate()
 {
     isWinning = isLost = false;
     RemoveHand();
-    ShowBackground();
+    background->Picture = Surroundings();
     SlideIn();
     for (GardenStorage* slot : storage)
         if (!slot->isMain) slot->SetActivated(IsUnlockled(GardenFeature::STORAGE));
@@ -199,14 +198,6 @@ void GameGarden::Teach()
         AnimateHand(*storageMain->Object, *first->Object);
     else
         storageMain->DiscardTile(); // somebody has begun before
-}
-
-void GameGarden::ShowBackground()
-{
-    const GardenLevel& level = *model->level;
-    const std::string name =
-        growth.IsWinter() ? std::string("winter_back_") + level.fieldType : "garden_back_" + std::to_string(level.fieldSize);
-    background->Picture = Sprites::Get(name);
 }
 
 // Where the scene has put them is where they slide to.

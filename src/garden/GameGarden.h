@@ -115,7 +115,6 @@ private:
     void OnLevelUpdate();
     Engine::Routine Introduce();
     void Teach();
-    void ShowBackground();
     void Park();
     void SlideIn();
 

@@ -31,6 +31,7 @@ public:
     int Level() const { return model && model->level ? model->level->level : 0; }
     bool IsKnown(const GardenAddition* addition) const { return addition && addition->unlockLevel < Level(); }
     std::string WhenUnlocked(GardenFeature feature) const; // "From level 4", as the player counts
+    Engine::Sprite* Surroundings() const;                  // of a bed as large as the level's, or of its shape
 
     // Who in the header counts such a harvest; null when nobody does.
     virtual IBlinkable* GetProduceTarget(GardenProduceType) { return nullptr; }

@@ -58,11 +58,7 @@ private:
             add("lettuce", "garden_lettuce", 54, [this] { board->RemoveVermin(); });
     }
 
-    void ShowGround()
-    {
-        static constexpr const char* Gardens[] = {"garden_back_0", "garden_back_1", "garden_back_2"};
-        if (!growth.IsWinter()) background->Picture = Sprites::Get(Gardens[model->level->fieldSize]);
-    }
+    void ShowGround() { background->Picture = Surroundings(); }
 
     void Load(int level)
     {
