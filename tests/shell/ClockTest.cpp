@@ -2,6 +2,7 @@
 
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
+#include "engine/device/Clocks.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
 #include "shell/game/Game.h"
@@ -77,6 +78,17 @@ TEST_F(Clock, HoldsUpNoGameThatItsServicesLetDown)
         EXPECT_TRUE(Game::IsReady()) << c.What;
         Quit();
     }
+}
+
+TEST_F(Clock, IsAskedAnewByWhoComesBack)
+{
+    StartAndCount();
+    stage.Pause(true);
+    Hourglass::EnforceServerTime(true, Clocks::UtcNow() + TimeSpan::FromDays(3)); // an answer from before
+    stage.Pause(false);
+    EXPECT_FALSE(Hourglass::IsChecked());
+    stage.Run(0.2);
+    EXPECT_LT((Hourglass::ProjectedNow() - Clocks::UtcNow()).TotalSeconds(), 1);
 }
 
 TEST_F(Clock, ComesWithWhatThePlayerHasEverPaid)

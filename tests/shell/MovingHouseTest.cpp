@@ -219,6 +219,25 @@ TEST_F(MovingHouse, KeepsTheBetterGameInTheCloudWhenItDoesNotStartHere)
     EXPECT_TRUE(stage.Sees(Question)) << "perhaps it works now";
 }
 
+TEST_F(MovingHouse, GoesOnWithOneOfTheTwoWheneverTheProgramEnds)
+{
+    PlayOnThePhone();
+    KeyTexts cloud = Cloud();
+    for (int frames : {0, 1, 3, 6, 10, 20, 40, 60, 90, 150})
+    {
+        PlayOn(Desk);
+        ASSERT_TRUE(stage.Sees(Question)) << frames;
+        stage.Tap(*stage.Find("two islands/body/yes"));
+        for (int i = 0; i < frames; ++i) stage.Step();
+        PlayOn(Desk);
+        EXPECT_TRUE(Stock("resource_wood") == 70 || stage.Sees(Question)) << frames;
+        SetCloud(cloud);
+        Collection::SaveLoad().DeleteAll();
+        Preferences::DeleteAll();
+        Preferences::Save();
+    }
+}
+
 // Nobody finds a new place each evening.
 TEST_F(MovingHouse, AsksWheneverAnotherDeviceHasPlayedSince)
 {

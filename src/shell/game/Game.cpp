@@ -155,11 +155,9 @@ void Game::OnPause(bool paused)
         ForgetReminders();
     isPaused = paused;
     WatchNetwork(!paused);
+    Hourglass::Invalidate(); // also when it is back: a late answer may have set it meanwhile
     if (paused)
-    {
         StandStill();
-        Hourglass::Invalidate();
-    }
     else if (isLoaded)
         Run(serverTimeEnforcer, WaitForServerTime());
 }
