@@ -2,6 +2,7 @@
 
 #include "engine/device/Files.h"
 #include "rules/language/Gain.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Quiet.h"
 #include "shop/store/BillingManager.h"
@@ -21,14 +22,18 @@ namespace
 struct EventList : NoEvents
 {
     std::vector<std::string> Told;
+    std::string Finished; // as the last one said
 
     bool IsThere() const override { return true; }
     void Send(const std::string& name, const EventFields& fields) override
     {
         std::string line = name;
         for (const auto& [key, value] : fields)
+        {
+            if (key == "Finished") Finished = value;
             for (const char* of : {"StepId", "Status", "Sku", "Value", "FailReason", "Amount", "Balance"})
                 if (key == of) line += " " + value;
+        }
         if (name.starts_with("Iap") || name.starts_with("Currency") || name == "Tutorial") Told.push_back(line);
     }
     void TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
@@ -54,7 +59,7 @@ protected:
 
 }
 
-TEST_F(EventsTold, SpeakOfGemsAndFirstSteps)
+TEST_F(EventsTold, SpeakOfGemsFirstStepsAndTheEnd)
 {
     TutorialView::IsOffered = true;
     Start();
@@ -66,6 +71,11 @@ TEST_F(EventsTold, SpeakOfGemsAndFirstSteps)
     events.Told.clear();
     TutorialView::instance->Cancel(true);
     EXPECT_THAT(events.Told, ElementsAre("Tutorial 1 Failed"));
+
+    EXPECT_EQ(events.Finished, "False");
+    AnalyticsManager::StoryEnd("", "story_ship_leaves", "complete");
+    Logic::Gain::Parse("<gain><itemModifier id='resource_gem' current='5'/></gain>", nullptr);
+    EXPECT_EQ(events.Finished, "True");
 }
 
 TEST_F(EventsTold, SpeakOfPurchases)

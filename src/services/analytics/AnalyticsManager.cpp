@@ -164,6 +164,8 @@ void StoryStart(std::string_view context, std::string_view story)
 void StoryEnd(std::string_view context, std::string_view story, std::string_view outcome)
 {
     if (!IsHeard()) return;
+    constexpr const char* Farewell = "story_ship_leaves";
+    if (story == Farewell) AllGames::SetFinished();
     SendEvent("story_end", {{"context", std::string(context.empty() ? "Island" : context)},
                             {"story_id", std::string(story)},
                             {"outcome", std::string(outcome)},

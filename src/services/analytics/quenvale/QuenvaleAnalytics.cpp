@@ -1,6 +1,7 @@
 #include "services/analytics/quenvale/QuenvaleAnalytics.h"
 
 #include "services/analytics/quenvale/AdsAnalyticsProvider.h"
+#include "services/analytics/quenvale/CommonAnalyticsProvider.h"
 #include "services/analytics/quenvale/CurrencyBalanceProvider.h"
 #include "services/analytics/quenvale/LevelAnalyticsProvider.h"
 #include "services/outside/Outside.h"
@@ -149,7 +150,12 @@ void Tutorial::Failed(int stepId, const std::string& stepName)
     SendStep(stepId, stepName, "Failed");
 }
 
-// ---- The start ----
+// ---- The end, and the start ----
+
+void SetFinished()
+{
+    if (auto* common = Provider<CommonAnalyticsProvider>()) common->SetFinished(true);
+}
 
 void Initialization::SendStats()
 {

@@ -42,6 +42,8 @@ void Completed(int stepId, const std::string& stepName);
 void Failed(int stepId, const std::string& stepName);
 }
 
+void SetFinished(); // the player has seen the end of the game
+
 namespace Initialization
 {
 void SendStats(); // how long each service took to start
