@@ -10,6 +10,10 @@ foreach(program compile-content pack-texts remap-sheets)
     target_link_libraries(${program} PRIVATE tools rules no_screens) # a change of a screen is none of the content
 endforeach()
 
+set(python /usr/bin/python3) # not the first on the path: only this one sees Debian's packages
+set(fonts ${CMAKE_SOURCE_DIR}/assets/fonts/fonts.txt)
+file(GLOB texts CONFIGURE_DEPENDS ${written}/*/texts.*.tsv)
+
 # Documents and texts are checked whenever one of them or the program has changed.
 file(GLOB documents CONFIGURE_DEPENDS ${written}/*/*.xml)
 add_custom_command(OUTPUT ${made}/content/CookBookData
@@ -31,13 +35,12 @@ add_custom_command(OUTPUT ${made}/localization/lang_en
 
 # Everything that somebody names must be there. What nobody names is listed in unnamed.txt.
 file(GLOB_RECURSE code CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*.cpp ${CMAKE_SOURCE_DIR}/src/*.h)
-set(names ${documents} ${texts} ${CMAKE_SOURCE_DIR}/assets/later.txt)
+file(GLOB named CONFIGURE_DEPENDS assets/pictures/* assets/sounds/* assets/shaders/*)
 set(unnamed ${CMAKE_BINARY_DIR}/unnamed.txt)
 add_custom_command(OUTPUT ${unnamed}
-    COMMAND ${python} ${tools}/names.py > ${unnamed}.new
+    COMMAND ${python} ${CMAKE_SOURCE_DIR}/tools/names.py > ${unnamed}.new
     COMMAND ${CMAKE_COMMAND} -E rename ${unnamed}.new ${unnamed}
-    DEPENDS ${tools}/names.py ${code} ${names} ${pictures} ${scores} ${shaders}
+    DEPENDS ${CMAKE_SOURCE_DIR}/tools/names.py ${code} ${documents} ${texts} ${named} ${CMAKE_SOURCE_DIR}/assets/later.txt
     COMMENT "Looking for every picture and sound that is named" VERBATIM)
 
 add_custom_target(content ALL DEPENDS ${made}/content/CookBookData ${made}/localization/lang_en ${unnamed})
-add_dependencies(assets content)

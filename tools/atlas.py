@@ -2,8 +2,8 @@
 """Packs the pictures of assets/pictures/ into atlas pages: atlas.py FOLDER
 
 FOLDER gets sprites_0.png, sprites_1.png … and the table sprites.txt, which src/engine/draw/pictures/Sprites.h explains. Each sprite's
-edge is repeated once around it, so that neighbours never shine through. Only pictures that changed are drawn: the others
-come from FOLDER/../pictures.npz.
+edge is repeated once around it, so that neighbours never shine through. The game's icons become files of their own, icon_16.png
+and so on. Only pictures that changed are drawn: the others come from FOLDER/../pictures.npz.
 """
 import hashlib, os, sys
 import numpy as np
@@ -13,6 +13,7 @@ import pictures as drawing
 SIDE = 2048                                      # what every phone can hold
 LARGE = 256                                      # higher ones are backgrounds: they get pages of their own
 FIRST = ("title", "anim")                        # what is seen while the game loads: it waits for no other page
+ICONS = "icon"                                   # for the window and the desktop, who know no atlas
 VISITORS = ("garden", "weald", "hunt", "isles", "pirates", "seasons", "trade", "scenery") # not there every day, and neither are their pages
 
 
@@ -83,8 +84,17 @@ def plain(pixels, left, top, right, bottom):
 def main(folder):
     os.makedirs(folder, exist_ok=True)
     sources, pixels = drawn(os.path.join(folder, "..", "pictures.npz"))
-    pages, places = packed(pixels, sources.files)
     kit, table = sources.kit, []
+
+    def save(pixels, name):
+        image = Image.fromarray(pixels, "P")
+        image.putpalette(kit.values[:, :3].tobytes())
+        image.save(os.path.join(folder, name + ".png"), transparency=kit.values[:, 3].tobytes())
+        return f"{name}.png {image.width} {image.height}"
+
+    for name in [name for name, file in sources.files.items() if file == ICONS]:
+        save(pixels.pop(name), name)
+    pages, places = packed(pixels, sources.files)
 
     def line(name):
         head = sources.sources[name][0][1].split("#")[0].split()
@@ -94,11 +104,8 @@ def main(folder):
         return " ".join(map(str, (f"{sources.files[name]}/{name}", x, y, w, h, *pivot, left, bottom, right, top, *middle)))
 
     for number, page in enumerate(pages):
-        image = Image.fromarray(cut(page), "P")
-        image.putpalette(kit.values[:, :3].tobytes())
-        image.save(os.path.join(folder, f"sprites_{number}.png"), transparency=kit.values[:, 3].tobytes())
         names = sorted(name for name in places if places[name][0] == number)
-        table += [f"page sprites_{number}.png {image.width} {image.height}", *map(line, names)]
+        table += ["page " + save(cut(page), f"sprites_{number}"), *map(line, names)]
     with open(os.path.join(folder, "sprites.txt"), "w") as file:
         file.write("\n".join(table) + "\n")
 

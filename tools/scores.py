@@ -5,7 +5,7 @@
     tools/scores.py look NAME ...   of these; also build/NAME.wav and build/look.png: loudness curve above, spectrum over time
                                     below, 60 Hz to 16 kHz
     tools/scores.py read NAME ...   music on paper: how loud each voice is where it plays, and every semitone rub that lasts
-    tools/scores.py build FOLDER    for the game: FOLDER/sounds/*.ogg and the table sounds.txt with their lengths in seconds;
+    tools/scores.py build FOLDER    for the game: FOLDER/*.ogg and the table sounds.txt with their lengths in seconds;
                                     plays only what changed
 """
 import glob, hashlib, os, re, subprocess, sys, wave
@@ -515,17 +515,17 @@ def pack(task):
 
 def build(folder):
     sounds, instruments = read_scores(), read_instruments()
-    path = lambda name: os.path.join(folder, "sounds", name + ".ogg")
+    path = lambda name: os.path.join(folder, name + ".ogg")
     made = os.path.join(folder, "..", "sounds.made")                # name, key and length of what lies there
     before = {words[0]: words[1:] for words in map(str.split, open(made))} if os.path.exists(made) else {}
     now = {name: [key(sound, instruments), None] for name, sound in sounds.items()}
     for name in now:
         if name in before and before[name][0] == now[name][0] and os.path.exists(path(name)):
             now[name] = before[name]
-    os.makedirs(os.path.join(folder, "sounds"), exist_ok=True)
-    for file in os.listdir(os.path.join(folder, "sounds")):
-        if file[:-4] not in now:
-            os.remove(os.path.join(folder, "sounds", file))
+    os.makedirs(folder, exist_ok=True)
+    for file in os.listdir(folder):
+        if file.endswith(".ogg") and file[:-4] not in now:
+            os.remove(os.path.join(folder, file))
     new = sorted((name for name in now if now[name][1] is None), key=lambda n: (-len(sounds[n].order), n))      # the long ones first
     if new:
         with Pool(min(len(new), os.cpu_count())) as pool:

@@ -46,7 +46,7 @@ protected:
         GameMember::InitAll();
         GameMember::LoadAll();
         sequel = Pi2CrosspromoManager::Instance();
-        sequel->mapBefore = Assets::Texture("map.png");
+        sequel->mapBefore = Assets::Texture("pictures/map.png");
         sequel->mapAfter = Assets::Texture("map_after.png"); // any other
         Game::OnGameChanged.Raise(true);
         stage.Run(1);

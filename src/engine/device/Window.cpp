@@ -6,10 +6,11 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/driver/Drawing.h"
 #include "engine/draw/driver/GlDrawer.h"
-#include "engine/draw/pictures/Sprites.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/input/TextField.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 #include <algorithm>
 #include <chrono>
 #include <dlfcn.h>
@@ -80,6 +81,11 @@ Window::Window(const std::string& title, std::vector<Vec2> sizes) : system(std::
     system->Context = SDL_GL_CreateContext(system->Window);
     if (!system->Context) refuse();
     SDL_SetWindowMinimumSize(system->Window, 280, 480);
+    if (SDL_Surface* icon = IMG_Load(Assets::Path("pictures/icon_128.png").c_str()))
+    {
+        SDL_SetWindowIcon(system->Window, icon);
+        SDL_FreeSurface(icon);
+    }
     SDL_StopTextInput();
 
     // The screen's own pace where that is 60 frames a second; Run keeps it on all others.
@@ -95,14 +101,6 @@ void Window::Run(Stage& stage)
 {
     auto driver = std::make_unique<GlDrawer>();
     App::GraphicsName = driver->Name();
-    if (const Sprite* picture = Sprites::Get("icon_128"))
-    {
-        Bitmap icon = driver->Picture(*picture);
-        SDL_Surface* surface =
-            SDL_CreateRGBSurfaceWithFormatFrom(icon.Bytes.data(), icon.Width, icon.Height, 32, icon.Width * 4, SDL_PIXELFORMAT_RGBA32);
-        SDL_SetWindowIcon(system->Window, surface);
-        SDL_FreeSurface(surface);
-    }
     Drawing::Current().Use(std::move(driver));
     constexpr auto Frame = std::chrono::duration_cast<Clock::duration>(Seconds(1 / 60.0));
     auto last = Clock::now(), due = last;

@@ -20,7 +20,7 @@ struct Repertoire
 
     Repertoire()
     {
-        std::istringstream table(Assets::Text("sounds.txt"));
+        std::istringstream table(Assets::Text("sounds/sounds.txt"));
         for (std::string line, name; std::getline(table, line);)
         {
             std::istringstream words(line);

@@ -110,7 +110,7 @@ static ExploreHandleView& AddHandle(Node& container)
 
 void AddMap(Node& root, const Cameras& cameras)
 {
-    Assets::Prepare("map.png"); // it is large: read while the game starts
+    Assets::Prepare("pictures/map.png"); // it is large: read while the game starts
     cameras.Map->Object->Add<ImageEffectDistort>();
 
     Node& canvas = AddCanvas(root, "map canvas", cameras.Map, 105);
@@ -137,7 +137,7 @@ void AddMap(Node& root, const Cameras& cameras)
                         map.mapCamera = cameras.Map;
                         map.handleView = &handle;
                         map.handleContainer = &container;
-                        map.baseMap = Assets::Texture("map.png");
+                        map.baseMap = Assets::Texture("pictures/map.png");
 
                         Node& viewport = node.AddChild("viewport");
                         viewport.Stretch();

@@ -251,7 +251,7 @@ static RawImage* AddMap(Node& logbook)
 {
     Node& map = logbook.AddChild("map");
     map.SetActive(false);
-    return &map.Add<RawImage>(Assets::Texture("map.png"));
+    return &map.Add<RawImage>(Assets::Texture("pictures/map.png"));
 }
 
 void AddLogbook(DialogCanvas& canvas, RawImage* map)

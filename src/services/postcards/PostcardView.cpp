@@ -97,7 +97,7 @@ void PostcardView::Paint(const Postcard& card)
 void PostcardView::PaintMap(Vec2 place)
 {
     constexpr Vec2 ToMiddle{21, 24};
-    const Texture* map = Assets::Texture("map.png");
+    const Texture* map = Assets::Texture("pictures/map.png");
     Vec2 whole{float(map->Width()), float(map->Height())}, size = view->Object->Size(), corner = place + ToMiddle - size / 2;
     view->Picture = map;
     view->UvRect = {corner.X / whole.X, 1 + corner.Y / whole.Y, size.X / whole.X, size.Y / whole.Y};

@@ -318,9 +318,9 @@ TEST_F(PictureTest, AMissingPictureIsNamedOnceAndCannotBeOverlooked)
 
 TEST_F(PictureTest, AFileIsReadAheadAndComesBackAfterItWasReleased)
 {
-    Assets::Loading loading = Assets::Prepare("map.png");
+    Assets::Loading loading = Assets::Prepare("pictures/map.png");
     while (!loading.IsDone()) std::this_thread::yield();
-    stage.Add("root", [&](Node& root) { Box(root, {-100, -100, 200, 200}).Add<RawImage>(Assets::Texture("map.png")); });
+    stage.Add("root", [&](Node& root) { Box(root, {-100, -100, 200, 200}).Add<RawImage>(Assets::Texture("pictures/map.png")); });
     Draw();
     std::string middle = At(0, 0);
     EXPECT_NE(middle, "#000000");
@@ -332,11 +332,12 @@ TEST_F(PictureTest, AFileIsReadAheadAndComesBackAfterItWasReleased)
 
 TEST(Bitmap, RefusesWhatIsDamagedOrTooLarge)
 {
-    std::string png = Assets::Text("sprites_0.png"), cut = png.substr(0, png.size() / 2), large = png, header = png.substr(0, 20);
+    std::string png = Assets::Text("pictures/sprites_0.png"), cut = png.substr(0, png.size() / 2), large = png, header = png.substr(0, 20);
     large[16] = 1; // 16 million pixels wide
     const std::string jpeg = "\xff\xd8\xff\xc0\x00\x11\x08\xff\xff\xff\xff\x03";
-    auto read = [](const std::string& bytes)
-    { return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value(); };
+    auto read = [](const std::string& bytes) {
+        return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value();
+    };
     EXPECT_TRUE(read(png));
     for (const std::string& broken : {std::string(), std::string("GIF89a"), header, cut, large, jpeg})
         EXPECT_FALSE(read(broken)) << broken.size();

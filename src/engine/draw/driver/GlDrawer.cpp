@@ -355,20 +355,6 @@ void GlDrawer::DrawBeside()
     Play(*beside, 0, {0, 0, int(window.X), int(window.Y)});
 }
 
-Bitmap GlDrawer::Picture(const Sprite& sprite)
-{
-    DrawList list;
-    Mesh mesh;
-    mesh.Use(sprite.Page);
-    mesh.Quad({-1, -1, 2, 2}, {sprite.Uv.X, sprite.Uv.Y + sprite.Uv.Height, sprite.Uv.Width, -sprite.Uv.Height});
-    list.Add(mesh, {});
-    list.Finish();
-    RenderTexture sheet(int(sprite.Size.X), int(sprite.Size.Y));
-    const Rgba nothing{0, 0, 0, 0};
-    Draw(list, sheet, &nothing);
-    return Picture(sheet);
-}
-
 void GlDrawer::Draw(const DrawList& list, RenderTexture& target, const Rgba* clear)
 {
     Begin();

@@ -14,7 +14,6 @@ namespace Engine
 class DrawList;
 class Material;
 class RenderTexture;
-struct Sprite;
 class Texture;
 
 // The only part that talks to the graphics driver: plays draw lists through OpenGL ES 3. It notices by itself when the
@@ -32,7 +31,6 @@ public:
     void Draw(const DrawList& list, RenderTexture& target, const Rgba* clear); // null: over what it shows already
     Bitmap Picture(const DrawList& list, Vec2 size);
     Bitmap Picture(RenderTexture& texture);
-    Bitmap Picture(const Sprite& sprite); // the highest row first, as systems want their icons
 
     std::string Name() const; // of the driver and what it runs on
 

@@ -49,7 +49,7 @@ float Number(std::string_view& line)
 
 Album::Album()
 {
-    std::string table = Assets::Text("sprites.txt");
+    std::string table = Assets::Text("pictures/sprites.txt");
     for (std::string_view rest = table; !rest.empty();)
     {
         size_t end = std::min(rest.find('\n'), rest.size());
@@ -66,7 +66,7 @@ void Album::Read(std::string_view line)
     if (name.empty()) return;
     if (name == "page")
     {
-        page = Assets::Texture(Word(line));
+        page = Assets::Texture("pictures/" + std::string(Word(line)));
         width = std::max(Number(line), 1.0f);
         height = std::max(Number(line), 1.0f);
         return;
@@ -119,7 +119,7 @@ std::vector<Sprite*> Sprites::Folder(std::string_view path)
 {
     std::vector<Sprite*> inside;
     for (const auto& [folder, sprite] : Known().Folders)
-        if (folder == path) inside.push_back(sprite);
+        if (path.empty() || folder == path) inside.push_back(sprite);
     return inside;
 }
 
