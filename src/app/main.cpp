@@ -5,18 +5,22 @@
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
+#include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Speaker.h"
 #include "scenes/Register.h"
 #include "shell/dev/Tools.h"
 #include "shell/start/Loader.h"
 #include "tutorial/TutorialView.h"
 
+#include <SDL.h>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
 
 using namespace Engine;
 using namespace ThornwakeIsland;
+
+static constexpr const char* Title = "Thornwake Island";
 
 static int Play(const Script::Settings& settings, bool hasTools)
 {
@@ -26,7 +30,7 @@ static int Play(const Script::Settings& settings, bool hasTools)
     App::QuitOnSignals();
     OpenServices(settings.Cloud, settings.Events);
     Stage stage(nullptr);
-    Window window("Thornwake Island", {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
+    Window window(Title, {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
     Speaker::Open();
     Loader::useIntro = TutorialView::IsOffered = true;
     Tools::AreOffered = hasTools;
@@ -66,6 +70,8 @@ int main(int count, char** arguments)
     RegisterScenes();
     try
     {
+        if (std::string file = Assets::FindMissing(); !file.empty())
+            throw std::runtime_error(file + " is missing. Please install Thornwake Island again.");
         if (settings.File.empty()) return Play(settings, hasTools);
         Script script(settings);
         AddGameWords(script);
@@ -74,6 +80,7 @@ int main(int count, char** arguments)
     catch (const std::exception& error)
     {
         std::fprintf(stderr, "%s\n", error.what());
+        if (settings.File.empty()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, Title, error.what(), nullptr);
         return 1;
     }
 }

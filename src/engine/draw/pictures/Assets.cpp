@@ -8,6 +8,7 @@
 
 #include <SDL.h>
 #include <map>
+#include <sstream>
 
 namespace Engine
 {
@@ -47,7 +48,7 @@ static std::string Load(const std::string& path)
     return text;
 }
 
-std::string Assets::Path(std::string_view name)
+static const std::string& Folder()
 {
     static const std::string folder = []
     {
@@ -56,11 +57,25 @@ std::string Assets::Path(std::string_view name)
         SDL_free(path);
         return beside;
     }();
-    std::string path = folder + std::string(name);
+    return folder;
+}
+
+std::string Assets::Path(std::string_view name)
+{
+    std::string path = Folder() + std::string(name);
     SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb");
     if (!file) return {};
     SDL_RWclose(file);
     return path;
+}
+
+std::string Assets::FindMissing()
+{
+    std::string all = "files.txt"; // the build lists what it made
+    std::istringstream names(all + "\n" + Load(Folder() + all));
+    for (std::string name; std::getline(names, name);)
+        if (Path(name).empty()) return Folder() + name;
+    return {};
 }
 
 void Assets::Lend(std::string name, std::string text)

@@ -26,11 +26,12 @@ public:
         std::shared_future<std::shared_ptr<Bitmap>> bitmap;
     };
 
-    static std::string Path(std::string_view name); // empty when there is no such file
-    static std::string Text(std::string_view name); // a whole file; empty, and logged once, when there is none
+    static std::string Path(std::string_view name);       // empty when there is no such file
+    static std::string FindMissing();                     // a file that the build had and that isn't there, with its path; empty: none
+    static std::string Text(std::string_view name);       // a whole file; empty, and logged once, when there is none
     static void Lend(std::string name, std::string text); // for tests: what Text answers in its place; the file again when empty
 
-    // A PNG of its own, "map.png" for example. For a missing one a placeholder, and a line in the log.
+    // A PNG of its own, "pictures/map.png" for example. For a missing one a placeholder, and a line in the log.
     static Engine::Texture* Texture(std::string_view name);
 
     // Reads such a picture ahead, so that no frame waits for it.
