@@ -3,7 +3,9 @@
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
 
+#include <cstdlib>
 #include <gtest/gtest.h>
+#include <map>
 
 using namespace ThornwakeIsland;
 using Engine::Files;
@@ -95,6 +97,36 @@ TEST_F(LocalizationTest, ShowsEnglishWhereALanguageLacksAText)
     EXPECT_EQ(Localization::CurrentCode(), "en");
     EXPECT_EQ(Localization::Get(Fight), "Fight");
     Localization::OnUpdate.Remove(&CountUpdate);
+}
+
+struct Desktop
+{
+    const char *Lang, *Messages, *All, *Language; // LANG, LC_MESSAGES, LC_ALL and LANGUAGE
+    const char* Spoken;
+};
+
+TEST(Localization, SpeaksTheLanguageOfTheDesktop)
+{
+    const char* const Variables[] = {"LANG", "LC_MESSAGES", "LC_ALL", "LANGUAGE"};
+    std::map<std::string, std::string> before;
+    for (const char* name : Variables)
+        if (const char* value = std::getenv(name)) before[name] = value;
+    for (const Desktop& c : {
+             Desktop{"de_DE.UTF-8", "", "", "", "de"},
+             Desktop{"en_US.UTF-8", "", "", "de:en", "de"}, // chosen apart from the formats
+             Desktop{"en_US.UTF-8", "fr_FR", "", "", "fr"},
+             Desktop{"en_US.UTF-8", "fr_FR", "it_IT.UTF-8", "", "it"},
+             Desktop{"sv_SE.UTF-8", "", "", "sv:nb_NO:es_ES:en", "es"}, // the first that the game has
+             Desktop{"sv_SE.UTF-8", "", "", "", "en"},
+             Desktop{"de_DE.UTF-8", "", "C.UTF-8", "de", "en"},
+             Desktop{"", "", "", "de", "en"},
+         })
+    {
+        const char* const values[] = {c.Lang, c.Messages, c.All, c.Language};
+        for (int i = 0; i < 4; ++i) setenv(Variables[i], values[i], 1);
+        EXPECT_EQ(Localization::GetLocale(), c.Spoken) << c.Lang << ' ' << c.Messages << ' ' << c.All << ' ' << c.Language;
+    }
+    for (const char* name : Variables) before.contains(name) ? setenv(name, before[name].c_str(), 1) : unsetenv(name);
 }
 
 TEST(LanguagePack, IsOnePackedBlockOfTheStoredTable)

@@ -73,7 +73,9 @@ void Localization::SetLanguage(std::string_view code, bool forceReload)
 
 std::string_view Localization::GetLocale()
 {
-    return ValidateCode(Engine::App::Language());
+    for (const std::string& code : Engine::App::Languages())
+        if (std::string_view known = ValidateCode(code); known == code) return known;
+    return DEFAULT;
 }
 
 std::string_view Localization::ValidateCode(std::string_view code)

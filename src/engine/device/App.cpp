@@ -8,7 +8,9 @@
 #include <SDL.h>
 #include <atomic>
 #include <csignal>
+#include <cstdlib>
 #include <fstream>
+#include <sstream>
 #include <sys/random.h>
 #include <sys/utsname.h>
 
@@ -61,16 +63,22 @@ bool App::OpenLink(const std::string& url)
     return isAllowed && SDL_OpenURL(url.c_str()) == 0;
 }
 
-std::string App::Language()
+std::vector<std::string> App::Languages()
 {
-    std::string language = "en";
-    if (SDL_Locale* locales = SDL_GetPreferredLocales())
+    auto read = [](const char* variable)
     {
-        // "C" is the language of machines.
-        if (locales->language && std::strlen(locales->language) == 2) language = locales->language;
-        SDL_free(locales);
-    }
-    return language;
+        const char* value = std::getenv(variable);
+        return std::string(value ? value : "");
+    };
+    std::string main; // LC_ALL outdoes the others. LANGUAGE lists what somebody would rather read, if they have a language at all
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (main.empty()) main = read(variable);
+    std::vector<std::string> languages;
+    if (main.empty() || main == "C" || main.starts_with("C.") || main == "POSIX") return languages;
+    std::istringstream names(read("LANGUAGE") + ":" + main); // de_AT:en:de_DE.UTF-8
+    for (std::string name; std::getline(names, name, ':');)
+        if (name.substr(0, name.find_first_of("_.@")).size() == 2) languages.push_back(name.substr(0, 2));
+    return languages;
 }
 
 bool App::Permission(const std::string&)

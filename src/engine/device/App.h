@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace Engine
 {
@@ -32,8 +33,9 @@ public:
     // In the device's browser or mail program. Only https, http and mailto.
     static bool OpenLink(const std::string& url);
 
-    // The device's language in two letters: "en".
-    static std::string Language();
+    // In which languages the player reads, in two letters, the dearest first: "de", "en". None when the device speaks that of
+    // machines.
+    static std::vector<std::string> Languages();
 
     // Whether the player lets the game do this: "notifications". A desktop has nothing to ask.
     static bool Permission(const std::string& name);
