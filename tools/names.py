@@ -3,25 +3,20 @@
 
     tools/names.py [FOLDER]      the project, or another folder that is laid out like it
 
-In code a name is what is handed to a parameter called picture, icon, sound or shader, or to one of TAKERS; and whatever begins as
-the names of many pictures do ("icons_…"). assets/later.txt has the names that wait for a feature. What nothing names is told
-for information only.
+In code a name is what is handed to a parameter called picture, pictures, icon, sound or shader, or to one of TAKERS, and what a
+text shows as <sprite name=…>. Tables aren't read: the tests that open every window notice a picture that isn't there.
+assets/later.txt has the names that wait for a feature. What nothing names is told for information only.
 """
 import glob, os, re, sys
 
 TAKERS = {"Sprites::Get": {0: "picture"}, "Collection::FindIcon": {0: "picture"}, "IconId =": {0: "picture"},
           "Sound::Play": {0: "sound"}, "Sound::Loop": {0: "sound"}, "Sound::Music": {0: "sound"}, "Add<SoundSource>(": {0: "sound"},
           "Material::Make": {0: "shader"}, "Spawn": {0: "template"}, "StoryTemplate::Fill": {}}
-NONE = {"mech_predator", "gems_spent", "captain_1_3", "halloween_done", "garden_level_update_url", "garden_winter_level_update_url"} # words of the code that begin as pictures do, and are none
-EVENTS = {"fight_end", "fight_tier", "fight_level", "garden_start", "garden_end"} # what those who collect events are told
-PREFERENCES = {"garden_save", "garden_winter_save", "temple_reward_0", "temple_reward_1", "temple_reward_2"}
-PURCHASES = {"garden_discard_tile", "garden_buy_bugspray", "garden_buy_bugspray_end", "garden_buy_moves_5", "garden_buy_moves_5_end",
-             "garden_buy_sun", "garden_buy_rain"}
 FILLED = {"name", "tokens", "coins", "maxcoins"} # places in texts that events fill in
 OBJECTS = "explore|forage|build|labor|person|mech|resource|part|key|tool|hat|buff"
 LITERAL = r'"(?:[^"\\\n]|\\.)*"'
 REMARK = re.compile(rf"({LITERAL}|'\\?.')|//[^\n]*")
-PARAMETER = re.compile(r"\s*(?:const )?(?:std::)?(?:char\*|string&?|string_view) (picture|icon|sound|shader)(?: = .*)?")
+PARAMETER = re.compile(r"\s*(?:const )?(?:std::)?(?:char\*|string&?|string_view|initializer_list<const char\*>) (picture|icon|sound|shader)s?(?: = .*)?")
 CALL = re.compile(r'IconId =(?= ")|Add<SoundSource>\(|((?:\w+::)*\w+)(?:<\w+>)?(?: = \[[^\]]*\])?\(')
 
 
@@ -63,15 +58,11 @@ def in_calls(files):
                     yield kind, literal.group()[1:-1], line(path, code, begin + literal.start())
 
 
-def in_literals(files, families):
-    """Names in tables and inside of texts."""
+def in_literals(files):
     for path, code in files.items():
         for literal in re.finditer(LITERAL, code):
-            text, place = literal.group()[1:-1], line(path, code, literal.start())
-            if re.fullmatch(r"[a-z]+(_[a-z0-9]+)+", text) and text.split("_")[0] in families and text not in NONE | EVENTS | PREFERENCES | PURCHASES:
-                yield "", text, place
-            for name in re.findall(r'<sprite name=[\\"]*(\w+)', text):
-                yield "picture", name, place
+            for name in re.findall(r'<sprite name=[\\"]*(\w+)', literal.group()):
+                yield "picture", name, line(path, code, literal.start())
 
 
 def in_documents(files, objects):
@@ -103,13 +94,10 @@ def main(folder):
     documents, texts = read("assets/content/*/*.xml"), read("assets/content/*/texts.en.tsv")
     objects = {name for text in documents.values() for name in re.findall(rf'<(?:{OBJECTS}) id="(\w+)"', text)}
 
-    def family(names):
-        return {name.split("_")[0] for name in names if "_" in name}
-    named = [*in_calls(code), *in_literals(code, family(everything) - family(objects)), *in_documents(documents, objects), *in_texts(texts, objects)]
+    named = [*in_calls(code), *in_literals(code), *in_documents(documents, objects), *in_texts(texts, objects)]
     later = {words[0] for words in map(str.split, read("assets/later.txt").get("assets/later.txt", "").splitlines()) if words and words[0] != "#"}
 
-    missing = sorted({f"{place}: there is no {kind or 'picture or sound'} {name}" for kind, name, place in named
-                      if name not in (made[kind] if kind else everything | objects) | later})
+    missing = sorted({f"{place}: there is no {kind} {name}" for kind, name, place in named if name not in made[kind] | later})
     missing += [f"assets/later.txt: {name} is there now, or nobody names it any more: take it off" for name in sorted(later)
                 if name in everything or name not in {name for _, name, _ in named}]
 

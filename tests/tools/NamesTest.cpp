@@ -52,8 +52,10 @@ TEST(Names, WhatNobodyHasMadeIsFoundWithItsPlace)
              WrongName{"src/Room.cpp", "Sound::Play(\"card\");", "src/Room.cpp:3: there is no sound card\n"},
              WrongName{"src/Room.cpp", "auto row = [&](const char* icon) {}; row(\"crad\"); // row(\"drac\")",
                        "src/Room.cpp:3: there is no picture crad\n"},
-             WrongName{"src/Room.cpp", "const char* Stars[] = {\"icons_star\", \"icons_tsar\"};",
-                       "src/Room.cpp:3: there is no picture or sound icons_tsar\n"},
+             WrongName{"src/Room.cpp",
+                       "void Play(std::initializer_list<const char*> pictures); void Go() { Play({\"icons_star\", \"icons_tsar\"}); }",
+                       "src/Room.cpp:3: there is no picture icons_tsar\n"},
+             WrongName{"src/Room.cpp", "Preferences::Set(\"icons_seen\", 1);", ""}, // only begins like one
              WrongName{"src/Room.cpp", "Write(\"<b><sprite name=\\\"gem\\\"></b>\");", "src/Room.cpp:3: there is no picture gem\n"},
              WrongName{"assets/content/first/texts.en.tsv", "2\tHe wants {0} of {wood}",
                        "assets/content/first/texts.en.tsv:2: there is no picture wood\n"},

@@ -20,9 +20,7 @@ void Collection::AddIcons(const std::vector<Engine::Sprite*>& icons)
 
 void Collection::AddIcons()
 {
-    for (const char* file : {"icons", "people", "opponents", "places", "buildings", "shop", "names", "post", "seasons", "pirates", "isles",
-                             "hunt", "trade", "garden", "weald", "scenery"})
-        AddIcons(Engine::Sprites::Folder(file));
+    AddIcons(Engine::Sprites::Folder(""));
 }
 
 Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targetFlavor)
