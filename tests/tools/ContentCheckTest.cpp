@@ -142,6 +142,12 @@ TEST(ContentCheck, NamesFileLineElementAndId)
              Mistake{"current=\"-9\"", "current=\"9\"",
                      "data:24: <itemModifier> of shop_bell: a price is taken away: write it with a minus\ndata:24: <cost> of shop_bell: "
                      "value is not what <itemModifier> takes"},
+             Mistake{"max=\"20\"/></cost>", "max=\"121\"/></cost>",
+                     "data:16: <itemAmount> of build_fire: nobody can ever own more than 120"},
+             Mistake{"<win><story>",
+                     "<win><story><choice><title i18n=\"1\"/><cost><itemModifier id=\"resource_wood\" current=\"-200\"/></cost>"
+                     "<gain><cap max=\"300\"><all id=\"resource\"/></cap></gain></choice>",
+                     ""},
              Mistake{"value=\"9\"", "value=\"8\"", "data:24: <cost> of shop_bell: value is not what <itemModifier> takes"},
              Mistake{"<cost id=\"resource_wood\" value=\"9\"><itemModifier id=\"resource_wood\"",
                      "<cost id=\"part_bell\" value=\"9\"><itemModifier id=\"part_bell\"",
@@ -186,6 +192,7 @@ TEST(ContentCheck, NamesFileLineElementAndId)
              // map and camp
              Mistake{"<object x=\"100\" y=\"150\"/>", "<object x=\"300\" y=\"150\"/>",
                      "map:2: <object>: explore_beach needs three free spots (dynamicSlots) nearer than 100"},
+             Mistake{"x=\"0\" y=\"0\"", "x=\"300\" y=\"0\"", "camp:1: <object>: lies outside the camp, which is 320 by 416"},
              Mistake{"<camp><object name=\"build_fire\" x=\"0\" y=\"0\" width=\"32\" height=\"32\"/>", "<camp>",
                      "data:15: <build> of build_fire: is visible, but has no plot in the camp"},
              // notes of the gardens

@@ -39,6 +39,7 @@ void CheckIsland(const Content& content)
 
 void CheckCamp(const Content& content)
 {
+    constexpr float Width = 320, Height = 416;
     std::set<std::string> inCamp;
     for (pugi::xml_node plot : content.Camp.first_child().children("object"))
     {
@@ -47,6 +48,9 @@ void CheckCamp(const Content& content)
         if (building != content.Objects.end() && std::string_view(building->second.name()) != "build")
             content.Blame(plot, id + " is no building");
         if (!inCamp.insert(id).second) content.Blame(plot, id + " stands in the camp twice");
+        float x = plot.attribute("x").as_float(), y = plot.attribute("y").as_float();
+        if (x < 0 || y < 0 || x + plot.attribute("width").as_float() > Width || y + plot.attribute("height").as_float() > Height)
+            content.Blame(plot, "lies outside the camp, which is 320 by 416");
     }
     for (const auto& [id, object] : content.Objects)
         if (object.child("tier").attribute("visible").as_bool() && !inCamp.contains(id))

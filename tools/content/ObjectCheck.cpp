@@ -1,6 +1,8 @@
 #include "tools/content/Content.h"
 #include "tools/content/Vocabulary.h"
 
+#include <algorithm>
+#include <limits>
 #include <map>
 #include <set>
 
@@ -32,7 +34,30 @@ void CheckRoomToGrow(const Content& content, const pugi::xml_node& person)
             content.Blame(skill.node(), "no room to grow: start at a third of the maximum");
 }
 
-void CheckPrice(const Content& content, const pugi::xml_node& cost)
+// The most that a player can ever own of each item: what it begins with, or what a <cap> makes of that later.
+std::map<std::string, float> FindRoom(const Content& content)
+{
+    constexpr float NoEnd = std::numeric_limits<float>::max();
+    std::map<std::string, float> room;
+    for (const auto& [id, object] : content.Objects)
+        if (IsOfKind(object.name(), "item")) room[id] = object.child("amount").attribute("max").as_float(NoEnd);
+    for (const pugi::xml_document* document : {&content.Data, &content.Stories})
+        for (const pugi::xpath_node& found : document->select_nodes("//cap"))
+        {
+            pugi::xml_node cap = found.node();
+            float max = cap.attribute("percentMax") ? NoEnd : cap.attribute("max").as_float();
+            for (auto& [id, most] : room)
+            {
+                bool isPicked = id == cap.attribute("id").value();
+                for (pugi::xml_node pick : cap.children())
+                    isPicked |= id == pick.attribute("id").value() || IsOfKind(content.Objects.at(id).name(), pick.attribute("id").value());
+                if (isPicked) most = std::max(most, max);
+            }
+        }
+    return room;
+}
+
+void CheckPrice(const Content& content, const pugi::xml_node& cost, const std::map<std::string, float>& room)
 {
     std::set<std::string> paid;
     for (pugi::xml_node line : cost.children())
@@ -41,6 +66,9 @@ void CheckPrice(const Content& content, const pugi::xml_node& cost)
         if (!item.empty() && !paid.insert(item).second) content.Blame(line, "two lines of one price ask for " + item);
         bool takes = std::string_view(line.name()) == "itemModifier";
         float current = line.attribute(line.attribute("current") ? "current" : "percentMax").as_float();
+        float asked = takes ? -current : line.attribute("max").as_float();
+        if (auto most = room.find(item); most != room.end() && asked > most->second)
+            content.Blame(line, "nobody can ever own more than " + std::to_string(int(most->second)));
         if (takes && current >= 0) content.Blame(line, "a price is taken away: write it with a minus");
         if (takes && cost.attribute("value") && item == cost.attribute("id").value() && cost.attribute("value").as_float() != -current)
             content.Blame(cost, "value is not what <itemModifier> takes");
@@ -112,8 +140,9 @@ void CheckObjects(const Content& content)
         content.Blame(root, "content begins with version 40, revision 1");
 
     for (const pugi::xpath_node& finds : root.select_nodes("//search/parts")) CheckFinds(content, finds.node());
+    const std::map<std::string, float> room = FindRoom(content);
     for (const pugi::xml_document* document : {&content.Data, &content.Stories})
-        for (const pugi::xpath_node& cost : document->select_nodes("//cost")) CheckPrice(content, cost.node());
+        for (const pugi::xpath_node& cost : document->select_nodes("//cost | //build/parts")) CheckPrice(content, cost.node(), room);
     for (const auto& [id, object] : content.Objects)
     {
         if (std::string_view(object.name()) == "person" && !id.ends_with("_rehab")) CheckRoomToGrow(content, object);
