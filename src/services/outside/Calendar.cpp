@@ -84,7 +84,8 @@ static Json DailyReward(DateTime now)
 static Json NextVisit(Json visit, DateTime now)
 {
     int start = visit["_start"].AsInt(), every = visit["_delay"].AsInt(), length = visit["_duration"].AsInt();
-    int minutes = int((now - UnixEpoch).TotalMinutes());
+    constexpr double Last = 2'000'000'000; // in the year 5772: later ones don't fit
+    int minutes = int(std::min((now - UnixEpoch).TotalMinutes(), Last));
     if (every > 0) visit.Set("_start", start + (minutes - start - length + every) / every * every);
     return visit;
 }
