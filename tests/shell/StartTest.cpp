@@ -19,6 +19,7 @@
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
+#include "shell/dev/Tools.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 
@@ -58,6 +59,19 @@ TEST_F(Starting, FindsTheIslandAsItWasLeft)
     EXPECT_EQ(Collection::GameData()->UID, game);
     EXPECT_EQ(Stock("resource_wood"), 7);
     EXPECT_FALSE(Collection::IsNewGame);
+}
+
+TEST_F(Starting, BringsToolsToDevelopersOnly)
+{
+    for (bool areOffered : {true, false})
+    {
+        Tools::AreOffered = areOffered;
+        EXPECT_EQ(Start(), "");
+        stage.Key(Key::Tools);
+        EXPECT_EQ(stage.Sees("tools"), areOffered);
+        Quit();
+    }
+    Tools::AreOffered = true;
 }
 
 TEST_F(Starting, TakesTheSaveBeforeADamagedOneAndSaysSo)
