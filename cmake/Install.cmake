@@ -6,11 +6,11 @@ foreach(folder pictures sounds fonts shaders content localization)
     install(DIRECTORY ${made}/${folder}/ DESTINATION ${game}/assets/${folder})
 endforeach()
 install(CODE "
-    set(programs \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/bin\")
-    file(MAKE_DIRECTORY \"\${programs}\")
-    file(CREATE_LINK ../${game}/thornwake \"\${programs}/thornwake-island\" SYMBOLIC)")
-
-install(FILES assets/thornwake-island.desktop DESTINATION share/applications)
+    set(there \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}\")
+    file(MAKE_DIRECTORY \"\${there}/bin\")
+    file(CREATE_LINK ../${game}/thornwake \"\${there}/bin/thornwake-island\" SYMBOLIC)
+    get_filename_component(CMAKE_INSTALL_PREFIX \"\${CMAKE_INSTALL_PREFIX}\" ABSOLUTE) # the desktop knows no other
+    configure_file(\"${CMAKE_SOURCE_DIR}/assets/thornwake-island.desktop\" \"\${there}/share/applications/thornwake-island.desktop\" @ONLY)")
 foreach(size 16 32 48 64 128 256)
     install(FILES ${made}/pictures/icon_${size}.png RENAME thornwake-island.png DESTINATION share/icons/hicolor/${size}x${size}/apps)
 endforeach()
