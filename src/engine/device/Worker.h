@@ -51,7 +51,7 @@ public:
     // Until nothing at all is left. For the end of the program and tests.
     static void FinishAll();
 
-    // Hands over the results that are ready. The frame calls it.
+    // Hands over the results that are ready. The frame calls it, and who waits for a program that is put away.
     static void Step();
 
     // On: every frame waits for the work given before, so that a test sees the same each time.

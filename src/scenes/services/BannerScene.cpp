@@ -52,8 +52,8 @@ public:
         position->SetText(place.UsePosition ? Positions[int(place.Position)] : "Offset");
         status->SetText("Status: " + banner->Message());
         float points = 0;
-        Vec2 size = BannerLayoutCalculator::GetCustomBannerSize(customWidth, points);
-        room->SetText(fmt::format("{:.0f} points wide, and {:.0f} pixels high", points, size.Y));
+        Vec2 size = BannerLayoutCalculator::GetCustomBannerSize(customWidth * Outside::Banners->Density(), points);
+        room->SetText(fmt::format("{:.0f} points take {:.0f} x {:.0f} pixels", points, size.X, size.Y));
         info->SetText(banner->ToString());
     }
 
