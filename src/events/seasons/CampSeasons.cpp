@@ -6,6 +6,7 @@
 #include "events/pirates/PirateManager.h"
 #include "island/camp/CampItemView.h"
 #include "rules/events/LiveEvents.h"
+#include "rules/events/MailShip.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
@@ -25,9 +26,8 @@ namespace LiveEvents = Logic::LiveEvents;
 static std::vector<std::string> Tunes(const PirateState& pirates)
 {
     auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
-    const auto* mail = Data::Collection::GetObject<Data::Build>("build_mailsack"); // while it is packed, the ship lies in the bay
     std::vector<std::string> tunes;
-    if (mail && !Logic::LockExtension::IsSealed(mail) && !Logic::BaseExtension::IsFull(mail->Amount)) tunes.push_back("island_ship");
+    if (Logic::MailShip::IsInBay()) tunes.push_back("island_ship");
     if (pirates.Type == PirateStateType::Active) tunes.push_back("island_pirates");
     if (isOn(LiveEvents::Halloween)) tunes.push_back("island_halloween");
     if (isOn(LiveEvents::Xmas) || isOn(LiveEvents::Winter) || isOn(LiveEvents::Christmas)) tunes.push_back("island_winter");
@@ -39,8 +39,9 @@ void CampSeasons::OnCreate()
     LiveEvents::OnUpdate.Add(this, &CampSeasons::SetLiveEvent);
     Game::OnGameChanged.Add(this, [this](bool) { DressCamp(); }); // before anybody sees it
     PirateManager::onStateChange.Add(this,
-                                     [](const PirateState& pirates)
+                                     [this](const PirateState& pirates)
                                      {
+                                         ShowPeople();
                                          if (pirates.Type != PirateStateType::None) AudioUtil::SetGuests(Tunes(pirates)); // who knows the time
                                      });
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
@@ -51,15 +52,16 @@ void CampSeasons::Show(Dress dress, bool isOn)
     for (Node* part : dresses[dress]) part->SetActive(isOn);
 }
 
+static bool IsBuilt(const char* id)
+{
+    const auto* build = Data::Collection::GetObject<Data::Build>(id);
+    return build && Logic::BaseExtension::IsFull(build->Amount);
+}
+
 // The night has holes for what shines at it: the campfire and the lamp.
 static bool HasLight()
 {
-    auto isBuilt = [](const char* id)
-    {
-        const auto* build = Data::Collection::GetObject<Data::Build>(id);
-        return build && Logic::BaseExtension::IsFull(build->Amount);
-    };
-    return isBuilt("build_campfire") && isBuilt("build_lighthouse");
+    return IsBuilt("build_campfire") && IsBuilt("build_lighthouse");
 }
 
 static void PlayAmbience(LiveEventState state)
@@ -76,8 +78,16 @@ void CampSeasons::SetLiveEvent(const Logic::LiveEventTrigger& event)
     DressCamp();
 }
 
+// They come and go at any time. Nobody sits at the fire as long as every face on the island is known from work.
+void CampSeasons::ShowPeople()
+{
+    Show(Ship, Logic::MailShip::IsInBay());
+    Show(Company, IsBuilt("build_campfire") && !Logic::LockExtension::IsLocked(Data::Collection::GetObject("person_maud")));
+}
+
 void CampSeasons::DressCamp()
 {
+    ShowPeople();
     auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
     const bool isHalloween = isOn(LiveEvents::Halloween);
     Show(Halloween, isHalloween);

@@ -14,7 +14,7 @@ namespace Logic
 class LiveEventTrigger;
 }
 
-// How the camp looks and sounds in each season: lamps and mist, snow, hearts.
+// How the camp looks and sounds in each season, and with whoever is there: lamps and mist, snow, hearts, a ship.
 class CampSeasons : public Engine::Component
 {
 public:
@@ -24,6 +24,8 @@ public:
         Evening, // at Halloween, too, once somebody has light
         Winter,  // snow
         Valentines,
+        Ship,    // the Punctual lies in the bay, and her mail on the beach
+        Company, // somebody sits at the fire
         DressCount
     };
 
@@ -36,6 +38,7 @@ public:
 private:
     void SetLiveEvent(const Logic::LiveEventTrigger& event);
     void DressCamp();
+    void ShowPeople();
     void Show(Dress dress, bool isOn);
 };
 

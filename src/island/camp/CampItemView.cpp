@@ -31,7 +31,7 @@ static void Hang(Image& image, Sprite* picture)
 
 void CampItemView::Refresh()
 {
-    Sprite* icon = Data::Collection::GetIcon(model);
+    Sprite* icon = Data::Collection::FindIcon(model->IconInfo->IconId, "camp"); // some look different there than on their cards
     LetItSnow();
     if (!icon || icon == shown) return;
     shown = icon;

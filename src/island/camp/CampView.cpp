@@ -3,7 +3,6 @@
 #include "content/records/game/World.h"
 #include "content/records/places/Camp.h"
 #include "rules/helpers/BaseExtension.h"
-#include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/BuildManager.h"
 #include "shop/rewards/RewardButton.h"
@@ -19,11 +18,6 @@ void CampView::OnCreate()
 {
     GameMember::Join(Place::CampView, this);
     Collection::OnRemoved.Add(this, &CampView::OnRemoved);
-    Collection::OnChanged.Add(this,
-                              [this](const Data::Base* object)
-                              {
-                                  if (object && object->Id == "build_mailsack") ShowGuests();
-                              });
 }
 
 void CampView::Load()
@@ -79,14 +73,6 @@ void CampView::OnStateChange()
     steamEngine->SetActive(world->UseSteamEngine);
     bottle->SetActive(world->UseBottle);
     package->Object->SetActive(world->UsePackage);
-    ShowGuests();
-}
-
-void CampView::ShowGuests()
-{
-    const Data::Build *mail = Collection::GetObject<Data::Build>("build_mailsack"), *fire = Collection::GetObject<Data::Build>("build_campfire");
-    if (ship) ship->SetActive(mail && !LockExtension::IsLocked(mail) && !BaseExtension::IsFull(mail->Amount));
-    if (company) company->SetActive(fire && BaseExtension::IsFull(fire->Amount));
 }
 
 }

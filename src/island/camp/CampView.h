@@ -16,8 +16,6 @@ public:
     // Set by the scene; they are there once the island has them.
     Engine::Node *steamEngine = nullptr, *bottle = nullptr;
     RewardButton* package = nullptr;
-    Engine::Node* ship = nullptr;    // lies in the bay until her mail is packed
-    Engine::Node* company = nullptr; // has somewhere to sit as soon as there is a fire
 
     using BasicGroupView::Select;
 
@@ -37,7 +35,6 @@ protected:
 
 private:
     void OnRemoved(Data::Base* object);
-    void ShowGuests();
 
     bool animateBuildings = false; // new ones come in a cloud of dust; not those that a game begins with
 };

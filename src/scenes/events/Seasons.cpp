@@ -51,7 +51,7 @@ static Node& Play(Node& node, std::initializer_list<const char*> pictures, float
 
 static void AddFir(Node& island)
 {
-    Node& fir = Lay(island, "camp_fir", {236, 500});
+    Node& fir = Lay(island, "camp_fir", {256, 510});
     XmasButton& button = fir.Add<XmasButton>();
     button.AnimationTarget = &fir;
     fir.Get<Image>()->CatchesInput = true;
@@ -85,7 +85,10 @@ void AddCampSeasons(Node& island, CampView& camp)
     ground.ToBack();
     CampSeasons& seasons = ground.Add<CampSeasons>();
     seasons.package = camp.package;
+    seasons.dresses[CampSeasons::Company] = {&Lay(island, "camp_company", {186, 706})};
     seasons.dresses[CampSeasons::Winter] = {&Lay(ground, "camp_winter", {0, 348}), &AddSnow(island)};
+    seasons.dresses[CampSeasons::Ship] = {&Play(Lay(ground, "camp_ship_1", {197, 496}), {"camp_ship_1", "camp_ship_2"}, 1.25f),
+                                          &Lay(ground, "camp_mail", {163, 556})};
     AddFir(ground);
     seasons.dresses[CampSeasons::Valentines] = {&Lay(ground, "camp_hearts", {183, 540})};
     seasons.dresses[CampSeasons::Evening] = {&Lay(island, "camp_evening", {})};
