@@ -39,7 +39,7 @@ void ValentinesLiveEvent::LetJennyCome() const
     Data::Base* jenny = Collection::GetObject("person_jenny");
     if (!LockExtension::IsLocked(jenny) || !IsFound("explore_ridge")) return;
     LockExtension::Unlock(jenny);
-    WantManager::TriggerWants(jenny, jenny); // she is welcomed when she comes, not when she has worked
+    WantManager::TriggerWants(jenny, jenny); // so that she is welcomed before she works
     Show::People();
 }
 
