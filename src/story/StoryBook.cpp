@@ -84,6 +84,9 @@ void StoryBook::SetIsInterupted(bool value)
 void StoryBook::Open()
 {
     if (!reader || reader->IsReading()) return writer->StartStory();
+    people = story->People.Items(); // more may have joined it while it waited
+    hasInteruptable = !story->IgnoreInterupt;
+    story->IsNew = false;
     try
     {
         reader->Open(story);

@@ -21,6 +21,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <pugixml.hpp>
 
 namespace ThornwakeIsland::Logic::PartSearch
 {
@@ -38,6 +39,8 @@ struct Find
     float Amount; // whole
 };
 using Finds = std::vector<Find>;
+
+constexpr std::string_view Context = "Part Search";
 
 // Texts.
 constexpr int PART_FOUND = 337, GEMS_FOUND = 338, RESOURCES_FOUND = 339, PART_FOUND_END = 340, TAKE_IT = 30785;
@@ -132,8 +135,42 @@ std::string Write(const Text& storyId, const Finds& finds, const Data::Explore* 
     return text + "</story>";
 }
 
+Finds FindsOf(const Data::Story* story)
+{
+    Finds finds;
+    const pugi::xml_document page = Data::Factory::CreateXmlDocument(story->Content.View());
+    for (const pugi::xml_node& find : page.document_element().child("choice").child("gain").children("itemModifier"))
+        if (auto* item = Collection::GetObject<Data::Item>(find.attribute("id").value())) finds.push_back({item, find.attribute("current").as_float()});
+    return finds;
+}
+
+// Finds that nobody has read of yet share a page, as far as it has room. Answers whether these could join one.
+bool Join(const Work::People& people, const Finds& finds)
+{
+    constexpr size_t Most = 4;
+    for (Data::Story* story : Collection::GetStories())
+    {
+        auto* site = As<Data::Explore>(story->Location);
+        if (story->Generated != Context || !story->IsNew || !site) continue;
+        Finds all = FindsOf(story);
+        for (const Find& find : finds)
+        {
+            auto same = std::ranges::find(all, find.Item, &Find::Item);
+            same == all.end() ? void(all.push_back(find)) : void(same->Amount += find.Amount);
+        }
+        if (all.size() > Most) continue;
+        story->Content = story->Telling = Write(story->Id, all, site);
+        story->IgnoreInterupt = true; // what comes from elsewhere isn't lost when this place closes
+        for (Data::Person* person : people)
+            if (!story->People.Contains(person)) story->People.Add(person);
+        return true;
+    }
+    return false;
+}
+
 void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
 {
+    if (Join(people, finds)) return;
     auto* story = New<Data::Story>();
     story->Id = "story_part_" + Engine::App::NewId();
     story->Group = "story";
@@ -141,7 +178,7 @@ void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
     story->CreationTime = Data::Hourglass::ProjectedNow();
     story->IsNew = true;
     story->Content = story->Telling = Write(story->Id, finds, site);
-    Stories::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, "Part Search");
+    Stories::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, Context);
 }
 
 }

@@ -12,7 +12,7 @@ class Explore;
 namespace ThornwakeIsland::Logic::PartSearch
 {
 
-// What was found waits in a story at the site, whose only choice hands it over.
+// What was found waits in a story at the site, whose only choice hands it over. Several finds may share one.
 void Search(Data::Explore* site, const Work::People& people);
 
 }

@@ -1,3 +1,5 @@
+#include "rules/managers/PartSearch.h"
+
 #include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
 #include "content/records/game/World.h"
@@ -84,6 +86,26 @@ TEST_F(Searching, FindsAPartElseGemsElseResources)
         EXPECT_EQ(Search(c.Draws), c.Found);
     EXPECT_FALSE(Send(Who("al"), "beach")) << "nothing is left to find";
     EXPECT_EQ(Describe("food"), "food open 32/100") << "each search has its price";
+}
+
+TEST_F(Searching, SharesAPageUntilSomebodyReadsIt)
+{
+    auto find = [this](const char* who, float draw)
+    {
+        Engine::Random::Shared().Feed({draw});
+        Logic::PartSearch::Search(beach(), {Who(who)});
+    };
+    find("al", 0.1f), find("bea", 0.1f), find("al", 0.4f);
+    ASSERT_EQ(Collection::GetStoryCount(), 1);
+    Data::Story* story = Collection::GetStories()[0];
+    EXPECT_EQ(story->People, (List{Who("al"), Who("bea")}));
+    Logic::Gain::Parse(story->Content.Value(), story);
+    EXPECT_EQ(Stock("shell"), 2);
+    EXPECT_EQ(Stock("bell"), 1);
+
+    story->IsNew = false;
+    find("al", 0.1f);
+    EXPECT_EQ(Collection::GetStoryCount(), 2);
 }
 
 TEST_F(Searching, IsToldInOtherWordsEachTime)
