@@ -4,8 +4,10 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "island/labor/LaborTrackerView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/managers/LaborManager.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryWriter.h"
@@ -100,11 +102,18 @@ void StoryManager::Unload()
     seenStories.reset();
 }
 
+// Whoever comes back reads first what was made meanwhile.
+static bool IsPlayerFree()
+{
+    const auto* labor = Logic::LaborManager::Instance();
+    return !(labor && !labor->Gain()) && !(LaborTrackerView::instance && LaborTrackerView::instance->IsVisible());
+}
+
 Engine::Routine StoryManager::ServeEveryFrame()
 {
     while (true)
     {
-        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving(); });
+        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving() && IsPlayerFree(); });
         Serve();
         co_await Engine::EndOfFrame();
     }

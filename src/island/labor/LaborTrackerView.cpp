@@ -35,7 +35,7 @@ void LaborTrackerView::Show(std::shared_ptr<Logic::LaborGain> gain, std::functio
     instance->laborGain = std::move(gain);
     instance->complete = std::move(onComplete);
     const Logic::LaborGain* shown = instance->laborGain.get();
-    if (shown && shown->HasProduction() && !shown->IsCollected)
+    if (shown && shown->IsWorthTelling() && !shown->IsCollected)
         instance->Show();
     else if (instance->state == DialogState::OPEN)
         instance->Hide();
@@ -59,6 +59,7 @@ void LaborTrackerView::Refresh()
     timeText->SetText(DisplayUtil::ToString(laborGain->Duration(), true, true, false));
     for (const Data::ItemModifier& made : laborGain->CalculateGains())
     {
+        if (!Logic::LaborGain::FindsRoom(made)) continue;
         rows.push_back(Pool::Named("views").Spawn<LaborGainItem>("LaborGainItem", scrollRect->Content));
         rows.back()->Show(made, 0.3f + 0.4f * float(rows.size()));
     }

@@ -14,14 +14,25 @@ void LaborGain::Add(const Production& made)
         if (amount > 0) production.Set(item, production.Get(item) + amount);
 }
 
+static bool HasRoom(const Data::Item* item, float more)
+{
+    const Data::Amount* store = item->Amount;
+    return !store || store->Unlimited || store->Current() + more <= store->Max;
+}
+
+bool LaborGain::IsWorthTelling() const
+{
+    return std::ranges::any_of(CalculateGains(), [](const Data::ItemModifier& made) { return FindsRoom(made); });
+}
+
 bool LaborGain::IsWorthBoosting() const
 {
-    return std::ranges::any_of(CalculateGains(),
-                               [](const Data::ItemModifier& made)
-                               {
-                                   const Data::Amount* store = made.Item->Amount;
-                                   return !store || store->Unlimited || store->Current() + made.Current < store->Max;
-                               });
+    return std::ranges::any_of(CalculateGains(), [](const Data::ItemModifier& made) { return HasRoom(made.Item, made.Current + 1); });
+}
+
+bool LaborGain::FindsRoom(const Data::ItemModifier& made)
+{
+    return HasRoom(made.Item, 1);
 }
 
 std::vector<Data::ItemModifier> LaborGain::CalculateGains() const

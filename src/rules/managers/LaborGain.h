@@ -16,11 +16,12 @@ public:
     using Production = Table<Data::Item*, float>;
 
     void Add(const Production& made);
-    bool HasProduction() const { return !production.IsEmpty(); }
     TimeSpan Duration() const { return End - Start; }
 
-    // Whether there is room for more than was made.
+    // Whether there is room for anything that was made, and for more than that.
+    bool IsWorthTelling() const;
     bool IsWorthBoosting() const;
+    static bool FindsRoom(const Data::ItemModifier& made);
 
     // What the player gets, in the order in which resources are always listed; the others before them. Less than 1 of
     // something is dropped.

@@ -159,7 +159,7 @@ void LaborManager::PayTimeAway()
     gain->End = tracking->Start = now;
     Work::InitLabor();
     NoteGains();
-    if (!gain->HasProduction() || gain->Duration().TotalSeconds() <= SHOW_DIALOG_SECONDS_LIMIT) return OnComplete();
+    if (!gain->IsWorthTelling() || gain->Duration().TotalSeconds() <= SHOW_DIALOG_SECONDS_LIMIT) return OnComplete();
     Show::TimeAway(gain,
                    []
                    {

@@ -69,6 +69,11 @@ TEST_F(LaborReport, GivesHalfAsMuchAgainForAPostcard)
     fill(9999999);
     Restart(TimeSpan::FromMinutes(20));
     stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("labor tracker")) << "nothing has come of it: the store is full";
+
+    fill(9999000);
+    Restart(TimeSpan::FromMinutes(20));
+    stage.Run(0.6);
     EXPECT_FALSE(stage.Sees("labor tracker/body/watch")) << "there is no room for it";
     stage.Tap(*stage.Find("labor tracker/body/ok"));
     stage.Run(0.6);
