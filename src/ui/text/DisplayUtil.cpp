@@ -75,10 +75,10 @@ std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLon
     int64_t minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
     seconds %= 60;
     if (isChinese && useLong) return fmt::format("{}:{:02}:{:02}", hours, minutes % 60, seconds);
-    auto write = [&](int64_t large, const char* between, int64_t small, const char* after)
-    { return fmt::format("{:02}{}{:02}{}", large, isChinese ? ":" : between, small, isChinese ? "" : after); };
-    if (useDays && days > 0) return write(days, "d", hours % 24, "h");
-    if (useHours && hours > 0) return write(hours, "h", minutes % 60, "m");
+    auto write = [&](int64_t large, char largeUnit, int64_t small, char smallUnit)
+    { return isChinese ? fmt::format("{:02}:{:02}", large, small) : fmt::format("{}{} {}{}", large, largeUnit, small, smallUnit); };
+    if (useDays && days > 0) return write(days, 'd', hours % 24, 'h');
+    if (useHours && hours > 0) return write(hours, 'h', minutes % 60, 'm');
     return fmt::format("{:02}:{:02}", minutes, seconds);
 }
 

@@ -42,7 +42,7 @@ std::string ToString(const Data::Amount& amount, bool showCurrent, bool showMax)
 std::string ToString(const Data::Modifier& modifier, bool showCurrent, bool showMax);
 std::string ToString(const Data::Change& change, bool showCurrent, bool showMax);
 
-// What is left of a time: "02d05h", "26h05m", "75:07"; with colons only in Chinese.
+// What is left of a time: "2d 5h", "26h 5m", "75:07"; with colons only in Chinese.
 std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, bool useLong); // long: with hours, minutes and seconds
 
 std::string ToString(const Data::ItemModifier& production); // in an hour: "1.5K/h"

@@ -76,13 +76,13 @@ TEST_F(StatViews, TimesRunDownInASecondWhenSomebodyPays)
     int ends = 0;
     time->RushEnd.Add(time, [&] { ++ends; });
     time->SetTime({}, TimeSpan::FromHours(2), false); // not begun
-    EXPECT_EQ(time->statText->Plain(), "02h00m");
+    EXPECT_EQ(time->statText->Plain(), "2h 0m");
 
     time->SetTime(TimeSpan::FromHours(1), TimeSpan::FromHours(2), false);
     time->Rush();
     stage.Run(0.5);
     time->SetTime(TimeSpan::FromHours(1), TimeSpan::FromHours(2), false);
-    EXPECT_NE(time->statText->Plain(), "01h00m");
+    EXPECT_NE(time->statText->Plain(), "1h 0m");
     stage.Run(0.6);
     EXPECT_EQ(time->statText->Plain(), "00:00");
     EXPECT_EQ(ends, 1);

@@ -50,8 +50,8 @@ struct TimeCase
 TEST(DisplayUtil, CountsTimesDown)
 {
     for (const TimeCase& c : {
-             TimeCase{53, 0, 0, true, true, "02d05h"},
-             TimeCase{26, 5, 0, false, true, "26h05m"},
+             TimeCase{53, 0, 0, true, true, "2d 5h"},
+             TimeCase{26, 5, 0, false, true, "26h 5m"},
              TimeCase{1, 15, 7, false, false, "75:07"},
              TimeCase{23, 0, 0, true, false, "1380:00"},
              TimeCase{0, 0, 59.9, true, true, "00:59"},
