@@ -27,6 +27,7 @@ void LaborHandleView::OnModelChange()
 
 void LaborHandleView::Refresh()
 {
+    ShowName();
     auto* place = As<Data::Labor>(model);
     bool isOpen = place && !LockExtension::IsLocked(place);
     int count = isOpen && place->Assignment ? place->Assignment->People.Count() : 0;

@@ -195,6 +195,8 @@ static void AddHandle(Node& canvas, BuildDialView& dial)
                         handle->bounceBackDistance = {0, 6};
 
                         handle->locationPartsView = AddDrawer(node);
+                        Node& label = Piece(node, "slot", {35, 35}, {110, 18}); // looks out above the card
+                        handle->name = &Words(label, "", {0, 2}, {102, 11}, Cream, 8);
                         Piece(node, "card", {}, Size);
                         handle->icon = &AddBuildingWindow(node, {5, 5}, {66, 50});
                         Node& area = node.AddChild("figures");

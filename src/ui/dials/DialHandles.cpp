@@ -1,9 +1,11 @@
 #include "ui/dials/DialHandles.h"
 
 #include "content/records/Assignment.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
+#include "engine/letters/Label.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/shop/WorkRush.h"
 #include "ui/stats/PeopleStatView.h"
@@ -102,8 +104,14 @@ void HorizontalHandleView::OnModelChange()
     }
 }
 
+void HorizontalHandleView::ShowName()
+{
+    if (name) name->SetText(model && model->DescriptionInfo ? model->DescriptionInfo->Title.View() : "");
+}
+
 void HorizontalHandleView::Refresh()
 {
+    ShowName();
     if (!LocationExtension::IsOccupied(model) || LocationExtension::IsDoneWorking(model)) return peopleView->Object->SetActive(false);
     int count = model->Assignment->People.Count();
     ShowPeople(count, PeopleStatType::Person, count != numOfPeople);

@@ -14,6 +14,7 @@
 namespace Engine
 {
 class Image;
+class Label;
 }
 
 namespace ThornwakeIsland
@@ -71,11 +72,13 @@ protected:
     RushStatView* rushButton = nullptr;             // each handle adds its own
 };
 
-// A handle with the icon of the place, and a badge that counts who is at work.
+// A handle with the icon and the name of the place, and a badge that counts who is at work.
 class HorizontalHandleView : public BasicHandleView
 {
 public:
-    Engine::Image *icon = nullptr, *iconShadow = nullptr; // set by the scene
+    // Set by the scene.
+    Engine::Image *icon = nullptr, *iconShadow = nullptr;
+    Engine::Label* name = nullptr;
 
     Engine::Node* AnimationTarget() const override;
     void Init() override;
@@ -83,6 +86,7 @@ public:
 
 protected:
     void OnModelChange() override;
+    void ShowName();
     void ShowPeople(int count, PeopleStatType type, bool pops);
     int numOfPeople = 0; // as the badge says
 };
