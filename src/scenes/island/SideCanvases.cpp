@@ -151,6 +151,7 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
     handle.icon = picture({0, -24}, {});
     handle.name = &Words(*ground, "", {0, -46}, {Width - 8, 12}, Ink, 8);
     handle.name->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
+    handle.name->Wrap = false;
     handle.peopleView = &AddPeopleCounter(*ground, {-side * (Width / 2 - 14), 0});
     handle.peopleView->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
     handle.bounceBackDistance = {side * 12, 0};
