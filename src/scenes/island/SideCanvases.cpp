@@ -123,7 +123,7 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
     constexpr float Hidden = 24; // so much more paper beyond the edge of the screen: it swings when it comes
     PutAside(node, side);
     auto [ground, rows] =
-        AddSheet(node, Width, {.Left = side < 0 ? Outer : Inner, .Right = side < 0 ? Inner : Outer, .Top = 52, .Bottom = 8});
+        AddSheet(node, Width, {.Left = side < 0 ? Outer : Inner, .Right = side < 0 ? Inner : Outer, .Top = 64, .Bottom = 8});
     handle.statsContainer = rows;
 
     Node& label = Piece(*ground, "slot", {}, {72, 18});
@@ -149,9 +149,8 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
     };
     handle.iconShadow = picture({1, -26}, {Ink.R, Ink.G, Ink.B, 0.25f});
     handle.icon = picture({0, -24}, {});
-    handle.name = &Words(*ground, "", {0, -46}, {Width - 8, 12}, Ink, 8);
+    handle.name = &Words(*ground, "", {0, -52}, {Width, 24}, Ink, 8);
     handle.name->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
-    handle.name->Wrap = false;
     handle.peopleView = &AddPeopleCounter(*ground, {-side * (Width / 2 - 14), 0});
     handle.peopleView->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
     handle.bounceBackDistance = {side * 12, 0};
@@ -159,10 +158,10 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
 
 static void AddEmptyHandle(Node& screen, HorizontalHandleView& handle, float side, int text)
 {
-    Node& node = Piece(screen, "slot", {}, {66, 32}); // as little of the camp as it takes
+    Node& node = Piece(screen, "slot", {}, {72, 34}); // as little of the camp as it takes
     node.Name = "empty";
     PutAside(node, side);
-    Words(node, text, {-side * 2, 0}, {56, 26}, Cream, 8);
+    Words(node, text, {-side * 2, 0}, {64, 28}, Cream, 8);
     node.SetActive(false);
     handle.emptyHandle = &node.Add<EmptyHandleView>();
 }

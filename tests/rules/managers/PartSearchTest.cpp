@@ -90,7 +90,7 @@ TEST_F(Searching, FindsAPartElseGemsElseResources)
 
 TEST_F(Searching, SharesAPageUntilSomebodyReadsIt)
 {
-    auto find = [this](const char* who, float draw)
+    auto find = [](const char* who, float draw)
     {
         Engine::Random::Shared().Feed({draw});
         Logic::PartSearch::Search(beach(), {Who(who)});
