@@ -33,7 +33,8 @@ namespace
 {
 
 constexpr const char* Parcel = "gems.first";
-constexpr int GemsForAStamp = 50, Most = 300;
+constexpr int Gems = 250, Price = 5; // of the parcel
+constexpr int Most = 300;
 
 // Lies in memory that both processes see.
 struct Counter
@@ -60,12 +61,12 @@ struct Counter
     stage.Run(3); // what was under way arrives
 
     auto gems = [] { return Logic::ItemExtension::Available(Data::Collection::GetObject<Data::Item>("resource_gem")); };
-    counter.Found = gems() + *store.Stamps() * GemsForAStamp;
+    counter.Found = gems() + *store.Stamps() / Price * Gems;
     if (counter.Wealth && counter.Found != counter.Wealth) std::_Exit(1);
     counter.Wealth = counter.Found.load();
     counter.Stamps = *store.Stamps();
     counter.IsBuying = true;
-    while (*store.Stamps() > 0)
+    while (*store.Stamps() >= Price)
     {
         int before = gems();
         BillingManager::Instance()->Purchase(Parcel);
@@ -77,7 +78,7 @@ struct Counter
     for (;;) stage.Run(1); // until it is killed
 }
 
-// Sixty stamps, as nobody ever has them.
+// As many as nobody ever has: sixty of an older game, when they were worth five of ours.
 void FillPurse(const std::string& folder, Counter& counter)
 {
     counter.Wealth = 0;
@@ -113,7 +114,7 @@ bool PassPurchaseRounds(int rounds, std::mt19937& random)
         std::this_thread::sleep_for(std::chrono::microseconds(random() % 150'000));
         kill(game, SIGKILL);
         if (status == 0) waitpid(game, &status, 0);
-        parcels += stamps - counter.Stamps;
+        parcels += (stamps - counter.Stamps) / Price;
         if (WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) continue;
         std::printf("round %d: gems and stamps were worth %d, and then %d. The files are in %s\n", round, counter.Wealth.load(),
                     counter.Found.load(), folder.c_str());

@@ -25,10 +25,10 @@ std::optional<StampBook> StampBook::FromText(std::string_view text)
 {
     Json json = Json::Read(text);
     if (!json.IsObject()) return std::nullopt;
-    StampBook book{.stamps = std::clamp(json["stamps"].AsInt(), 0, Most),
-                   .day = std::max(json["day"].AsInt(), 0),
-                   .earlier = std::max(json["earlier"].AsInt(), 0),
-                   .orders = {}};
+    int stamps = std::clamp(json["stamps"].AsInt(), 0, Most);
+    if (json["edition"].AsInt() < Edition) stamps = std::min(stamps * 5, Most); // they were worth as much more
+    StampBook book{
+        .stamps = stamps, .day = std::max(json["day"].AsInt(), 0), .earlier = std::max(json["earlier"].AsInt(), 0), .orders = {}};
     for (const Json& entry : json["orders"].Items())
     {
         StoreOrder order{entry["id"].AsText(), entry["sku"].AsText()};
@@ -44,7 +44,7 @@ std::string StampBook::ToText() const
 {
     std::vector<Json> open;
     for (const StoreOrder& order : orders) open.push_back(Json().Set("id", order.Id).Set("sku", order.Sku));
-    return Json().Set("stamps", stamps).Set("day", day).Set("earlier", earlier).Set("orders", open).Write();
+    return Json().Set("edition", Edition).Set("stamps", stamps).Set("day", day).Set("earlier", earlier).Set("orders", open).Write();
 }
 
 // ---- The file ----
@@ -64,7 +64,7 @@ Result<StampBook> StampFile::Read() const
         isDamaged = true;
     }
     StampBook book;
-    if (isDamaged) book.stamps = 0; // only beginners get one for nothing
+    if (isDamaged) book.stamps = 0; // only beginners get some for nothing
     return book;
 }
 

@@ -37,17 +37,15 @@ void StampSheet::OnCreate()
 
 void StampSheet::Show(const StoreProduct& product, int stamps, std::function<void(bool)> then)
 {
-    constexpr int ItTakes = 42821, TooMany = 42822, ItTakesOne = 42827, OneTooMany = 42828;
+    constexpr int ItTakes = 42821, TooMany = 42822;
     constexpr float Widest = 320, Edge = 16, Seconds = 0.3f;
     End(false);
     answer = std::move(then);
     ShowContents(product);
     bool canPay = stamps >= product.Stamps;
     std::string takes = std::to_string(product.Stamps), has = std::to_string(stamps);
-    price->SetText(takes + " / " + has);
-    bool isOne = product.Stamps == 1;
-    int text = canPay ? (isOne ? ItTakesOne : ItTakes) : (isOne ? OneTooMany : TooMany);
-    words->SetText(Localization::Format(text, {takes, has}));
+    price->SetText(has + " / " + takes);
+    words->SetText(Localization::Format(canPay ? ItTakes : TooMany, {takes, has}));
     yes->SetActive(canPay);
     no->SetActive(canPay);
     alone->SetActive(!canPay);
@@ -64,8 +62,8 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
 // Gems look the more, the more they take.
 static const char* PileFor(int stamps)
 {
-    constexpr std::pair<int, const char*> Piles[] = {{1, "gems_handful"}, {4, "gems_bag"},    {6, "gems_sack"}, {10, "gems_bucket"},
-                                                     {25, "gems_box"},    {52, "gems_chest"}, {60, "gems_safe"}};
+    constexpr std::pair<int, const char*> Piles[] = {{5, "gems_handful"}, {20, "gems_bag"},    {30, "gems_sack"}, {50, "gems_bucket"},
+                                                     {125, "gems_box"},   {260, "gems_chest"}, {300, "gems_safe"}};
     auto pile = std::ranges::find_if(Piles, [stamps](const auto& each) { return stamps <= each.first; });
     return pile == std::end(Piles) ? "gems_safe" : pile->second;
 }

@@ -51,9 +51,9 @@ TEST_F(Stamps, AreNeitherLostNorGivenAwayWhenTheFileIsDamaged)
     EXPECT_TRUE(Files::Exists(Files::Data() + "/store.json.damaged"));
 
     const std::pair<const char*, int> texts[] = {
-        {R"({"stamps": 2000000000, "day": -5})", 300}, {R"({"stamps": -7, "day": 20809})", 1},
-        {R"({"stamps": "many", "day": 0})", 0},        {R"({"day": 20800})", 10},
-        {R"({"stamps": 1, "day": 99999999})", 1},
+        {R"({"edition": 2, "stamps": 2000000000, "day": -5})", 300}, {R"({"edition": 2, "stamps": -7, "day": 20809})", 1},
+        {R"({"edition": 2, "stamps": "many", "day": 0})", 0},        {R"({"edition": 2, "day": 20800})", 10},
+        {R"({"edition": 2, "stamps": 1, "day": 99999999})", 1},
     };
     for (auto [text, stamps] : texts)
     {
@@ -62,4 +62,24 @@ TEST_F(Stamps, AreNeitherLostNorGivenAwayWhenTheFileIsDamaged)
     }
     Write("/store.json", R"({"stamps": 5, "day": 20810, "orders": [{"id": "a", "sku": "gems.first"}, {"id": "b"}, 7]})");
     EXPECT_EQ(file.Open(Today)->orders.size(), 1u) << "what can be read of it is delivered";
+}
+
+// Everything once took a fifth of the stamps.
+TEST_F(Stamps, OfOlderGamesKeepTheirWorth)
+{
+    const std::string old = R"({"stamps": 7, "day": 20810, "earlier": 0, "orders": [{"id": "a", "sku": "gems.first"}]})";
+    Write("/store.json", old);
+    Write("/store.json.copy", old);
+    EXPECT_EQ(On(Today), 35);
+    EXPECT_EQ(On(Today), 35) << "nothing was written yet, and nothing counts twice";
+    EXPECT_EQ(file.Pay({"b", "gems.first"}, 5, Today)->stamps, 30);
+    EXPECT_EQ(On(Today + 1), 31);
+
+    Write("/store.json.copy", old); // the program ended before there was a new copy
+    Write("/store.json", "{");
+    EXPECT_EQ(On(Today), 35);
+    EXPECT_EQ(file.Open(Today)->orders.size(), 1u);
+
+    Write("/store.json", R"({"stamps": 61, "day": 20810})");
+    EXPECT_EQ(On(Today), 300);
 }
