@@ -89,7 +89,8 @@ Info Buy(const Data::ShopItem* item)
 static void BuyGems(const MissingInfo& info)
 {
     if (info.Sum.Required <= 0) return;
-    Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(info.Sum.Required - info.Sum.Available));
+    int isShort = info.Sum.Required - info.Sum.Available;
+    Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(isShort - 1)); // just as many will do
     if (!offer) return;
     expected = offer->Sku;
     ShopManager::TryToPay(offer);

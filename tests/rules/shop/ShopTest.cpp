@@ -212,6 +212,21 @@ TEST_F(Shop, SellsNothingThatCantBeStoredOrPaid)
     EXPECT_EQ(Stock("bell"), 6);
 }
 
+// The smallest parcel that brings what is short, and no larger one.
+TEST_F(Shop, SellsJustTheGemsThatAreShort)
+{
+    for (auto [bells, parcel, other] : {std::tuple(5, "", ""), {6, "gems.middle", "gems.large"}, {80, "gems.middle", "gems.large"}})
+    {
+        Item("resource_gem")->Amount->RawCurrent = 200;
+        Item("bell")->Amount->RawCurrent = 0;
+        Item("bell")->Amount->Max = 99;
+        auto lacking = MissingManager::Buy(MissingItem{.Item = Item("bell"), .Required = bells}, false);
+        MissingManager::Purchase(lacking, true);
+        EXPECT_EQ(MissingManager::IsWaitingFor(parcel), *parcel != 0) << bells;
+        EXPECT_FALSE(MissingManager::IsWaitingFor(other)) << bells;
+    }
+}
+
 TEST_F(Shop, BuysPartsWithParts)
 {
     std::vector<MissingItem> lines = ShopManager::CalculateMissingItems({{.Item = Item("gull"), .Required = 2}});
