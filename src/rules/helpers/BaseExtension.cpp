@@ -163,9 +163,11 @@ double Progress(Data::Assignment* assignment, double progress)
     return total;
 }
 
+// One that is still to begin was started by a wrong clock, and is over: nobody waits until then.
 bool IsReady(const Data::TimedEffect* effect)
 {
-    return effect && effect->CooldownEnd < ProjectedNow();
+    DateTime now = ProjectedNow();
+    return effect && (effect->CooldownEnd < now || now < effect->EffectStart);
 }
 
 bool IsActive(const Data::TimedEffect* effect)

@@ -43,7 +43,8 @@ void RewardBottle::OnAdLoaded()
 {
     if (!Game::IsReady() || !Object->IsShown()) return;
     const Data::TimedEffect* effect = Collection::World()->BottleEffect;
-    const bool isJustRead = effect && Data::Hourglass::ProjectedNow() - effect->EffectStart < TimeSpan::FromSeconds(1);
+    const bool isJustRead =
+        BaseExtension::IsActive(effect) && Data::Hourglass::ProjectedNow() - effect->EffectStart < TimeSpan::FromSeconds(1);
     if (isJustRead) return; // the next one takes its time
     SetReady(RewardedVideo::IsReady());
     UpdateState();

@@ -105,8 +105,8 @@ TEST_F(Times, OfABoostAreWorkThenRest)
         bool IsActive, IsCooldown, IsReady;
     };
     for (const Case& c :
-         {Case{nullptr, false, true, false}, Case{Effect(1, 2), false, false, false}, Case{Effect(0, 2), true, false, false},
-          Case{Effect(-2, -0.5), false, true, false}, Case{Effect(-3, -2), false, false, true}})
+         {Case{nullptr, false, true, false}, Case{Effect(0, 2), true, false, false}, Case{Effect(-2, -0.5), false, true, false},
+          Case{Effect(-3, -2), false, false, true}, Case{Effect(8760, 8761), false, false, true}}) // the last by a clock that was wrong
     {
         EXPECT_EQ(BaseExtension::IsActive(c.Effect), c.IsActive);
         EXPECT_EQ(BaseExtension::IsCooldown(c.Effect), c.IsCooldown);
