@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "road/SensiblePlayer.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
@@ -170,6 +171,15 @@ TEST_F(Road, LastsFiveWeeksForWhoSpendsAllStampsOnHaste)
     std::ranges::sort(ships);
     fmt::print("\nWith all stamps spent on haste the ship sails on day {}, usually {}\n", fmt::join(ships, ", "), ships[ships.size() / 2]);
     EXPECT_GE(ships[ships.size() / 2], 35);
+}
+
+// Whoever stays on has nothing else to spend full stores on.
+TEST_F(Road, HasPearlsThatCanBePaidAfterTheShip)
+{
+    ASSERT_NO_FATAL_FAILURE(Walk(1));
+    for (int days = 0; days < 14; ++days) PlayDay();
+    for (const Data::Build* pearl : Collection::GetGroup<Data::Build>("build"))
+        if (BuffHelper::IsPearl(*pearl)) EXPECT_LE(pearl->Cost[0]->Max, pearl->Cost[0]->Item->Amount->Max) << pearl->Tier->Level;
 }
 
 }

@@ -69,6 +69,13 @@ TEST_F(Rewards, AreWhatTheCrateSaysWithinReason)
 
     world.UsePearls = false;
     EXPECT_EQ(Open(Crate("pearl", "pearl", three)), "10 resource_gem") << "nobody knows yet what pearls are good for";
+
+    const std::string half = Crate("resource", "resource_random", R"("percentMax":{"min":50,"max":50})");
+    auto* food = Collection::GetObject<Data::Resource>("resource_food");
+    food->Amount->RawCurrent = 0;
+    EXPECT_EQ(Open(half), fmt::format("{:.0f} resource_food", food->Amount->Max / 2));
+    food->Amount->RawCurrent = food->Amount->Max - 1;
+    EXPECT_EQ(Open(half), "10 resource_gem") << "there is no room for more food";
 }
 
 TEST_F(Rewards, WaitInTheirCrateUntilSomebodyTakesThem)

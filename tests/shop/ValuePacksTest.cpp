@@ -31,6 +31,12 @@ protected:
     static int Gems() { return Logic::ItemExtension::Available(Collection::GetObject<Data::Item>(ResourceId::GEM)); }
     static bool IsOpen(const char* id) { return Collection::GetObject(id) && !Logic::LockExtension::IsLocked(Collection::GetObject(id)); }
 
+    static void FillStores(float part)
+    {
+        for (Data::Resource* resource : Collection::GetGroup<Data::Resource>("resource"))
+            if (resource->Id != ResourceId::GEM) resource->Amount->RawCurrent = part * resource->Amount->Max;
+    }
+
     static DailyRewardData Day(int number)
     {
         DailyRewardData day;
@@ -97,11 +103,13 @@ TEST_F(ValuePacks, OfYesterdayHoldWhatWasPaidFor)
     DailyPackData today = DailyPackData::LoadCurrent(), paid = today;
     std::vector<std::string> sizes = post.SkuList();
     paid.Generate(day, int(std::ranges::find(sizes, sku) - sizes.begin()));
+    FillStores(0);
     int before = Gems();
     post.OnPurchase(sku);
     EXPECT_EQ(Gems() - before, paid.gemAmount);
     EXPECT_FALSE(post.IsBought()) << "today's is still to be had";
 
+    FillStores(0);
     before = Gems();
     post.OnPurchase(post.Sku());
     EXPECT_EQ(Gems() - before, today.gemAmount);
@@ -110,6 +118,20 @@ TEST_F(ValuePacks, OfYesterdayHoldWhatWasPaidFor)
     EXPECT_TRUE(post.IsBought());
     post.SetData(Day(day + 1));
     EXPECT_FALSE(post.IsBought());
+}
+
+TEST_F(ValuePacks, BringGemsForWhatFindsNoRoom)
+{
+    ValuePackDailyData post;
+    post.SetData(Day(100));
+    DailyPackData pack = DailyPackData::LoadCurrent();
+    auto worth = [](const std::string& id, int amount)
+    { return -int(ShopManager::CalculateCost(float(amount), Collection::GetObject<Data::Resource>(id))); };
+    FillStores(1);
+    int before = Gems();
+    post.OnPurchase(post.Sku());
+    EXPECT_EQ(Gems() - before,
+              pack.gemAmount + worth(pack.resourceOneId, pack.resourceOneAmount) + worth(pack.resourceTwoId, pack.resourceTwoAmount));
 }
 
 TEST_F(ValuePacks, OfGemsMakeRoomForOthers)

@@ -19,6 +19,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/shop/Delivery.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 
@@ -208,14 +209,19 @@ Data::Build* CreateBuilding(std::string id, const Text& mark, Data::Item* paymen
     auto* line = build->Cost.Add(New<Data::ItemAmount>());
     line->Item = payment;
     line->Max = cost;
+    KeepPayable(build);
     return build;
 }
 
 std::vector<Data::Person*> Castaways()
 {
     std::vector<Data::Person*> people = Collection::GetGroup<Data::Person>("person");
-    std::erase_if(people,
-                  [](auto* person) { return Is<Data::Mech>(person) || Is<Data::Bird>(person) || !PersonExtension::IsAvailable(person); });
+    auto isOther = [](const Data::Person* person) // who helps only a few times doesn't make anything dearer
+    {
+        return Is<Data::Mech>(person) || Is<Data::Bird>(person) || !PersonExtension::IsAvailable(person) ||
+               PersonExtension::HasCharges(person);
+    };
+    std::erase_if(people, isOther);
     return people;
 }
 
@@ -291,7 +297,8 @@ float ResourceCap()
     return food && food->Amount ? food->Amount->Max : 0;
 }
 
-Data::Resource* GetRandomResource()
+// What the island's labour produces.
+static std::vector<Data::Resource*> Products()
 {
     std::vector<Data::Resource*> products;
     for (Data::Labor* labor : Collection::GetGroup<Data::Labor>("labor"))
@@ -300,8 +307,23 @@ Data::Resource* GetRandomResource()
         auto* product = As<Data::Resource>(labor->ItemModifier->Item);
         if (product && product->Id != ResourceId::GEM && product->Id != ResourceId::ESSENCE) products.push_back(product);
     }
+    return products;
+}
+
+Data::Resource* GetRandomResource()
+{
+    std::vector<Data::Resource*> products = Products();
     if (products.empty()) return Collection::GetObject<Data::Resource>(ResourceId::FOOD);
     return Random::Shared().OneOf(products);
+}
+
+Data::Resource* GetResourceWithRoom(const std::function<float(const Data::Resource*)>& units)
+{
+    std::vector<Data::Resource*> products = Products();
+    if (products.empty()) products.push_back(Collection::GetObject<Data::Resource>(ResourceId::FOOD));
+    std::erase_if(products,
+                  [&](const Data::Resource* product) { return !product || Delivery::Room(product) < int(std::floor(units(product))); });
+    return products.empty() ? nullptr : Random::Shared().OneOf(products);
 }
 
 Data::EnergyModifier GetHealEffect(HealType type)
@@ -334,13 +356,18 @@ void GeneratePearlBuilding(int level)
     RegisterWant(build);
 }
 
+void KeepPayable(Data::Build* build)
+{
+    for (Data::ItemAmount* line : build->Cost)
+        if (line->Item && line->Item->Amount) line->Max = std::min(line->Max, line->Item->Amount->Max);
+}
+
 Data::Build* CreateHealBuild(HealType type)
 {
     const HealKind& kind = KindOf(type);
     Data::Resource* payment = GetRandomResource();
     float weight = payment ? ShopManager::GetResourceWeight(payment) : 1;
     float cost = std::max(CeilToTens(kind.Price * ResourceCap() * weight * ChangeOfPrices()), MIN_COST_MEDICINE) * float(kind.Potions);
-    if (payment && payment->Amount) cost = std::min(cost, payment->Amount->Max);
 
     Data::Build* build = CreateBuilding(fmt::format("build_{}_{}", kind.Name, Engine::App::NewId()), kind.Name, payment, cost);
     build->IconInfo = MakeIcon(kind.BuildIcon, "build");

@@ -3,6 +3,7 @@
 #include "content/records/Amount.h"
 #include "content/records/Modifier.h"
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -49,6 +50,9 @@ void GenerateHeal(HealType type);
 void GenerateBuyerPackPotion(int value, int amount); // potions that heal exactly so much
 constexpr int MostInAGift = 1000;                    // each of them is saved
 
+// No price is higher than what can be stored of what it takes, or nobody could ever pay it.
+void KeepPayable(Data::Build* build);
+
 // Every building needs its want again when a game is installed: wants are content and aren't saved.
 void RegisterWant(Data::Build* build);
 
@@ -61,6 +65,9 @@ Data::EnergyModifier GetHealEffect(HealType type);
 
 // Something that the island's labour produces, by chance; food when it produces nothing. Never gems or essence.
 Data::Resource* GetRandomResource();
+
+// The same for a gift, which is so many units of each: only what has room for all of them. Null when nothing has.
+Data::Resource* GetResourceWithRoom(const std::function<float(const Data::Resource*)>& units);
 
 // Of all castaways that are there, without birds and mechs. 0 when there are none.
 float AverageHP(); // energy

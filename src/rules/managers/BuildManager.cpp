@@ -59,9 +59,8 @@ void BuildManager::Restock()
 void BuildManager::OfferPearls()
 {
     constexpr int Stock = 3;
-    for (const Data::Build* build : models)
-        if (BuffHelper::IsPearl(*build))
-            for (Data::ItemAmount* line : build->Cost) line->Max = std::min(line->Max, line->Item->Amount->Max); // or nobody could pay it
+    for (Data::Build* build : models)
+        if (BuffHelper::IsPearl(*build)) BuffHelper::KeepPayable(build); // in older games their prices had no end
     int& level = Collection::World()->PearlLevel;
     auto count = std::ranges::count_if(models, [](const Data::Build* build) { return BuffHelper::IsPearl(*build); });
     for (; count < Stock && level < BuffHelper::MAX_LEVEL; ++count)

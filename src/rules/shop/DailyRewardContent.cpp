@@ -24,19 +24,15 @@ static Data::ItemModifier Gift(Data::Item* item, float amount)
     return gift;
 }
 
-static Data::ItemModifier SomeResource(int percent)
-{
-    Data::Resource* resource = Logic::BuffHelper::GetRandomResource();
-    return Gift(resource, ShopManager::PartOfStore(resource, percent));
-}
-
 Data::ItemModifier DailyRewardSet::Random() const
 {
     int drawn = Engine::Random::Shared().Range(0, Resource.Chance + Gem.Chance + Essence.Chance);
     bool isGem = drawn > Resource.Chance && drawn <= Resource.Chance + Gem.Chance;
-    if (isGem) return Gift(Collection::GetObject<Data::Item>(ResourceId::GEM), float(Gem.Amount));
-    if (drawn <= Resource.Chance || !Collection::World()->UseEssence) return SomeResource(Resource.Amount);
-    return Gift(Collection::GetObject<Data::Item>(ResourceId::ESSENCE), float(Essence.Amount));
+    bool isEssence = drawn > Resource.Chance + Gem.Chance && Collection::World()->UseEssence;
+    if (isEssence) return Gift(Collection::GetObject<Data::Item>(ResourceId::ESSENCE), float(Essence.Amount));
+    auto units = [this](const Data::Resource* resource) { return ShopManager::PartOfStore(resource, Resource.Amount); };
+    if (Data::Resource* resource = isGem ? nullptr : Logic::BuffHelper::GetResourceWithRoom(units)) return Gift(resource, units(resource));
+    return Gift(Collection::GetObject<Data::Item>(ResourceId::GEM), float(Gem.Amount));
 }
 
 static bool IsUsable(const DailyRewardSet& set)
@@ -44,7 +40,8 @@ static bool IsUsable(const DailyRewardSet& set)
     constexpr int Certain = 1'000'000; // the chances have a sum
     auto isChance = [](int chance) { return chance >= 0 && chance <= Certain; };
     auto brings = [&](const DailyRewardItem& item) { return isChance(item.Chance) && (item.Chance == 0 || item.Amount > 0); };
-    return brings(set.Gem) && brings(set.Essence) && isChance(set.Resource.Chance) && set.Resource.Amount > 0; // which always may be drawn
+    bool isResourceUsable = isChance(set.Resource.Chance) && set.Resource.Amount > 0;        // which always may be drawn …
+    return isResourceUsable && brings(set.Gem) && set.Gem.Amount > 0 && brings(set.Essence); // … and comes as gems when stores are full
 }
 
 std::optional<DailyRewardContent> DailyRewardContent::Read(std::string_view json)

@@ -28,7 +28,8 @@ struct DailyRewardItem
     }
 };
 
-// What may be in a parcel: some of a resource (a part of the store, in percent), gems, or essence.
+// What may be in a parcel: some of a resource (a part of the store, in percent), gems, or essence. Where no store has room for the
+// resource, it is the gems.
 struct DailyRewardSet
 {
     DailyRewardItem Resource, Gem, Essence;

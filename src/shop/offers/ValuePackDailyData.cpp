@@ -8,12 +8,14 @@
 #include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/shop/Delivery.h"
 #include "shell/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace ThornwakeIsland
 {
@@ -82,22 +84,39 @@ std::vector<PackItemData> ValuePackDailyData::PackItems() const
 
 // ---- It has come ----
 
-// "Today's post: 4 potions, +1.4K gems, +252 food and +252 wood". The first and the last words stand in one text, with a comma
-// between them.
+// "Today's post: 4 potions, +1.4K gems, +252 food and +252 wood", as far as it came. The first and the last words stand in one text,
+// with a comma between them.
 std::string ValuePackDailyData::News(const DailyPackData& pack) const
 {
     constexpr int BeginningAndAnd = 743;
     const std::string& words = Localization::Get(BeginningAndAnd);
     size_t comma = std::min(words.find(','), words.size());
-    std::string text = words.substr(0, comma), last = words.substr(std::min(comma + 1, words.size()));
+    std::string beginning = words.substr(0, comma) + " ", conjunction = words.substr(std::min(comma + 1, words.size()));
     std::string_view language = Localization::CurrentCode();
-    std::string separator = language == Localization::LANGUAGE_CHINESE ? "，" : ", ";
+    const char* separator = language == Localization::LANGUAGE_CHINESE ? "，" : ", ";
 
-    std::string extra = Extra(pack);
-    text += " " + extra + (extra.empty() ? "" : separator);
-    text += "+" + Amount(pack.gemAmount, ResourceId::GEM) + separator + "+" + Amount(pack.resourceOneAmount, pack.resourceOneId);
-    std::string two = "+" + Amount(pack.resourceTwoAmount, pack.resourceTwoId);
-    return text + (language == Localization::LANGUAGE_KOREAN ? ", " + two + " " + last : " " + last + " " + two);
+    std::vector<std::string> came;
+    if (std::string extra = Extra(pack); !extra.empty()) came.push_back(extra);
+    for (const auto& [amount, id] : {std::pair(pack.gemAmount, std::string(ResourceId::GEM)),
+                                     {pack.resourceOneAmount, pack.resourceOneId},
+                                     {pack.resourceTwoAmount, pack.resourceTwoId}})
+        if (amount > 0) came.push_back("+" + Amount(amount, id));
+    if (came.size() < 2) return beginning + fmt::format("{}", fmt::join(came, ""));
+    std::string last = came.back();
+    came.pop_back();
+    std::string text = beginning + fmt::format("{}", fmt::join(came, separator));
+    return text + (language == Localization::LANGUAGE_KOREAN ? ", " + last + " " + conjunction : " " + conjunction + " " + last);
+}
+
+// What finds no room in the store comes as the gems that it was reckoned at.
+static void FitIntoStore(DailyPackData& pack)
+{
+    for (auto [id, amount] : {std::pair(&pack.resourceOneId, &pack.resourceOneAmount), {&pack.resourceTwoId, &pack.resourceTwoAmount}})
+    {
+        Delivery comes(Collection::GetObject<Data::Resource>(*id), *amount);
+        *amount = comes.Amount;
+        pack.gemAmount += comes.Gems;
+    }
 }
 
 void ValuePackDailyData::OnPurchase(const std::string& sku)
@@ -110,6 +129,7 @@ void ValuePackDailyData::OnPurchase(const std::string& sku)
     if (!isTodays) pack.Generate(pack.seed, int(size)); // it was bought yesterday, or elsewhere
     if (pack.itemType == DailyPackData::Pearls) Logic::BuffHelper::GeneratePearls(pack.itemAmount);
     if (pack.itemType == DailyPackData::Potions) Logic::BuffHelper::GeneratePotions(pack.itemAmount);
+    FitIntoStore(pack);
     auto give = [](std::string_view id, int amount)
     {
         if (auto* item = Collection::GetObject<Data::Item>(id))

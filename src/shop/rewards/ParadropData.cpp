@@ -52,14 +52,22 @@ void DrawGems(ParadropData& crate, Range range)
     crate.count = int(gems.Current);
 }
 
+// Instead of what the island has no use or no room for.
+void DrawGems(ParadropData& crate)
+{
+    DrawGems(crate, {GlobalSettings::GetValue(GlobalSettings::AD_PARADROP_MIN), GlobalSettings::GetValue(GlobalSettings::AD_PARADROP_MAX)});
+}
+
 // Thousandths of what can be stored, times ten.
 void DrawResource(ParadropData& crate, Range range)
 {
-    const Data::Resource* resource = Logic::BuffHelper::GetRandomResource();
-    if (!resource || !resource->Amount) return;
     float share = Random::Shared().Range(float(range.Least), float(range.Most)) / 1000 * 10;
+    auto units = [share](const Data::Resource* resource)
+    { return resource->Amount ? std::clamp(Engine::Round(resource->Amount->Max * share), 0.0f, 1e9f) : 0; };
+    const Data::Resource* resource = Logic::BuffHelper::GetResourceWithRoom(units);
+    if (!resource) return DrawGems(crate);
     crate.item = resource->Id.Value();
-    crate.count = int(std::clamp(Engine::Round(resource->Amount->Max * share), 0.0f, 1e9f));
+    crate.count = int(units(resource));
 }
 
 bool IsOfUse(ParadropType type)
@@ -90,8 +98,7 @@ std::optional<ParadropData> ParadropData::Parse(std::string_view gift)
     }
 
     if (!IsOfUse(*type))
-        DrawGems(crate,
-                 {GlobalSettings::GetValue(GlobalSettings::AD_PARADROP_MIN), GlobalSettings::GetValue(GlobalSettings::AD_PARADROP_MAX)});
+        DrawGems(crate);
     else if (*type != ParadropType::Resource)
         crate.count = DrawCount(range);
     else if (id == ResourceId::GEM)

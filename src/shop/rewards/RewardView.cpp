@@ -11,6 +11,7 @@
 #include "engine/sound/Sound.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/shop/Delivery.h"
 #include "services/gifts/GiftCommands.h"
 #include "shell/game/Game.h"
 #include "ui/messages/ToastView.h"
@@ -125,13 +126,22 @@ static void Give(const ParadropData& crate)
     constexpr int Potion = 154;
     if (crate.type == ParadropType::Resource)
     {
-        Logic::PriceModifier gift = Data::ItemModifier();
-        auto& stock = std::get<Data::ItemModifier>(gift);
-        stock.Item = Collection::GetObject<Data::Item>(crate.item);
-        stock.Current = float(crate.count);
-        if (!stock.Item) return;
-        Logic::ItemExtension::Change(stock.Item, {.Current = stock.Current}, Logic::ResourceChangeType::Gain, "RewardedAd", "");
-        return Tell(DisplayUtil::ToString(ShopManager::GetPriceTag(gift)), false);
+        auto* resource = Collection::GetObject<Data::Resource>(crate.item);
+        if (!resource) return;
+        Delivery comes(resource, crate.count); // the store may have filled since it was drawn
+        std::string what;
+        for (auto [item, amount] :
+             {std::pair(resource, comes.Amount), {Collection::GetObject<Data::Resource>(ResourceId::GEM), comes.Gems}})
+        {
+            if (amount <= 0) continue;
+            Data::ItemModifier stock;
+            stock.Item = item;
+            stock.Current = float(amount);
+            Logic::ItemExtension::Change(item, {.Current = stock.Current}, Logic::ResourceChangeType::Gain, "RewardedAd", "");
+            Logic::PriceModifier gift = stock;
+            what += (what.empty() ? "" : "  ") + DisplayUtil::ToString(ShopManager::GetPriceTag(gift));
+        }
+        return Tell(what, false);
     }
     bool isPearl = crate.type == ParadropType::Pearl;
     if (isPearl)
