@@ -162,6 +162,13 @@ void Show::Resting(const Data::Person* person, TimeSpan left)
     ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
 }
 
+void Show::Unfolded(Data::Person* helper)
+{
+    constexpr int WasInTheParcel = 42831; // with the name
+    Card(helper);
+    ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), 1, 5);
+}
+
 void Show::Missing(const std::shared_ptr<MissingInfo>& info)
 {
     MissingView::Show(info);

@@ -60,6 +60,7 @@ void Potion(); // a building has made one
 void Card(Data::Person* person); // puts it on top
 void Refused(const Logic::Refusal& refusal);
 void Resting(const Data::Person* person, Engine::TimeSpan left); // fell, and is back after that time
+void Unfolded(Data::Person* helper);                             // who lay folded in the day's parcel
 
 // What a price lacks; and whether to spend many gems on it, which MissingManager::Confirm hears.
 void Missing(const std::shared_ptr<MissingInfo>& info);

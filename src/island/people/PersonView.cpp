@@ -14,10 +14,12 @@
 #include "island/people/PeopleView.h"
 #include "rules/fight/Enemy.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonManager.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/people/CharacterView.h"
+#include "ui/people/ChargeView.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/PersonName.h"
 #include "ui/people/SkillListView.h"
@@ -28,6 +30,8 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Logic;
 using Data::SkillType;
+
+static constexpr float NameHeight = 57, NameAboveCharge = 66;
 
 bool PersonView::Interact() const
 {
@@ -105,6 +109,9 @@ void PersonView::Refresh()
     if (!model) return;
     WriteName(*personName, *model);
     energyView->SetEnergy(model->Energy, true);
+    bool hasCharges = PersonExtension::HasCharges(model);
+    chargeView->SetCharge(hasCharges ? model->Charge : nullptr);
+    personName->Object->SetPosition({0, hasCharges ? NameAboveCharge : NameHeight});
     skillListView->SetPerson(model);
     if (characterView) characterView->SetPerson(model);
 

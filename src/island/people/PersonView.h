@@ -25,6 +25,7 @@ namespace ThornwakeIsland
 {
 
 class CharacterView;
+class ChargeView;
 class EnergyView;
 class SkillListView;
 
@@ -40,6 +41,7 @@ public:
     Engine::Label* personName = nullptr;
     Engine::Node* characterContainer = nullptr;
     EnergyView* energyView = nullptr;
+    ChargeView* chargeView = nullptr; // of those who don't stay
     SkillListView* skillListView = nullptr;
     Engine::ClipPlayer* animation = nullptr;
     std::vector<Engine::Node*> effects; // what some clips switch on; another person starts without it

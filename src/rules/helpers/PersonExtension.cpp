@@ -228,7 +228,7 @@ void UseCharge(Data::Person* person)
 {
     if (!HasCharges(person)) return;
     person->Charge->RawCurrent -= 1;
-    if (BaseExtension::IsEmpty(person->Charge))
+    if (IsDead(person)) // nobody keeps a bed for them
         Collection::RemoveObject(person);
     else
         Collection::TryNotifyChange(person);

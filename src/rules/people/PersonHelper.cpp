@@ -22,6 +22,7 @@ template<class T> static T* MakeFull(float max)
 Data::Person* PersonHelper::GenerateConsumablePerson()
 {
     constexpr float Charges = 3, Strength = 200;
+    constexpr int Bamboo = 42832, Robot = 42833; // texts
 
     auto* robot = New<Data::Person>();
     robot->Id = "person_" + Engine::App::NewId();
@@ -31,8 +32,9 @@ Data::Person* PersonHelper::GenerateConsumablePerson()
     robot->Lock = New<Data::Lock>();
 
     robot->DescriptionInfo = New<Data::DescriptionInfo>();
-    robot->DescriptionInfo->Title = "Bamboo";
-    robot->DescriptionInfo->Description = "Robot";
+    robot->DescriptionInfo->TitleId = Bamboo;
+    robot->DescriptionInfo->DescriptionId = Robot;
+    robot->DescriptionInfo->Localize();
     robot->IconInfo = New<Data::IconInfo>();
     robot->IconInfo->IconId = robot->IconInfo->GroupIconId = "placeholder_robot";
 

@@ -5,7 +5,9 @@
 #include "content/store/Collection.h"
 #include "content/store/KeptRecord.h"
 #include "engine/core/Log.h"
+#include "rules/Show.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/people/PersonHelper.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 
@@ -18,6 +20,8 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Data::Collection;
 using Data::Json;
+
+static constexpr int Tenth = 10; // in each tenth parcel of a streak lies somebody who helps
 
 DateTime DailyRewardData::Start() const
 {
@@ -108,6 +112,7 @@ std::optional<Data::ItemModifier> DailyReward::Collect()
 {
     if (!data.IsKnown() || !CanCollect(data.timestamp)) return {};
     Count(data.timestamp);
+    if (info.Count % Tenth == 0) Show::Unfolded(Logic::PersonHelper::GenerateConsumablePerson());
     std::optional<Data::ItemModifier> reward = OfTheSeason ? OfTheSeason(info.Count) : std::nullopt;
     if (!reward) reward = content.GainReward(Reward(data.timestamp, 0)); // better by a day than the parcel looked
     Logic::ItemExtension::Change(reward->Item, {.Current = reward->Current}, Logic::ResourceChangeType::Gain, "DailyReward",

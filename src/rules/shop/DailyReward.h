@@ -48,7 +48,8 @@ struct DailyRewardState
     int days = 0;                                  // collected without a gap
 };
 
-// The parcel that comes every day. They get better as long as no day is missed.
+// The parcel that comes every day. They get better as long as no day is missed, and beside what is in each tenth there is somebody,
+// folded, who helps three times.
 class DailyReward
 {
 public:

@@ -169,6 +169,9 @@ template<class Card> static void BuildCard(Node& node)
     float y = 18;
     card.energyView = &AddEnergyBar(node);
     card.energyView->Object->SetPosition({41, y});
+    card.chargeView = node.AddChild("charge", &BuildChargeView).Get<ChargeView>();
+    card.chargeView->Object->SetPosition({41, y + 22});
+    card.chargeView->Object->SetActive(false);
     card.skillListView = &node.Add<SkillListView>();
     card.skillListView->viewList = AddSkillBars(node);
     for (const SkillListItem& skill : card.skillListView->viewList) skill.view->Object->SetPosition({41, y -= 22});

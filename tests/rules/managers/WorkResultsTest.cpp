@@ -133,6 +133,11 @@ TEST_F(WorkResults, UseUpARobot)
     }
     EXPECT_EQ(Collection::GetObject(robot->Id.View()), nullptr);
     EXPECT_EQ(Describe("hut"), "hut open 7/7");
+
+    robot = PersonHelper::GenerateConsumablePerson();
+    robot->Energy->RawCurrent = 0;
+    PersonExtension::UseCharge(robot);
+    EXPECT_EQ(Collection::GetObject(robot->Id.View()), nullptr) << "who falls doesn't get up again, and leaves nothing behind";
 }
 
 TEST_F(WorkResults, GoToTheStoriesOfAPlace)

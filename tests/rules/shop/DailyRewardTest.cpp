@@ -1,11 +1,13 @@
 #include "rules/shop/DailyReward.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
+#include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/DailyPack.h"
+#include "rules/shop/Delivery.h"
 #include "rules/shop/ShopManager.h"
 #include "support/Island.h"
 
@@ -129,6 +131,41 @@ TEST_F(DailyRewardTest, KeepsWhatItHadWhenSettingsCantBeRead)
         reward.Load();
         EXPECT_EQ(reward.Content().Order, "0") << bad;
         EXPECT_EQ(reward.Data().timestamp, 100) << bad;
+    }
+}
+
+// Nothing is lost because a store is full.
+TEST_F(DailyRewardTest, BringsGemsWhereAResourceHasNoRoom)
+{
+    auto* food = Collection::GetObject<Data::Resource>(ResourceId::FOOD);
+    SetDay(100);
+    reward.Load();
+    for (auto [stock, item, amount] :
+         {std::tuple(0.f, "resource_food", 40), {360.f, "resource_food", 40}, {361.f, "resource_gem", 5}, {400.f, "resource_gem", 5}})
+    {
+        food->Amount->RawCurrent = stock;
+        Engine::Random::Shared().Feed({0.1f}); // a resource
+        Data::ItemModifier gift = reward.Content().GainReward(DailyRewardType::Common);
+        Engine::Random::Shared().Feed({});
+        EXPECT_EQ(gift.Item->Id, item) << stock;
+        EXPECT_EQ(gift.Current, amount) << stock;
+    }
+
+    food->Amount->RawCurrent = 390;
+    Delivery comes(food, 100);
+    EXPECT_EQ(comes.Amount, 10);
+    EXPECT_EQ(comes.Gems, -ShopManager::CalculateCost(90, food));
+}
+
+TEST_F(DailyRewardTest, BringsAHelperWithEachTenth)
+{
+    auto helpers = []
+    { return std::ranges::count(Collection::GetGroup<Data::Person>("person"), "consumable_person", &Data::Person::Generated); };
+    for (int day = 1; day <= 20; ++day)
+    {
+        SetDay(100 + day);
+        Open();
+        EXPECT_EQ(helpers(), day / 10) << "on day " << day;
     }
 }
 
