@@ -59,7 +59,11 @@ Routine DialogNewCharacterUnlocked::Present(Ref<Node> source)
     ClearTheCamp(true);
     co_await Wait(1);
     ShopView* shop = Game::ShopView();
-    if (shop && shop->IsOpen()) shop->Close();
+    if (shop && shop->IsOpen())
+    {
+        shop->Close();
+        co_await Until([&] { return !shop->Object->IsActive(); }); // its words would stand among ours
+    }
     if (source) source->SetActive(true);
     Tweens::Fade(personViewCanvasGroup, 1, 0.3f);
     co_await Wait(0.5f);

@@ -46,11 +46,11 @@ class ResourceShopCategoryView : public ShopCategoryView
 {
 };
 
-// Who lies down comes first, then those for hire, and those who are paid in essence.
+// Who lies down comes first, then who comes with luggage, those for hire, and those who are paid in essence.
 class PersonShopCategoryView : public ShopCategoryView
 {
 public:
-    Engine::Node *rehabContainer = nullptr, *peopleContainer = nullptr, *essenceContainer = nullptr;
+    Engine::Node *rehabContainer = nullptr, *valuePackContainer = nullptr, *peopleContainer = nullptr, *essenceContainer = nullptr;
 };
 
 }

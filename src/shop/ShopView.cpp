@@ -167,10 +167,17 @@ bool ShopView::IsOpen(ShopItemType type) const
     return isOpen && category && category->IsOn();
 }
 
+static std::optional<int> StampsAtHand()
+{
+    const BillingManager* billing = BillingManager::Instance();
+    return billing ? billing->Stamps() : std::nullopt;
+}
+
 // Dials may open and close behind it, and have cameras of their own.
 void ShopView::OnLateFrame()
 {
     canvas->View = Game::CurrentCamera();
+    if (isOpen && StampsAtHand() != stamps) Refresh(); // midnight has brought one
     BasicGroupView::OnLateFrame();
 }
 
@@ -316,8 +323,7 @@ void ShopView::ProcessViews()
 // How many there are, and the most that they can bring.
 void ShopView::ShowStamps()
 {
-    const BillingManager* billing = BillingManager::Instance();
-    std::optional<int> stamps = billing ? billing->Stamps() : std::nullopt;
+    stamps = StampsAtHand();
     gemCategory->stampLine->SetActive(stamps.has_value());
     gemCategory->stampText->SetText(std::to_string(stamps.value_or(0)));
     GemShopItemView* largest = nullptr;

@@ -69,6 +69,7 @@ private:
     ShopCategoryView* CategoryOf(Data::ShopItemType type) const;
     Engine::Node* ContainerOf(const Data::ShopItem& item) const;
     void ShowStamps();
+    std::optional<int> stamps; // as they are shown
     bool IsSeen(const ShopTile& tile) const;
     void OnNavigation(Engine::Node* view);
     float ClosedHeight() const; // as a difference from the whole

@@ -31,10 +31,11 @@ struct EventList : NoEvents
         for (const auto& [key, value] : fields)
         {
             if (key == "Finished") Finished = value;
-            for (const char* of : {"StepId", "Status", "Sku", "Value", "FailReason", "Amount", "Balance"})
+            for (const char* of :
+                 {"StepId", "Status", "Sku", "Value", "FailReason", "Amount", "Balance", "hard_currency_change", "discount_percent"})
                 if (key == of) line += " " + value;
         }
-        if (name.starts_with("Iap") || name.starts_with("Currency") || name == "Tutorial") Told.push_back(line);
+        if (name.starts_with("Iap") || name.starts_with("Currency") || name == "Tutorial" || name == "purchase") Told.push_back(line);
     }
     void TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
                        const std::string&) override
@@ -96,9 +97,10 @@ TEST_F(EventsTold, SpeakOfPurchases)
         stage.Run(0.5);
         std::string price = std::to_string(store.Product("gems.first")->Stamps);
         if (isWanted)
-            EXPECT_THAT(events.Told, ElementsAre("IapStarted gems.first " + price, "IapSuccessful gems.first " + price,
+            EXPECT_THAT(events.Told, ElementsAre("IapStarted gems.first " + price, "purchase 200 0", "IapSuccessful gems.first " + price,
                                                  "google gems.first " + price + " stamps", "CurrencyGain 250 310"));
         else
-            EXPECT_THAT(events.Told, ElementsAre("IapStarted gems.first " + price, "IapFailed gems.first " + price + " cancelled"));
+            EXPECT_THAT(events.Told,
+                        ElementsAre("IapStarted gems.first " + price, "purchase 0 0", "IapFailed gems.first " + price + " cancelled"));
     }
 }

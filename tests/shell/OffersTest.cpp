@@ -69,3 +69,17 @@ TEST_F(OfferMonth, SavesNothingWhileNothingIsBought)
     PlayOn(3600);
     EXPECT_EQ(Saves(), before);
 }
+
+// Nobody has seen what takes the place of an offer when the window closes for who comes ashore.
+TEST_F(OfferMonth, RingsForWhatFollowsABoughtOffer)
+{
+    ValuePackManager& manager = *ValuePackManager::instance;
+    manager.Current().Reward->Collect();
+    manager.ShowOfferView();
+    PlayOn(2);
+    EXPECT_EQ(stage.TextOf("offers button/badge"), "");
+    manager.GetValuePackBySku("valuepack.hero.man")->UseType = ValuePackUseType::BUY_FROM_STANDARD_OFFER_VIEW;
+    ASSERT_TRUE(manager.OnPurchase("valuepack.hero.man"));
+    PlayOn(10);
+    EXPECT_EQ(stage.TextOf("offers button/badge"), "1");
+}

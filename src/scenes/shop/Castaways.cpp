@@ -10,12 +10,17 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
 #include "scenes/Subjects.h"
+#include "scenes/shop/OfferPieces.h"
 #include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/People.h"
 #include "scenes/templates/Pieces.h"
+#include "shop/offers/OfferBuyButtonView.h"
+#include "shop/offers/ValuePackManager.h"
+#include "shop/offers/ValuePacks.h"
 #include "shop/tiles/CharacterTile.h"
 #include "shop/tiles/EssenceShopItemView.h"
 #include "shop/tiles/PersonShopItemView.h"
+#include "shop/tiles/ValuePackShopItem.h"
 #include "ui/stats/StatView.h"
 
 namespace ThornwakeIsland
@@ -69,6 +74,31 @@ CharacterTile& ShopPieces::AddCard(Node& node, bool hasEnergy)
     tile.skillListView->viewList = AddSkillBars(bars);
     for (StatView* row : bars.AllBelow<StatView>()) Narrow(*row);
     return tile;
+}
+
+void ShopPieces::AddLuggageCard(Node& part)
+{
+    constexpr int LookInside = 42805;
+    Node& node = part.AddChild("luggage card");
+    ValuePackShopItem& view = node.Add<ValuePackShopItem>();
+    view.tile = &AddCard(node, true);
+    Node& column = *node.Find("column");
+    auto line = [&](Rgba color, float size)
+    {
+        Label& words = Words(column, "", {}, {}, color, size);
+        words.Alignment = Align::TopLeft;
+        return &words;
+    };
+    view.bundleTitleText = line(Ink, 12);
+    view.bundleDescriptionText = line(Claret, 9);
+    Button& more = Key(column, "look inside", LookInside, {}, {132, 26}, "card");
+    more.Object->Add<LayoutElement>().Preferred = {-1, 26};
+    more.Clicked.Add(&view, &ValuePackShopItem::OnMoreClick);
+    view.buyButton = &OfferPieces::AddBuyButton(column, {}, {132, 32}, true);
+    view.buyButton->Object->Add<LayoutElement>().Preferred = {-1, 32};
+    view.buyButton->button->Clicked.Add(&view, &ValuePackShopItem::OnBuyClick);
+    view.onMore.Add(&view, [](ValuePackData& pack) { ValuePackManager::instance->View(pack); });
+    view.onBuy.Add(&view, [](ValuePackData& pack) { ValuePackManager::instance->Buy(pack, ValuePackUseType::BUY_FROM_SHOP_ITEM); });
 }
 
 static void BuildPersonShopItem(Node& node)
@@ -125,6 +155,15 @@ static void ShowCastaways(Node& screen)
     ShopPieces::ShowShop(screen, Data::ShopItemType::Person);
 }
 
-extern const Exhibit Castaways{.Register = &Register, .Pages = {{"PersonShopItem EssenceShopItem", &ShowCastaways}}};
+static void ShowNewcomer(Node& screen)
+{
+    static std::vector<std::unique_ptr<LuggagePack>> packs = MakeValuePacks();
+    OfferPieces::PutOnOffer(*packs[1]);
+    ShopPieces::ShowShop(screen, Data::ShopItemType::Person);
+    ValuePackShopItem::instance->UpdateContent(packs[1].get());
+}
+
+extern const Exhibit Castaways{.Register = &Register,
+                               .Pages = {{"PersonShopItem EssenceShopItem", &ShowCastaways}, {"ValuePackShopItem", &ShowNewcomer}}};
 
 }

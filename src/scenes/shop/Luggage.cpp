@@ -26,7 +26,7 @@ static constexpr float Width = 220;
 // One of the things that somebody brings.
 static void BuildPackGoods(Node& node)
 {
-    constexpr Vec2 Size{107, 84};
+    constexpr Vec2 Size{107, 90};
     node.SetSize(Size);
     node.Add<LayoutElement>().Preferred = Size;
     Piece(node, "well", {}, Size);

@@ -75,10 +75,10 @@ void OfferPieces::AddOfferButton(Node& canvas)
                         node.SetPosition({18, -147});
                         node.SetSize({26, 26});
                         ValuePackButton& view = node.Add<ValuePackButton>();
-                        view.bell = &Picture(node, "offer_post");
+                        view.sign = Picture(node, "offer_post").Get<Image>();
                         view.counterView = &AddCounter(node);
                         Button& button = Heard(node.Add<Button>());
-                        button.Picture = view.bell->Get<Image>();
+                        button.Picture = view.sign;
                         button.Clicked.Add(&view, &ValuePackButton::OnClick);
                     });
 }

@@ -170,6 +170,7 @@ static StandardOfferItemView& AddTodaysPost(Node& list)
     Node& foot = AddPart(*view.Object, "foot", 38);
     view.buyButton = &OfferPieces::AddBuyButton(foot, {0, -3}, {Inner, 30}, 0);
     view.buyButton->button->Clicked.Add(&view, &StandardOfferItemView::OnBuyClick);
+    view.nextText = &Words(foot, "", {0, -1}, {Inner, 14}, Claret, 9);
     return view;
 }
 
@@ -177,7 +178,11 @@ static void AddOffers(DialogCanvas& canvas)
 {
     constexpr int Offers = 42804;
     ValueOfferView& view = AddWindow<ValueOfferView>(canvas, "offers", Offers, 260);
-    view.scrollRect = &Scroll(Body(view), {0, -4}, {Width, 392}, 8);
+    view.scrollRect = &Scroll(Body(view), {}, {}, 8);
+    Node& room = *view.scrollRect->Object;
+    room.SetAnchors({0.5f, 0}, {0.5f, 1});
+    room.SetPosition({0, -4});
+    room.SetSizeDelta({Width, -22}); // with the body's own edges as much as ValueOfferView::Frame
     Node& list = *view.scrollRect->Content;
     view.dailyRewardView = &AddParcel(list);
     view.standardView = &AddNewcomer(list);

@@ -95,6 +95,8 @@ static void AddCastaways(PersonShopCategoryView& page)
     constexpr int PaidInEssence = 42803;
     page.rehabContainer = &AddPart(*page.content, "rest house");
     ShopPieces::AddRestHouse(*page.rehabContainer);
+    page.valuePackContainer = &AddPart(*page.content, "luggage");
+    ShopPieces::AddLuggageCard(*page.valuePackContainer);
     page.peopleContainer = &AddPart(*page.content, "people");
     page.essenceContainer = &AddPart(*page.content, "essence");
     Words(*page.essenceContainer, PaidInEssence, {}, {0, 20});

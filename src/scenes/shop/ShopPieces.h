@@ -35,7 +35,10 @@ Engine::Button& AddBuyButton(Engine::Node& parent, const char* name, const char*
 // Somebody, with a column beside the figure for name, bars and whatever the card adds there.
 CharacterTile& AddCard(Engine::Node& node, bool hasEnergy);
 
-// Who lies down, above those for hire.
+// Who comes with luggage, above those for hire.
+void AddLuggageCard(Engine::Node& part);
+
+// Who lies down, above them.
 RehabView& AddRestHouse(Engine::Node& part);
 
 // The whole shop, closed, on a canvas of its own.

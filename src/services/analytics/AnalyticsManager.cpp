@@ -240,13 +240,16 @@ void PurchaseStart(const PurchaseReport& purchase)
 void PurchaseEnd(const PurchaseReport& purchase, const std::string& order)
 {
     if (!IsHeard()) return;
+    SendEvent("purchase", purchase.Product);
     AllGames::IapEvents::IapSuccessful(purchase.Sku, purchase.Context, Number(purchase.Value), order);
     AllGames::IapEvents::TrackIAP(purchase.Currency, purchase.Value, purchase.Sku, purchase.Context);
 }
 
 void PurchaseFail(const PurchaseReport& purchase, const std::string& reason)
 {
-    if (IsHeard()) AllGames::IapEvents::IapFailed(purchase.Sku, purchase.Context, Number(purchase.Value), reason);
+    if (!IsHeard()) return;
+    SendEvent("purchase", purchase.Product);
+    AllGames::IapEvents::IapFailed(purchase.Sku, purchase.Context, Number(purchase.Value), reason);
 }
 
 // ---- Failures ----

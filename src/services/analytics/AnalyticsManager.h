@@ -1,5 +1,7 @@
 #pragma once
 
+#include "services/outside/EventSink.h"
+
 #include <string>
 #include <string_view>
 
@@ -69,6 +71,7 @@ struct PurchaseReport
 {
     std::string Sku, Context, Currency;
     float Value = 0;
+    EventFields Product; // what the catalog tells of it
 };
 void PurchaseStart(const PurchaseReport& purchase);
 void PurchaseEnd(const PurchaseReport& purchase, const std::string& order);

@@ -6,6 +6,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
+#include "events/seasons/XmasButton.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
 #include "shell/game/Game.h"
@@ -78,12 +79,20 @@ void DailyRewardItemView::OnCollect()
     Run(flow, Open(*reward));
 }
 
+// Where a thing is kept: socks hang on the fir.
+static Node* PlaceOf(Data::Item* item)
+{
+    ResourceListView* stocks = Game::ResourcesView();
+    if (ResourceView* stock = stocks ? stocks->GetView(As<Data::Resource>(item)) : nullptr) return stock->AnimationTarget();
+    auto* part = As<Data::Part>(item);
+    if (part && part->Type == Data::PartType::Sock && XmasButton::instance) return XmasButton::instance->AnimationTarget;
+    return PeopleButton::instance ? PeopleButton::instance->AnimationTarget : nullptr;
+}
+
 void DailyRewardItemView::Fly(const Data::ItemModifier& reward)
 {
     constexpr int Most = 5;
-    ResourceListView* stocks = Game::ResourcesView();
-    ResourceView* stock = stocks ? stocks->GetView(As<Data::Resource>(reward.Item)) : nullptr;
-    Node* target = stock ? stock->AnimationTarget() : PeopleButton::instance ? PeopleButton::instance->AnimationTarget : nullptr;
+    Node* target = PlaceOf(reward.Item);
     int icons = std::clamp(int(std::floor(reward.Current)), 1, Most);
     if (target) AnimationSequence::AnimateIconNoQueue(reward.Item, pack->Object, target, icons, 0, true);
 }

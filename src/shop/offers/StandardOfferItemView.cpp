@@ -1,5 +1,6 @@
 #include "shop/offers/StandardOfferItemView.h"
 
+#include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
@@ -8,6 +9,7 @@
 #include "shop/offers/PackItemView.h"
 #include "shop/offers/ValuePackManager.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland
 {
@@ -26,13 +28,24 @@ void StandardOfferItemView::Refresh()
     if (description) description->SetText(data->BundleDescription());
     if (portrait) portrait->Override = Data::Collection::GetIcon(data->icon);
     if (itemContainer) PackItemView::Show(lines, data->PackItems(), "PackItemView", itemContainer);
-    buyButton->Object->SetActive(!data->IsBought());
+    bool isTaken = data->IsBought();
+    buyButton->Object->SetActive(!isTaken);
+    if (nextText)
+    {
+        nextText->Object->SetActive(isTaken);
+        timerView->Object->SetActive(!isTaken);
+        itemContainer->SetActive(!isTaken);
+    }
     buyButton->Show(data->Sku(), data->FullPriceSku(), data->Discount());
 }
 
 void StandardOfferItemView::OnFrame()
 {
-    if (data) timerView->SetTime(data->settings.start, data->settings.end, Data::Hourglass::ProjectedNow(), false);
+    constexpr int NextOneIn = 46009;
+    if (!data) return;
+    Engine::DateTime now = Data::Hourglass::ProjectedNow();
+    timerView->SetTime(data->settings.start, data->settings.end, now, false);
+    if (nextText) nextText->SetText(Localization::Format(NextOneIn, {DisplayUtil::ToString(data->settings.end - now, false, true, false)}));
 }
 
 void StandardOfferItemView::OnMoreInfo()

@@ -29,6 +29,7 @@ public:
     Engine::Node* itemContainer = nullptr;
     Engine::Label* description = nullptr;
     Engine::Image* portrait = nullptr;
+    Engine::Label* nextText = nullptr; // when the next one comes, in place of what was in it, once it was taken
 
     void SetData(ValuePackData* pack); // null: there is none, and no card
     ValuePackData* Data() const { return data; }

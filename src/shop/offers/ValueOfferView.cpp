@@ -1,10 +1,13 @@
 #include "shop/offers/ValueOfferView.h"
 
 #include "engine/input/ScrollView.h"
+#include "engine/layout/Layout.h"
 #include "shop/offers/DailyRewardItemView.h"
 #include "shop/offers/GemOfferItemView.h"
 #include "shop/offers/StandardOfferItemView.h"
 #include "shop/offers/ValuePackManager.h"
+
+#include <algorithm>
 
 namespace ThornwakeIsland
 {
@@ -27,7 +30,10 @@ void ValueOfferView::Show()
 {
     scrollRect->Content->SetPosition({0, 0});
     scrollRect->Velocity = {};
-    Grow(428);
+    constexpr float Highest = 428;
+    Object->SetActive(true); // to be measured
+    Engine::Layout::Now(*scrollRect->Content);
+    Grow(std::min(scrollRect->Content->Size().Y + Frame, Highest));
 }
 
 }

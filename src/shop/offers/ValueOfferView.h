@@ -20,6 +20,7 @@ class ValueOfferView : public DialogView
 {
 public:
     static inline Engine::Ref<ValueOfferView> instance;
+    static constexpr float Frame = 36; // above and below the list
 
     // Set by the scene.
     Engine::ScrollView* scrollRect = nullptr;
@@ -28,6 +29,7 @@ public:
     GemOfferItemView* gemView = nullptr;
 
     void UpdateContent(const Offers& offers);
+    bool IsLookedAt() const { return IsVisible() && state != DialogState::CLOSING; }
 
     void Show() override;
     void OnCreate() override;

@@ -2,10 +2,11 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/pictures/Sprites.h"
 #include "shell/game/Game.h"
 #include "shop/offers/ValuePackManager.h"
 #include "ui/widgets/CounterView.h"
+
+#include <algorithm>
 
 namespace ThornwakeIsland
 {
@@ -18,51 +19,52 @@ void ValuePackButton::OnCreate()
     Object->SetActive(false);
 }
 
-void ValuePackButton::UpdateContent(std::vector<std::string> offers, int counter)
+void ValuePackButton::OnEnable()
 {
-    signs = std::move(offers);
+    Run(turns, TakeTurns());
+}
+
+void ValuePackButton::OnDisable()
+{
+    turns.Stop();
+    Ring(false);
+}
+
+void ValuePackButton::UpdateContent(std::vector<Sprite*> newSigns, int counter)
+{
+    signs = std::move(newSigns);
     Object->SetActive(true);
     counterView->UpdateCount(this, counter);
     Ring(counter > 0);
 }
 
-void ValuePackButton::OnClick()
+Routine ValuePackButton::TakeTurns()
 {
-    if (Game::TutorialCanOpen("buyer_pack")) ValuePackManager::instance->ShowOfferView();
+    while (true)
+    {
+        co_await Wait(3);
+        auto shown = std::ranges::find(signs, sign->Picture);
+        if (shown != signs.end()) ++shown;
+        if (shown == signs.end()) shown = signs.begin();
+        if (!signs.empty()) sign->Picture = *shown;
+    }
 }
 
 void ValuePackButton::Ring(bool on)
 {
     if (on == effectAnim.IsRunning()) return;
     effectAnim.Kill();
-    bell->SetAngle(0);
+    sign->Object->SetAngle(0);
     if (!on) return;
     effectAnim = Tweens::Sequence(this);
     effectAnim.Interval(5);
-    for (float angle : {12.0f, -10.0f, 6.0f, 0.0f}) effectAnim.Append(Tweens::Rotate(bell, angle, 0.09f));
+    for (float angle : {12.0f, -10.0f, 6.0f, 0.0f}) effectAnim.Append(Tweens::Rotate(sign->Object, angle, 0.09f));
     effectAnim.SetLoops(-1);
 }
 
-Routine ValuePackButton::ShowSigns()
+void ValuePackButton::OnClick()
 {
-    for (size_t shown = 0;; ++shown)
-    {
-        co_await Wait(3);
-        if (signs.empty()) continue;
-        const std::string sign = "offer_" + signs[shown % signs.size()];
-        bell->Get<Image>()->Picture = Sprites::Get(sign);
-    }
-}
-
-void ValuePackButton::OnEnable()
-{
-    Run(show, ShowSigns());
-}
-
-void ValuePackButton::OnDisable()
-{
-    show.Stop();
-    Ring(false);
+    if (Game::TutorialCanOpen("buyer_pack")) ValuePackManager::instance->ShowOfferView();
 }
 
 }

@@ -3,25 +3,31 @@
 #include "engine/core/Node.h"
 #include "engine/core/tweens/Sequence.h"
 
-#include <string>
 #include <vector>
+
+namespace Engine
+{
+class Image;
+struct Sprite;
+}
 
 namespace ThornwakeIsland
 {
 
 class CounterView;
 
-// Shows in turn what is on offer, by its signs, and opens the offers. It rings as long as there is something new among them.
+// Shows the signs of what is on offer, one after the other, and opens the offers. It rings as long as there is something new among
+// them.
 class ValuePackButton : public Engine::Component
 {
 public:
     static inline Engine::Ref<ValuePackButton> instance;
 
     // Set by the scene.
-    Engine::Node* bell = nullptr;
+    Engine::Image* sign = nullptr;
     CounterView* counterView = nullptr;
 
-    void UpdateContent(std::vector<std::string> offers, int counter); // it is there from the first time on
+    void UpdateContent(std::vector<Engine::Sprite*> signs, int counter); // it is there from the first time on
     void OnClick();
 
     void OnCreate() override;
@@ -30,11 +36,11 @@ public:
 
 private:
     void Ring(bool on);
-    Engine::Routine ShowSigns();
+    Engine::Routine TakeTurns();
 
     Engine::Sequence effectAnim;
-    Engine::RoutineHandle show;
-    std::vector<std::string> signs;
+    Engine::RoutineHandle turns;
+    std::vector<Engine::Sprite*> signs;
 };
 
 }

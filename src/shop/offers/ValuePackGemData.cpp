@@ -8,6 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "rules/Show.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/work/Hourglass.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
@@ -82,7 +83,9 @@ static GemPackItemData AsSold(GemPackItemData item)
 std::vector<GemPackItemData> ValuePackGemData::GemItems() const
 {
     std::vector<GemPackItemData> items;
-    for (const GemPackItemData& item : std::span(Items).subspan(size_t(current.Tier()) * 3, 3)) items.push_back(AsSold(item));
+    BillingManager* store = BillingManager::Instance();
+    for (const GemPackItemData& item : std::span(Items).subspan(size_t(current.Tier()) * 3, 3))
+        if (!store || store->IsWithinReach(item.sku, settings.end - Data::Hourglass::ProjectedNow())) items.push_back(AsSold(item));
     return items;
 }
 

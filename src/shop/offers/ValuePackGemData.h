@@ -15,7 +15,8 @@ struct GemPackItemData
     const char* iconId = nullptr;
 };
 
-// Three parcels of gems, each with a product of its own. Others take their place the next day, and as soon as one is bought.
+// Three parcels of gems, each with a product of its own, as far as the player can have them. Others take their place the next day, and
+// as soon as one is bought.
 class ValuePackGemData : public ValuePackData
 {
 public:

@@ -12,6 +12,7 @@
 #include "shop/offers/ValuePackButton.h"
 #include "shop/offers/ValuePackView.h"
 #include "shop/store/BillingManager.h"
+#include "shop/tiles/ValuePackShopItem.h"
 #include "ui/dialogs/GameNavigation.h"
 
 #include <algorithm>
@@ -50,6 +51,7 @@ void ValuePackManager::Unload()
     updateTime.Stop();
     isInitialized = false;
     offers = {};
+    if (ValuePackShopItem* card = ValuePackShopItem::instance.Get()) card->UpdateContent(nullptr);
 }
 
 void ValuePackManager::OnPause(bool isPaused)
@@ -75,15 +77,11 @@ Routine ValuePackManager::UpdateTime()
 
 // ---- What is offered ----
 
-// Where parcels take stamps, of which one comes a day: whether somebody can have them before the offer ends.
-static bool IsWithinReach(const std::string& sku, Engine::DateTime end)
+// Nobody is shown what they can't have before it ends.
+static bool CanBeHad(const ValuePackData& pack)
 {
     BillingManager* store = BillingManager::Instance();
-    std::optional<int> stamps = store ? store->Stamps() : std::nullopt;
-    const BillingProduct* product = stamps ? store->GetProductWithSku(sku) : nullptr;
-    if (!product || !product->product) return true;
-    auto day = [](Engine::DateTime time) { return time.Ticks / TimeSpan::PerDay; };
-    return product->product->Stamps <= *stamps + int(day(end) - day(Data::Hourglass::ProjectedNow()));
+    return !store || store->IsWithinReach(pack.Sku(), pack.settings.end - Data::Hourglass::ProjectedNow());
 }
 
 TimeSpan ValuePackManager::UpdateContent()
@@ -96,12 +94,10 @@ TimeSpan ValuePackManager::UpdateContent()
     const ValuePackSettings* cheaper = schedule.Current();
     auto standard = std::ranges::find_if(packs, [cheaper](const auto& pack) { return &pack->settings == cheaper; });
     bool isDayKnown = reward.Data().IsKnown();
-    bool hasStandard = standard != packs.end() && IsWithinReach((*standard)->Sku(), (*standard)->settings.end);
-    bool hasGems = std::ranges::any_of(gems.GemItems(), [this](const auto& item) { return IsWithinReach(item.sku, gems.settings.end); });
     offers = {
-        .Standard = hasStandard ? standard->get() : nullptr,
-        .Daily = isDayKnown && IsWithinReach(daily.Sku(), daily.settings.end) ? &daily : nullptr,
-        .Gems = isDayKnown && hasGems ? &gems : nullptr,
+        .Standard = standard != packs.end() && CanBeHad(**standard) ? standard->get() : nullptr,
+        .Daily = isDayKnown && (daily.IsBought() || CanBeHad(daily)) ? &daily : nullptr,
+        .Gems = isDayKnown && !gems.GemItems().empty() ? &gems : nullptr,
         .Reward = &reward,
     };
     Show();
@@ -112,7 +108,8 @@ void ValuePackManager::Show()
 {
     ValueOfferView& view = *ValueOfferView::instance;
     if (view.IsVisible()) view.UpdateContent(offers);
-    UpdateButton(view.IsVisible());
+    UpdateButton(view.IsLookedAt());
+    if (ValuePackShopItem* card = ValuePackShopItem::instance.Get()) card->UpdateContent(offers.Standard);
 }
 
 // What is new since the player last looked, counts on the button.
@@ -127,13 +124,13 @@ static int CountNew(const std::string& kind, const std::string& offer, bool seen
 void ValuePackManager::UpdateButton(bool seen)
 {
     std::string day = std::to_string(reward.Data().timestamp);
-    std::vector<std::string> signs{"post"}; // the daily parcel's
-    if (offers.Standard) signs.push_back(offers.Standard->icon);
-    if (offers.Gems) signs.push_back(offers.Gems->icon);
-    ValuePackButton::instance->UpdateContent(std::move(signs),
-                                             CountNew("standard", offers.Standard ? offers.Standard->settings.name : "", seen) +
-                                             CountNew("daily", offers.Daily && !daily.IsBought() ? day : "", seen) +
-                                             CountNew("gems", offers.Gems ? day : "", seen) + !reward.State().isCollected);
+    int count = CountNew("standard", offers.Standard ? offers.Standard->settings.name : "", seen) +
+                CountNew("daily", offers.Daily && !daily.IsBought() ? day : "", seen) + CountNew("gems", offers.Gems ? day : "", seen) +
+                !reward.State().isCollected;
+    std::vector<Sprite*> signs = {Collection::GetIcon("offer_post")}; // the bell, for the parcels of the day
+    for (const ValuePackData* offer : {offers.Standard, static_cast<ValuePackData*>(offers.Gems)})
+        if (offer) signs.push_back(Collection::GetIcon("offer_" + offer->icon));
+    ValuePackButton::instance->UpdateContent(std::move(signs), count);
 }
 
 void ValuePackManager::ShowOfferView()
@@ -181,8 +178,10 @@ bool ValuePackManager::OnPurchase(std::string_view sku)
 // Whoever was asked for comes ashore before the player's eyes.
 void ValuePackManager::Welcome(ValuePackData& pack)
 {
-    bool isExpected = std::exchange(pack.UseType, ValuePackUseType::NONE) != ValuePackUseType::NONE;
-    if (!isExpected || !pack.Person()) return;
+    ValuePackUseType use = std::exchange(pack.UseType, ValuePackUseType::NONE);
+    if (use == ValuePackUseType::NONE || !pack.Person()) return;
+    ValuePackShopItem* card = ValuePackShopItem::instance.Get();
+    if (use == ValuePackUseType::BUY_FROM_SHOP_ITEM && card && card->Object->IsShown()) return card->StartBuyAnimation(pack.Person());
     ValueOfferView& view = *ValueOfferView::instance;
     if (view.IsVisible()) GameNavigation::Back(view.Object);
     DialogNewCharacterUnlocked::Animate(pack.Person(), ValuePackButton::instance->Object);

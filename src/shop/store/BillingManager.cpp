@@ -85,13 +85,22 @@ std::optional<int> BillingManager::Stamps() const
     return Store ? Store->Stamps() : std::nullopt;
 }
 
+bool BillingManager::IsWithinReach(const std::string& sku, TimeSpan time)
+{
+    std::optional<int> stamps = Store ? Store->Stamps(time - TimeSpan::FromSeconds(1)) : std::nullopt;
+    const BillingProduct* product = stamps ? GetProductWithSku(sku) : nullptr;
+    return !product || !product->product || product->product->Stamps <= *stamps;
+}
+
 // ---- Buying ----
 
 // For who counts sales.
-static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku)
+static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku, bool success = false)
 {
-    const StoreProduct* sold = BillingManager::Store->Product(sku);
-    AnalyticsManager::PurchaseReport report{.Sku = sku, .Context = "Store", .Currency = ""};
+    const BillingProduct* product = BillingManager::Instance()->GetProductWithSku(sku);
+    const StoreProduct* sold = product ? product->product : nullptr;
+    AnalyticsManager::PurchaseReport report{.Sku = sku, .Context = "Store", .Currency = "", .Product = {}};
+    if (product) report.Product = product->GetAnalyticsField(success);
     if (sold) report.Currency = sold->Stamps ? "stamps" : sold->Currency;
     if (sold) report.Value = sold->Stamps ? float(sold->Stamps) : sold->Amount;
     return report;
@@ -148,7 +157,7 @@ Routine BillingManager::CompletePurchase(StoreOrder order)
     Collection::SetIsPayingUser(true);
     Game::ScheduleAutoSave();
     Store->Confirm(order);
-    AnalyticsManager::PurchaseEnd(ReportOf(order.Sku), order.Id);
+    AnalyticsManager::PurchaseEnd(ReportOf(order.Sku, true), order.Id);
     completing.erase(order.Id);
     co_await GetInventoryRepeatWithDelay(2, 1);
 }

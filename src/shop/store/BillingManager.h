@@ -46,6 +46,9 @@ public:
     // What the player has to spend there; none where it takes money.
     std::optional<int> Stamps() const;
 
+    // Whether the player can pay for it before this time is over, with the stamps that come until then. Money, nobody counts.
+    bool IsWithinReach(const std::string& sku, Engine::TimeSpan time);
+
     void OnCreate() override;
     void OnPause(bool isPaused) override;
 

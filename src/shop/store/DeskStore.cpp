@@ -19,9 +19,9 @@ using namespace Engine;
 
 DeskStore::DeskStore(FolderBackend& account) : account(account), file(Files::Data() + "/store.json") {}
 
-static int Today()
+static int Today(TimeSpan later = {})
 {
-    return int((Clocks::UtcNow() - UnixEpoch).Ticks / TimeSpan::PerDay);
+    return int((Clocks::UtcNow() + later - UnixEpoch).Ticks / TimeSpan::PerDay);
 }
 
 // The code of a product names the tier of its price, "t05_disc". Only the heroes have none.
@@ -59,10 +59,10 @@ const StoreProduct* DeskStore::Product(const std::string& sku) const
     return found == parcels.end() ? nullptr : &found->second.Product;
 }
 
-std::optional<int> DeskStore::Stamps() const
+std::optional<int> DeskStore::Stamps(TimeSpan later) const
 {
     StampBook now{.stamps = book.stamps, .day = book.day, .earlier = book.earlier, .orders = {}};
-    now.Count(Today());
+    now.Count(Today(later));
     return now.stamps;
 }
 

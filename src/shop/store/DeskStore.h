@@ -23,7 +23,7 @@ public:
     void FetchOrders() override;
     void Purchase(const StoreProduct& product) override;
     void Confirm(const StoreOrder& order) override;
-    std::optional<int> Stamps() const override;
+    std::optional<int> Stamps(Engine::TimeSpan later = {}) const override;
 
 private:
     struct Parcel

@@ -1,5 +1,6 @@
 #include "shop/store/IAPCatalog.h"
 
+#include <fmt/format.h>
 #include <stdexcept>
 
 namespace ThornwakeIsland
@@ -79,6 +80,14 @@ IAPCatalog::IAPCatalog()
                             .discount = row.Discount,
                             .googleId = prefix + ".google." + row.Code,
                             .appleId = prefix + "." + row.Code});
+}
+
+EventFields BillingProduct::GetAnalyticsField(bool success) const
+{
+    return {{"hard_currency_change", std::to_string(success ? gems : 0)},
+            {"type", title},
+            {"discount_percent", fmt::format("{}", discount)},
+            {"context_of_offer", "StoreFront"}};
 }
 
 std::map<std::string, BillingProduct> IAPCatalog::ToDictionary() const

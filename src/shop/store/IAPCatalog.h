@@ -1,5 +1,7 @@
 #pragma once
 
+#include "services/outside/EventSink.h"
+
 #include <map>
 #include <string>
 #include <vector>
@@ -19,6 +21,9 @@ struct BillingProduct
     std::string googleId, appleId;
     int type = 0;                          // consumable, as all are
     const StoreProduct* product = nullptr; // what the store says of it, once it was asked
+
+    // What is told of a purchase to who collects events; without success it brought no gems.
+    EventFields GetAnalyticsField(bool success) const;
 };
 
 // All that is sold in stores.

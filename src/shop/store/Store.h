@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/core/values/DateTime.h"
 
 #include <optional>
 #include <string>
@@ -13,8 +14,8 @@ struct IAPCatalog;
 // What a store knows of a product.
 struct StoreProduct
 {
-    std::string Id;       // its sku in the game's catalog
-    std::string Price;    // as players read it, "4,99 €"; empty where nothing costs money: the button says text 206 then
+    std::string Id;    // its sku in the game's catalog
+    std::string Price; // as players read it, "4.99", without the currency; empty where nothing costs money: the button says text 206 then
     std::string Currency; // "EUR"
     bool Available = true;
     int Stamps = 0;   // what it takes instead of money; the button shows them behind text 206
@@ -38,7 +39,9 @@ public:
     virtual void FetchOrders() = 0;                                        // Pending once for each open order
     virtual void Purchase(const StoreProduct& product) = 0;                // later Pending or Failed
     virtual void Confirm(const StoreOrder& order) = 0;                     // the order is delivered and not reported again
-    virtual std::optional<int> Stamps() const { return {}; }               // in the player's hand; none where it takes money
+
+    // In the player's hand, now or after that time; none where it takes money.
+    virtual std::optional<int> Stamps(Engine::TimeSpan /*later*/ = {}) const { return {}; }
 
     Engine::Event<> Connected;
     Engine::Event<const std::string&> Disconnected;
