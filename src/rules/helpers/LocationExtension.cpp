@@ -3,6 +3,7 @@
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
@@ -163,6 +164,11 @@ bool Pay(Data::Location* location)
         for (Data::ItemAmount* part : build->Parts) ItemExtension::Pay(part);
     Show::Stocks();
     return IsPayed(location); // two lines of one item may each be covered, and not both
+}
+
+bool ContainsGemCost(const Data::Location* location)
+{
+    return std::ranges::any_of(location->Cost, [](const Data::ItemAmount* line) { return line->Item && line->Item->Id == ResourceId::GEM; });
 }
 
 void CreateDynamicCost(Data::Location* location)

@@ -56,6 +56,7 @@ bool GetGarden(const Data::Explore* explore);
 bool IsPayed(const Data::Location* location);
 bool CanPay(const Data::Location* location);
 bool Pay(Data::Location* location); // answers whether the place is paid afterwards
+bool ContainsGemCost(const Data::Location* location);
 
 // Some prices are parts of what the player has. They are worked out when the place opens, and stay.
 void CreateDynamicCost(Data::Location* location);
