@@ -1,7 +1,9 @@
 #include "engine/sound/Soundboard.h"
+
 #include "engine/core/Stage.h"
 #include "engine/core/Time.h"
 #include "engine/sound/Speaker.h"
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -29,13 +31,29 @@ void Soundboard::Step()
 {
     double passed = wasHidden ? 0 : Time::RealNow() - seen;
     wasHidden = false;
-    Speaker::Step();
     seen = Time::RealNow();
     now += passed;
     if (!isPaused) steady += passed;
     for (Playing& playing : all)
         if (playing.IsMusic && !playing.Loops && Left(playing) <= Time::Tolerance) NextTune(playing);
     std::erase_if(all, [&](const Playing& playing) { return Left(playing) <= Time::Tolerance; });
+    if (Speaker::Step()) TellSpeaker();
+}
+
+// What goes on goes on there, too: loops anew, music where it is. Of the rest only what has just begun, like the click of the
+// switch for the sound.
+void Soundboard::TellSpeaker()
+{
+    constexpr double Just = 0.5;
+    for (Playing& playing : all)
+        if (playing.IsMusic)
+        {
+            double tune = Sound::Length(playing.Name), played = std::max(0.0, steady - playing.Begin);
+            int times = int(std::lround(playing.Length / tune)) - int(played / tune);
+            Speaker::PlayMusic(playing.Name, playing.Loops ? 0 : times, std::fmod(played, tune));
+        }
+        else
+            playing.Channel = playing.Loops || now - playing.Begin < Just ? Speaker::Play(playing.Name, playing.Volume, playing.Loops) : -1;
 }
 
 double Soundboard::Left(const Playing& playing) const
@@ -58,14 +76,13 @@ SoundHandle Soundboard::Play(std::string_view name, float volume, bool loops)
     if (Sound::Length(name) <= 0) return {};
     for (const Playing& twin : all)
         if (!loops && !twin.MayPause() && twin.Name == name && now - twin.Begin < Moment) return SoundHandle(twin.Id);
-    Playing playing{++lastId, std::string(name), 0, loops ? steady : now, loops, false, -1};
+    Playing playing{++lastId, std::string(name), 0, loops ? steady : now, loops, false, volume};
     const std::string& way = Sound::Way(name, turns[playing.Name]++);
     playing.Length = Sound::Length(way);
     playing.Channel = Speaker::Play(way, volume, loops);
     for (Playing& before : all) // whatever had this channel has just ended on it
         if (before.Channel == playing.Channel) before.Channel = -1;
     Note(playing.Name);
-    if (loops && isPaused) Silence(playing, true);
     all.push_back(std::move(playing));
     return SoundHandle(lastId);
 }
@@ -78,9 +95,8 @@ SoundHandle Soundboard::PlayTunes(std::vector<std::string> names, std::string fi
     tunes = std::move(names);
     opening = std::move(first);
     nextTune = 0;
-    Playing& music = all.emplace_back(Playing{++lastId, "", 0, steady + fade, false, true, -1});
+    Playing& music = all.emplace_back(Playing{++lastId, "", 0, steady + fade, false, true});
     NextTune(music);
-    if (isPaused) Silence(music, true);
     return SoundHandle(lastId);
 }
 
@@ -88,8 +104,8 @@ void Soundboard::NextTune(Playing& music)
 {
     bool isOpening = !opening.empty();
     music.Name = isOpening ? std::exchange(opening, "") : tunes[nextTune];
-    size_t times = isOpening ? 1 : 0; // one that follows itself is played in one go: then no gap can be heard
-    for (; !isOpening && times < tunes.size() && tunes[(nextTune + times) % tunes.size()] == music.Name; ++times);
+    size_t times = 1; // one that follows itself is played in one go: then no gap can be heard
+    while (!isOpening && times < tunes.size() && tunes[(nextTune + times) % tunes.size()] == music.Name) ++times;
     music.Begin += music.Length;
     music.Loops = !isOpening && times == tunes.size();
     music.Length = Sound::Length(music.Name) * (music.Loops ? 1 : double(times));
@@ -97,11 +113,6 @@ void Soundboard::NextTune(Playing& music)
     LastTurn[music.Name] = ++tunesPlayed;
     Speaker::PlayMusic(music.Name, music.Loops ? 0 : int(times));
     Note(music.Name);
-}
-
-void Soundboard::Silence(const Playing& playing, bool paused)
-{
-    playing.IsMusic ? Speaker::PauseMusic(paused) : Speaker::Pause(playing.Channel, paused);
 }
 
 bool Soundboard::StopMusic()
@@ -126,19 +137,14 @@ void Soundboard::StopNamed(std::string_view name)
 
 void Soundboard::Pause(bool paused)
 {
-    if (isPaused == paused) return;
     isPaused = paused;
-    for (Playing& playing : all)
-        if (playing.MayPause())
-            Silence(playing, paused);
-        else if (paused)
-            Speaker::Stop(std::exchange(playing.Channel, -1));
+    Speaker::Rest(paused);
 }
 
 void Soundboard::Hide(bool isHidden)
 {
     wasHidden = true;
-    for (const Playing& playing : all) Silence(playing, isHidden || (isPaused && playing.MayPause()));
+    Speaker::Rest(isHidden || isPaused);
 }
 
 bool Soundboard::IsPlaying(std::string_view name) const

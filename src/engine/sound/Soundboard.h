@@ -1,5 +1,7 @@
 #pragma once
+
 #include "engine/sound/Sound.h"
+
 #include <map>
 #include <string>
 #include <vector>
@@ -38,12 +40,13 @@ private:
         std::string Name;
         double Length, Begin;
         bool Loops, IsMusic;
-        int Channel;
+        float Volume = 1;
+        int Channel = -1;
 
         bool MayPause() const { return Loops || IsMusic; }
     };
     double Left(const Playing& playing) const;
-    void Silence(const Playing& playing, bool paused);
+    void TellSpeaker();
     void NextTune(Playing& music);
     void Note(const std::string& name);
 
