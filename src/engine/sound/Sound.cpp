@@ -1,9 +1,11 @@
 #include "engine/sound/Sound.h"
+
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Soundboard.h"
 #include "engine/sound/Speaker.h"
+
 #include <algorithm>
 #include <map>
 #include <sstream>
@@ -73,17 +75,24 @@ SoundHandle Sound::Music(std::string_view name)
     return Soundboard::Current().PlayTunes({std::string(name)});
 }
 
-SoundHandle Sound::Playlist(const std::vector<std::string>& guests, std::string opening)
+// Begins with whichever has rested longest: who stops it often hears them all the same.
+SoundHandle Sound::Playlist(const std::vector<std::string>& visitors, std::string opening)
 {
+    std::vector<std::string> guests = visitors;
+    auto lastTurn = [](const std::string& tune) { return Soundboard::Current().LastTurn[tune]; };
     std::vector<std::string> own = Known().Playlist;
-    auto rested = std::ranges::min_element(own, {}, [](const std::string& tune) { return Soundboard::Current().LastTurn[tune]; });
-    std::ranges::rotate(own, rested); // whoever comes back from the garden hears the next one, not the first again
+    std::ranges::rotate(own, std::ranges::min_element(own, {}, lastTurn));
+    std::ranges::stable_sort(guests, {}, lastTurn);
+    if (opening.empty() && !guests.empty() && lastTurn(guests[0]) <= lastTurn(own[0])) opening = guests[0];
+    std::ranges::stable_partition(guests, [&](const std::string& tune) { return tune != opening; }); // who opened comes last
+
     std::vector<std::string> tunes;
     size_t guest = 0;
     for (size_t i = 0; i < own.size(); ++i)
     {
         tunes.push_back(own[i]);
-        if (!guests.empty() && (i + 1 == own.size() || own[i + 1] != own[i])) tunes.push_back(guests[++guest % guests.size()]);
+        bool isLast = i + 1 == own.size() || own[i + 1] != own[i]; // of the same
+        if (isLast && !guests.empty()) tunes.push_back(guests[guest++ % guests.size()]);
     }
     return Soundboard::Current().PlayTunes(std::move(tunes), std::move(opening));
 }

@@ -79,7 +79,7 @@ void Loader::OnStart()
 
 void Loader::Prepare()
 {
-    AudioUtil::SetVolume(AudioUtil::GetVolume(), false);
+    AudioUtil::RestoreVolume(false);
     Collection::Init();
     Collection::AddIcons();
 

@@ -42,6 +42,11 @@ void SetVolume(bool on, bool shouldPlayMusic)
     Preferences::Save();
 }
 
+void RestoreVolume(bool shouldPlayMusic)
+{
+    SetVolume(GetVolume(), shouldPlayMusic);
+}
+
 void SetTemporaryVolume(bool on, bool shouldPlayMusic)
 {
     Sound::SetVolume(on ? 1 : 0);
@@ -56,21 +61,22 @@ static SoundHandle Play(MusicLocation location)
     {
     case WINTER_GARDEN: Sound::Loop("ambient_winter_chimes"); return Sound::Music("ambient_winter");
     case GARDEN: return Sound::Music("ambient_garden");
-    default: return Sound::Playlist(Current().Guests, Current().Guests.empty() ? "" : Current().Guests[0]);
+    default: return Sound::Playlist(Current().Guests);
     }
+}
+
+static std::string FirstOf(const std::vector<std::string>& tunes, const std::vector<std::string>& without)
+{
+    auto found = std::ranges::find_if(tunes, [&](const std::string& tune) { return !std::ranges::count(without, tune); });
+    return found == tunes.end() ? "" : *found;
 }
 
 void SetGuests(const std::vector<std::string>& tunes)
 {
     Music& music = Current();
     if (tunes == music.Guests) return;
-    auto firstOf = [](const std::vector<std::string>& some, const std::vector<std::string>& without)
-    {
-        auto found = std::ranges::find_if(some, [&](const std::string& tune) { return !std::ranges::count(without, tune); });
-        return found == some.end() ? "" : *found;
-    };
-    std::string heard = firstOf(tunes, music.Guests);
-    if (heard.empty()) heard = firstOf(music.Guests, tunes); // a farewell
+    std::string heard = FirstOf(tunes, music.Guests);
+    if (heard.empty()) heard = FirstOf(music.Guests, tunes); // a farewell
     music.Guests = tunes;
     if (music.CurrentLocation == DEFAULT && music.IsPlaying) Sound::Playlist(tunes, heard);
 }

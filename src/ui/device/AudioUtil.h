@@ -17,6 +17,7 @@ bool GetVolume(); // on, until somebody switches it off
 
 // Keeps the switch on the device. With music: when it goes on, the music of the present place begins if none is playing.
 void SetVolume(bool on, bool shouldPlayMusic);
+void RestoreVolume(bool shouldPlayMusic);               // as it was kept
 void SetTemporaryVolume(bool on, bool shouldPlayMusic); // without keeping it
 
 void SetMusic(MusicLocation location);

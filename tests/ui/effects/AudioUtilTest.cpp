@@ -38,6 +38,12 @@ TEST(AudioUtil, TheSwitchIsKeptAndStopsTheMusicWhereItIs)
     AudioUtil::SetTemporaryVolume(true, true);
     EXPECT_THAT(stage.Sounds(), ElementsAre()) << "it goes on, and doesn't begin anew";
     EXPECT_FALSE(AudioUtil::GetVolume());
+
+    SoundHandle chimes = Sound::Loop("ambient_winter_chimes");
+    AudioUtil::RestoreVolume(true);
+    double left = chimes.Remaining();
+    stage.Run(1);
+    EXPECT_EQ(chimes.Remaining(), left) << "off again";
 }
 
 TEST(AudioUtil, GuestsAreHeardWhenTheyComeAndGoAndTakeTurns)
@@ -60,4 +66,19 @@ TEST(AudioUtil, GuestsAreHeardWhenTheyComeAndGoAndTakeTurns)
     AudioUtil::SetMusic(AudioUtil::GARDEN);
     AudioUtil::SetGuests({});
     EXPECT_THAT(stage.Sounds(), ElementsAre("ambient_garden")) << "nobody hears the island from there";
+}
+
+TEST(AudioUtil, WhoComesBackFromAGardenHearsWhatHasRestedLongest)
+{
+    Stage stage;
+    AudioUtil::SetGuests({"island_ship", "island_winter"});
+    std::vector<std::string> heard;
+    for (int rounds = 0; rounds < 5; ++rounds)
+    {
+        AudioUtil::SetMusic(AudioUtil::DEFAULT);
+        heard.push_back(stage.Sounds().front());
+        AudioUtil::SetMusic(AudioUtil::GARDEN);
+        stage.Sounds();
+    }
+    EXPECT_THAT(heard, ElementsAre("island_ship", "island_winter", "island_theme", "island_low_tide", "island_post"));
 }
