@@ -52,7 +52,7 @@ public:
         if (Source)
         {
             call->Answer = Source(call->Request);
-            Finish(call);
+            Finish(std::move(call));
             return;
         }
         std::scoped_lock guard(lock);
@@ -144,15 +144,16 @@ private:
         auto place = std::ranges::find(running, state, &Call::get);
         Call call = std::move(*place);
         running.erase(place);
-        Finish(call);
+        Finish(std::move(call));
     }
 
-    void Finish(const Call& call)
+    // Whoever listens is the main thread's, also in the end: the web thread keeps nothing of the call.
+    void Finish(Call call)
     {
         if (!call->Path.empty() && call->Answer.IsGood() && !call->IsCancelled)
             if (FileError error = Files::WriteWhole(call->Path, call->Answer.Bytes)) call->Answer = {0, "", error.Words()};
         std::scoped_lock guard(lock);
-        ready.push_back(call);
+        ready.push_back(std::move(call));
     }
 
     std::mutex lock;
@@ -231,17 +232,9 @@ WebCall Web::Picture(const std::string& url, ThenPicture then)
 
 std::string Web::Escape(const std::string& text)
 {
-    constexpr char Digits[] = "0123456789ABCDEF";
-    std::string escaped;
-    for (unsigned char c : text)
-    {
-        bool isPlain = (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c && std::strchr("-_.~", c));
-        if (isPlain)
-            escaped += char(c);
-        else
-            escaped.append({'%', Digits[c >> 4], Digits[c & 15]});
-    }
-    return escaped;
+    std::unique_ptr<char, decltype(&curl_free)> escaped(curl_easy_escape(nullptr, text.data(), int(text.size())), &curl_free);
+    if (!escaped) throw std::bad_alloc();
+    return escaped.get();
 }
 
 void Web::SetSource(std::function<WebAnswer(const WebRequest&)> source)

@@ -75,6 +75,26 @@ TEST(Web, SendsAFormAndHearsTheAnswerOnce)
     EXPECT_TRUE(asked.ends_with("name=Maud%20%26%20co&day=1")) << asked;
 }
 
+// Whoever hears of an answer belongs to the main thread, and so does what they hold. Nobody answers at this address, and says so
+// at once.
+TEST(Web, LetsGoOfListenersOnTheMainThread)
+{
+    struct Probe
+    {
+        std::thread::id Home = std::this_thread::get_id();
+        int* Elsewhere;
+        ~Probe() { *Elsewhere += std::this_thread::get_id() != Home; }
+    };
+    int elsewhere = 0, answers = 0;
+    for (int round = 1; round <= 100; ++round)
+    {
+        for (int i = 0; i < 20; ++i)
+            Web::Get("http://127.0.0.1:1/", [&answers, probe = std::make_shared<Probe>(Probe{.Elsewhere = &elsewhere})] { ++answers; });
+        while (answers < round * 20) Web::Step();
+    }
+    EXPECT_EQ(elsewhere, 0);
+}
+
 TEST(Web, RefusesWhatIsTooLongAndForeignProtocols)
 {
     TinyServer server("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello");
