@@ -7,6 +7,7 @@
 #include <cstring>
 #include <dirent.h>
 #include <fcntl.h>
+#include <memory>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -95,7 +96,8 @@ public:
 
     FileError Write(const std::string& path, std::string_view bytes) override
     {
-        Handle file(path, O_WRONLY | O_CREAT | O_TRUNC);
+        unlink(path.c_str()); // in a shared folder somebody may have put a link there, to any file of the player's
+        Handle file(path, O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW);
         if (!file) return FileError(errno);
         while (!bytes.empty())
         {
@@ -108,7 +110,11 @@ public:
     }
 
     FileError Sync(const std::string& path) override { return Flush(path, O_WRONLY); }
-    FileError SyncFolder(const std::string& folder) override { return Flush(folder, O_RDONLY | O_DIRECTORY); }
+    FileError SyncFolder(const std::string& folder) override
+    {
+        FileError error = Flush(folder, O_RDONLY | O_DIRECTORY);
+        return error == FileError(EINVAL) ? FileError() : error; // some drives can't flush a folder, and lose nothing by it
+    }
 
     FileError Rename(const std::string& from, const std::string& to) override
     {
@@ -137,18 +143,23 @@ public:
     FileError List(const std::string& folder, std::vector<FileInfo>& files) override
     {
         files.clear();
-        DIR* open = opendir(folder.c_str());
+        std::unique_ptr<DIR, decltype(&closedir)> open(opendir(folder.c_str()), &closedir);
         if (!open) return FileError(errno);
-        while (dirent* entry = readdir(open))
+        int inside = dirfd(open.get());
+        while (dirent* entry = (errno = 0, readdir(open.get())))
         {
-            struct stat about;
-            if (fstatat(dirfd(open), entry->d_name, &about, 0) < 0 || !S_ISREG(about.st_mode)) continue;
+            struct stat about = {};
+            bool isThere = fstatat(inside, entry->d_name, &about, 0) == 0 ||
+                           fstatat(inside, entry->d_name, &about, AT_SYMLINK_NOFOLLOW) == 0; // a link that leads nowhere
+            if (!isThere && errno != ENOENT) break;
+            if (!S_ISREG(about.st_mode)) continue;
             int64_t ticks = int64_t(about.st_mtim.tv_sec) * TimeSpan::PerSecond + about.st_mtim.tv_nsec / 100;
             files.push_back({entry->d_name, about.st_size, UnixEpoch + TimeSpan{ticks}});
         }
-        closedir(open);
+        FileError error(errno);
+        if (error) files.clear(); // half a list looks like a folder with less in it
         std::ranges::sort(files, {}, &FileInfo::Name);
-        return {};
+        return error;
     }
 
 private:

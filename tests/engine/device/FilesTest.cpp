@@ -72,6 +72,39 @@ TEST(RealFiles, ReadsWhatItWroteInANewFolder)
     EXPECT_TRUE(Files::WriteWhole("/proc/nowhere/file", "x"));
 }
 
+// Whoever shares a folder may put links into it, and some drives can't flush one.
+TEST(RealFiles, WritesInAForeignFolder)
+{
+    std::string folder = testing::TempDir() + "thornwake-shared", letter = testing::TempDir() + "thornwake-letter", bytes;
+    ASSERT_FALSE(Files::WriteWhole(letter, "mine"));
+    ASSERT_FALSE(Files::WriteWhole(folder + "/info", "old"));
+    std::filesystem::remove(folder + "/info.temp");
+    std::filesystem::create_symlink(letter, folder + "/info.temp");
+    EXPECT_FALSE(Files::WriteWhole(folder + "/info", "new"));
+    Files::Read(letter, bytes);
+    EXPECT_EQ(bytes, "mine");
+    Files::Read(folder + "/info", bytes);
+    EXPECT_EQ(bytes, "new");
+
+    EXPECT_FALSE(Disk::Real().SyncFolder("/proc")) << "which answers that it can't be flushed";
+    EXPECT_TRUE(Disk::Real().SyncFolder("/nowhere"));
+}
+
+TEST(RealFiles, ListsWhatIsThereOrSaysWhyNot)
+{
+    std::string folder = testing::TempDir() + "thornwake-listed";
+    std::filesystem::remove_all(folder);
+    ASSERT_FALSE(Files::WriteWhole(folder + "/one", "1"));
+    std::filesystem::create_symlink("nowhere", folder + "/broken");
+    std::filesystem::create_symlink("round", folder + "/round");
+    std::vector<FileInfo> files;
+    EXPECT_FALSE(Disk::Real().List(folder, files));
+    ASSERT_EQ(files.size(), 1u);
+    EXPECT_EQ(files[0].Name, "one");
+    EXPECT_TRUE(Disk::Real().List(folder + "/two", files).IsMissing());
+    EXPECT_TRUE(files.empty());
+}
+
 TEST(RealFiles, RefusesWhatWouldFillTheMemory)
 {
     std::string path = testing::TempDir() + "thornwake-huge", bytes;
