@@ -24,8 +24,9 @@ static std::string Plain(const std::string& folder)
     return failure ? folder : plain.string();
 }
 
-std::vector<std::string> SaveFolder::Find()
+FileError SaveFolder::Find(std::vector<std::string>& paths)
 {
+    paths.clear();
     if (Config.Prefix.empty()) return {};
     struct Save
     {
@@ -34,25 +35,30 @@ std::vector<std::string> SaveFolder::Find()
         Engine::DateTime Written;
     };
     std::vector<Save> saves;
-    auto look = [&](const std::string& root)
+    std::vector<std::string> roots = {Config.DefaultPath()};
+    if (Plain(Config.DefaultPath()) != Plain(Config.PersistantPath())) roots.push_back(Config.PersistantPath());
+    for (const std::string& root : roots)
     {
         std::string folder = SaveLoadUtil::GetPath({root, Config.Prefix, Config.Folder});
-        for (const Engine::FileInfo& file : Files::List(folder))
+        std::vector<Engine::FileInfo> files;
+        if (FileError error = Files::Steps().List(folder, files); error && !error.IsMissing())
+        {
+            Engine::Log::Error(fmt::format("Nobody can look for saves in {}: {}", folder, error.Words()));
+            return error;
+        }
+        for (const Engine::FileInfo& file : files)
             if (file.Name.ends_with(".pb"))
                 saves.push_back(
                     {SaveLoadUtil::GetPath({folder, file.Name}), SaveLoadUtil::GetIndexFromPath("/" + file.Name), file.Written});
-    };
-    look(Config.DefaultPath());
-    if (Plain(Config.DefaultPath()) != Plain(Config.PersistantPath())) look(Config.PersistantPath());
+    }
 
     std::ranges::stable_sort(saves,
                              [](const Save& a, const Save& b) { return a.Index != b.Index ? a.Index > b.Index : a.Written > b.Written; });
     if (!saves.empty()) Increment = std::max(Increment, saves.front().Index);
 
-    std::vector<std::string> paths;
     for (Save& save : saves) paths.push_back(std::move(save.Path));
     if (std::string checkpoint = Config.LastGoodSavePath(); Files::Exists(checkpoint)) paths.push_back(checkpoint);
-    return paths;
+    return {};
 }
 
 std::string SaveFolder::Numbered() const
@@ -93,7 +99,9 @@ FileError SaveFolder::Publish(const std::string& temporary, const std::string& n
         path = GetSaveGamePath(name);
         return path.empty() ? FileError(EINVAL) : Files::Replace(temporary, path);
     }
-    if (Increment < 0) Find();
+    std::vector<std::string> others;
+    if (Increment < 0)
+        if (FileError error = Find(others)) return error; // it might get a lower number than an older game
     int number = Increment;
     do {
         if (number >= SaveLoadUtil::MaxIndex) return FileError(EOVERFLOW);
@@ -120,7 +128,8 @@ void SaveFolder::SetAsideDamaged()
 void SaveFolder::Rotate(const std::string& newest)
 {
     if (!Config.UseAutoDelete) return;
-    std::vector<std::string> saves = Find();
+    std::vector<std::string> saves;
+    Find(saves);
     std::erase(saves, Config.LastGoodSavePath());
     std::erase_if(saves, [&](const std::string& path) { return std::ranges::count(damaged, path) > 0; });
     for (int count = int(saves.size()); count > Config.KeepMax && !saves.empty(); saves.pop_back())

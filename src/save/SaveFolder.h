@@ -15,8 +15,9 @@ namespace ThornwakeIsland
 class SaveFolder
 {
 public:
-    // All saves, the newest first and the checkpoint last.
-    std::vector<std::string> Find();
+    // All saves, the newest first and the checkpoint last. None after a failure: a folder that nobody can look into just now may
+    // be full of games.
+    Engine::FileError Find(std::vector<std::string>& paths);
 
     // The path of a save, by its name. Empty for a name that would lead out of the folder.
     std::string GetSaveGamePath(const std::string& name) const;

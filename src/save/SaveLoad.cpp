@@ -29,8 +29,17 @@ SaveLoad::~SaveLoad()
 
 std::vector<std::string> SaveLoad::FindSaveGames()
 {
+    std::vector<std::string> paths;
     Engine::Worker::Finish();
-    return folder.Find();
+    folder.Find(paths);
+    return paths;
+}
+
+bool SaveLoad::HasSaveGames()
+{
+    std::vector<std::string> paths;
+    Engine::Worker::Finish();
+    return folder.Find(paths) || !paths.empty();
 }
 
 // What keeps a game from being played, or nothing.
@@ -90,7 +99,9 @@ GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)
         if (result) *result = what;
         return game;
     };
-    std::vector<std::string> paths = FindSaveGames();
+    std::vector<std::string> paths;
+    Engine::Worker::Finish();
+    if (folder.Find(paths)) return answer(LoadResult::OutOfReach, nullptr);
     folder.ForgetNotes();
     for (const std::string& path : paths)
     {

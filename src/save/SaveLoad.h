@@ -23,7 +23,8 @@ class CookBookVersion;
 // What came of looking for a saved game.
 enum class LoadResult
 {
-    NoGame, // there is none that can be read
+    NoGame,     // there is none that can be read
+    OutOfReach, // nobody can look into the folder of saves just now: it may hold games, so the start ends here
     Newest,
     Older,  // the newest could not be read; what was played since then is lost
     TooNew, // it was played with newer content than this program has. Nothing may be saved over it: the start ends here
@@ -56,9 +57,11 @@ public:
 
     // ---- finding and loading
 
-    // Paths of all saves, the newest first and the checkpoint last.
+    // Paths of all saves, the newest first and the checkpoint last. None when nobody can look into their folder just now.
     std::vector<std::string> FindSaveGames();
-    bool HasSaveGames() { return !FindSaveGames().empty(); }
+
+    // Whether there are any, or may be.
+    bool HasSaveGames();
 
     // The newest game that can be read and is whole, or null; `result` says more. With the version of the shipped content it
     // refuses a game of newer content.

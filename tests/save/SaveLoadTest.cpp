@@ -24,16 +24,21 @@ using Engine::MemoryDisk;
 namespace
 {
 
-// Fills up at one of its writes, half done, or can't read a file.
+// Fills up at one of its writes, half done, can't read a file, or can't look into a folder.
 class PoorDisk : public MemoryDisk
 {
 public:
     int WritesUntilFull = -1;
-    std::string Unreadable;
+    std::string Unreadable, Closed;
 
     Engine::FileError Read(const std::string& path, std::string& bytes) override
     {
         return path == Unreadable ? Engine::FileError(EIO) : MemoryDisk::Read(path, bytes);
+    }
+
+    Engine::FileError List(const std::string& folder, std::vector<Engine::FileInfo>& files) override
+    {
+        return folder == Closed ? Engine::FileError(EACCES) : MemoryDisk::List(folder, files);
     }
 
     Engine::FileError Write(const std::string& path, std::string_view bytes) override
@@ -212,6 +217,24 @@ TEST_F(Saves, ThatCannotBeReadForAWhileAreKeptForGood)
     for (int played = 11; played < 15; ++played) store->SaveGame(SmallGame(played));
     EXPECT_EQ(Names(), (Strings{"sg_2.pb.damaged", "sg_5.pb", "sg_6.pb", "sg_7.pb"}));
     EXPECT_EQ(Played(store->LoadGame(Folder + "sg_2.pb.damaged")), 2);
+}
+
+TEST_F(Saves, InAFolderThatNobodyCanLookIntoStay)
+{
+    for (int played = 0; played < 4; ++played) store->SaveGame(SmallGame(played));
+    Strings before = Names();
+    Restart();
+    disk.Closed = Folder.substr(0, Folder.size() - 1);
+    LoadResult result;
+    EXPECT_EQ(Load(&result), -1);
+    EXPECT_EQ(result, LoadResult::OutOfReach);
+    EXPECT_TRUE(store->HasSaveGames()) << "there may be some";
+    store->SaveGame(SmallGame(10));
+    EXPECT_NE(store->errorMessage, "") << "it would get the number of an old one";
+
+    disk.Closed = "";
+    EXPECT_EQ(Names(), before);
+    EXPECT_EQ(Load(), 3);
 }
 
 TEST_F(Saves, OfNewerContentAreRefusedAndStay)

@@ -111,6 +111,19 @@ TEST_F(Starting, EndsWhenTheIslandBelongsToANewerVersion)
     EXPECT_EQ(Saves(), before) << "nothing may be saved over it";
 }
 
+TEST_F(Starting, EndsWhenNobodyCanLookForSaves)
+{
+    struct ClosedDisk : MemoryDisk
+    {
+        FileError List(const std::string&, std::vector<FileInfo>&) override { return FileError(EACCES); }
+    } disk;
+    Files::SetDisk(&disk);
+    EXPECT_EQ(Start(), "The folder of your saves can't be opened just now. Nothing in it was touched. Start the game again in a while.");
+    Quit();
+    EXPECT_FALSE(Files::Exists(folder + "sg_0.pb")) << "it might be full of games";
+    Files::SetDisk(&stage.Disk());
+}
+
 TEST_F(Starting, PlaysOnAFullDiskAndSaysThatNothingIsSaved)
 {
     PlayFirst();

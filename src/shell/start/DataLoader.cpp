@@ -27,7 +27,8 @@ using Data::Collection;
 namespace
 {
 // Texts.
-constexpr int PlayedWithNewerContent = 30851, NewestSaveWasDamaged = 30852, AllSavesWereDamaged = 30853, FetchedGameDidNotStart = 30860;
+constexpr int PlayedWithNewerContent = 30851, NewestSaveWasDamaged = 30852, AllSavesWereDamaged = 30853, SavesAreOutOfReach = 30855,
+              FetchedGameDidNotStart = 30860;
 
 // Why the game can't start, in words for the player.
 struct StartFailure : std::runtime_error
@@ -107,6 +108,7 @@ void DataLoader::Load(Data::GameData* given)
     bool isFetchedGameGone = !given && FetchedGame::Try();
     LoadResult result = LoadResult::Newest;
     Data::GameData* game = given ? saves.DeepClone(given) : saves.LoadGame(shipped, &result);
+    if (result == LoadResult::OutOfReach) throw StartFailure(Localization::Get(SavesAreOutOfReach));
     if (result == LoadResult::TooNew) throw StartFailure(Localization::Get(PlayedWithNewerContent));
 
     // A game is carried over to newer content once, at the first start that finds an older version noted here.

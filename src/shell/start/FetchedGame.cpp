@@ -43,7 +43,7 @@ bool IsOnTrial()
 
 bool Try()
 {
-    if (!IsOnTrial()) return false;
+    if (!IsOnTrial() || Newest().empty()) return false; // nobody can look at the saves just now: this is no try
     if (!Preferences::Has(WasTried))
     {
         Preferences::Set(WasTried, 1);
