@@ -32,6 +32,7 @@ bool App::IsQuitting()
 void App::QuitOnSignals()
 {
     for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isQuitting = true; });
+    std::signal(SIGPIPE, SIG_IGN); // nobody reads the game's messages any more: it goes on without
 }
 
 void App::End()

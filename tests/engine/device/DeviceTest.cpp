@@ -7,8 +7,10 @@
 #include "engine/device/Worker.h"
 
 #include <chrono>
+#include <csignal>
 #include <gmock/gmock.h>
 #include <thread>
+#include <unistd.h>
 
 namespace Engine
 {
@@ -131,6 +133,17 @@ TEST(App, MakesIdsThatDiffer)
     std::string id = App::NewId();
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}"));
     EXPECT_NE(id, App::NewId());
+}
+
+TEST(App, OutlivesWhoeverReadsItsMessages)
+{
+    App::QuitOnSignals();
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    close(ends[0]);
+    EXPECT_LT(write(ends[1], "hello", 5), 0);
+    close(ends[1]);
+    for (int signal : {SIGTERM, SIGINT, SIGHUP, SIGPIPE}) std::signal(signal, SIG_DFL);
 }
 
 TEST(App, WakesOnceWhilePaused)
