@@ -13,6 +13,7 @@ struct Row : Component
 {
     int Created = 0;
     Vec2 SizeAbove;
+    void OnResize() override {}
     void OnCreate() override
     {
         ++Created;
@@ -77,7 +78,7 @@ TEST_F(PoolTest, KeepsTweensAndListenersOfWhatIsReturned)
 
 TEST_F(PoolTest, CreatesPreparedObjectsUnderTheirFirstParent)
 {
-    pool.Prepare("Row", 2);
+    pool.Prepare("Row", 2); // the second one is never used, and goes with the stage
     Row* row = pool.Spawn<Row>("Row", &list);
     EXPECT_EQ(row->SizeAbove, Vec2(50, 50));
 }
