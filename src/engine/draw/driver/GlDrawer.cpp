@@ -76,7 +76,10 @@ struct GlDrawer::Program
     }
 };
 
-GlDrawer::GlDrawer() = default;
+GlDrawer::GlDrawer()
+{
+    Begin(); // pictures may be read ahead, and textures that are drawn into know that they are empty
+}
 
 std::unique_ptr<GlDrawer> GlDrawer::WithoutWindow()
 {
@@ -88,7 +91,6 @@ std::unique_ptr<GlDrawer> GlDrawer::WithoutWindow()
     }
     auto drawer = std::make_unique<GlDrawer>();
     drawer->own = std::move(context);
-    drawer->Begin(); // textures that are drawn into know at once that they are empty
     return drawer;
 }
 

@@ -66,7 +66,9 @@ void Album::Read(std::string_view line)
     if (name.empty()) return;
     if (name == "page")
     {
-        page = Assets::Texture("pictures/" + std::string(Word(line)));
+        std::string file = "pictures/" + std::string(Word(line));
+        page = Assets::Texture(file);
+        Assets::Prepare(file); // so that no frame waits for it
         width = std::max(Number(line), 1.0f);
         height = std::max(Number(line), 1.0f);
         return;
