@@ -30,7 +30,7 @@ static int Play(const Script::Settings& settings, bool hasTools)
     App::QuitOnSignals();
     OpenServices(settings.Cloud, settings.Events);
     Stage stage(nullptr);
-    Window window(Title, {{720, 1280}, {560, 960}, {420, 720}, {280, 480}}); // mostly in whole pixels
+    Window window(Title, {720, 1280});
     Speaker::Open();
     Loader::useIntro = TutorialView::IsOffered = true;
     Tools::AreOffered = hasTools;

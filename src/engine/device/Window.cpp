@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/device/App.h"
+#include "engine/device/Preferences.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/driver/Drawing.h"
 #include "engine/draw/driver/GlDrawer.h"
@@ -20,6 +21,8 @@
 
 namespace Engine
 {
+
+static constexpr Vec2 Smallest{280, 480};
 
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
@@ -41,6 +44,7 @@ struct Window::System
 {
     SDL_Window* Window = nullptr;
     SDL_GLContext Context = nullptr;
+    Vec2 FirstSize;
 
     ~System()
     {
@@ -51,36 +55,46 @@ struct Window::System
     }
 };
 
-// Without its frame and the desktop's own bars.
-static bool HasRoom(Vec2 size)
+// In the middle between the desktop's own bars; smaller, in proportion, where there is no room for the window and its frame.
+static SDL_Rect PlaceFor(Vec2 size)
 {
     constexpr int Frame = 40;
     SDL_Rect room;
-    return SDL_GetDisplayUsableBounds(0, &room) < 0 || (size.X <= float(room.w) && size.Y + Frame <= float(room.h));
+    if (SDL_GetDisplayUsableBounds(0, &room) < 0) room = {0, 0, int(size.X), int(size.Y) + Frame};
+    room.h -= Frame;
+    float share = std::min({1.0f, float(room.w) / size.X, float(room.h) / size.Y});
+    int width = int(size.X * share), height = int(size.Y * share);
+    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
-Window::Window(const std::string& title, std::vector<Vec2> sizes) : system(std::make_unique<System>())
+// Preferences.
+static constexpr const char *Width = "window_width", *Height = "window_height", *IsMaximized = "window_maximized";
+
+Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<System>())
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // App has its own
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are told as fingers
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");            // people work for hours, and nobody looks at them all the time
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // the desktop keeps its effects
     auto refuse = [] { throw std::runtime_error(std::string("no window: ") + SDL_GetError()); };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse();
-    while (sizes.size() > 1 && !HasRoom(sizes.front())) sizes.erase(sizes.begin());
-    Vec2 size = sizes.front();
+    Vec2 kept{float(Preferences::GetInt(Width)), float(Preferences::GetInt(Height))};
+    SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size);
+    system->FirstSize = {float(place.w), float(place.h)};
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8); // masks need it
-    constexpr int Centred = SDL_WINDOWPOS_CENTERED;
-    constexpr uint32_t Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    system->Window = SDL_CreateWindow(title.c_str(), Centred, Centred, int(size.X), int(size.Y), Kind);
+    uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (Preferences::GetInt(IsMaximized)) kind |= SDL_WINDOW_MAXIMIZED;
+    system->Window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, kind);
     if (!system->Window) refuse();
     if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         Log::Warn("there is no display: the game runs unseen");
     system->Context = SDL_GL_CreateContext(system->Window);
     if (!system->Context) refuse();
-    SDL_SetWindowMinimumSize(system->Window, 280, 480);
+    SDL_SetWindowMinimumSize(system->Window, int(Smallest.X), int(Smallest.Y));
     if (SDL_Surface* icon = IMG_Load(Assets::Path("pictures/icon_128.png").c_str()))
     {
         SDL_SetWindowIcon(system->Window, icon);
@@ -128,6 +142,7 @@ void Window::Run(Stage& stage)
             due = Clock::now();
     }
     App::End();
+    KeepSize();
     Drawing::Current().Use(nullptr); // while its context still lives
 }
 
@@ -136,6 +151,7 @@ void Window::Pause(Stage& stage, bool paused)
     if (paused == isPaused) return;
     isPaused = paused;
     stage.Pause(paused);
+    if (!paused && SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) button = Button::Held;
 }
 
 // ---- What the system reports ----
@@ -145,6 +161,22 @@ void Window::ReadSize()
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(system->Window, &width, &height);
     Screen::SetWindow({float(width), float(height)});
+}
+
+// For the next start. A size that the player never changed isn't kept: another display may have more room.
+void Window::KeepSize()
+{
+    int width = 0, height = 0;
+    SDL_GetWindowSize(system->Window, &width, &height);
+    bool isMaximized = SDL_GetWindowFlags(system->Window) & SDL_WINDOW_MAXIMIZED;
+    Preferences::Reload(); // a second start, which only says that the game is running, knows old ones
+    Preferences::Set(IsMaximized, int(isMaximized));
+    if (!isMaximized && Vec2{float(width), float(height)} != system->FirstSize)
+    {
+        Preferences::Set(Width, width);
+        Preferences::Set(Height, height);
+    }
+    Preferences::Save();
 }
 
 Vec2 Window::ToPixels(float x, float y) const
@@ -189,9 +221,26 @@ static std::optional<Key> KeyOf(int code)
     }
 }
 
-static MouseButton ButtonOf(int number)
+// Held keys come again and again, which is meant for texts: going back once more would close the next window, and then the game.
+static bool Repeats(Key key)
 {
-    return number == SDL_BUTTON_LEFT ? MouseButton::Left : number == SDL_BUTTON_RIGHT ? MouseButton::Right : MouseButton::Middle;
+    return key != Key::Back && key != Key::Enter && key != Key::Tools;
+}
+
+// Nobody tells SDL when the button is let go while the window is away. It then takes it for pressed, and keeps the next press to
+// itself: so the button itself is asked until SDL has heard of a release.
+void Window::ReadForgottenButton(Stage& stage)
+{
+    if (button == Button::Known) return;
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK))
+        button = Button::LetGo;
+    else if (button == Button::LetGo)
+    {
+        stage.pointers.Post(Pointers::Kind::Press, ToPixels(float(x), float(y)));
+        button = Button::Known;
+    }
 }
 
 void Window::Read(Stage& stage)
@@ -200,6 +249,8 @@ void Window::Read(Stage& stage)
     Pointers& pointers = stage.pointers;
     if (bool isTyping = TextField::Typing(); isTyping != bool(SDL_IsTextInputActive()))
         isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+
+    ReadForgottenButton(stage);
 
     SDL_Event event;
     while (SDL_PollEvent(&event)) switch (event.type)
@@ -214,14 +265,19 @@ void Window::Read(Stage& stage)
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Pause(stage, false);
             break;
         case SDL_KEYDOWN:
-            if (auto key = KeyOf(event.key.keysym.sym)) Keys::Press(*key);
+            if (auto key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || Repeats(*key))) Keys::Press(*key);
             break;
         case SDL_TEXTINPUT: Keys::Type(event.text.text); break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            pointers.Post(event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
-                          ToPixels(float(event.button.x), float(event.button.y)), 0, ButtonOf(event.button.button));
+        {
+            if (event.button.button != SDL_BUTTON_LEFT) break; // nothing in a game that is played with a finger wants the others
+            Vec2 at = ToPixels(float(event.button.x), float(event.button.y));
+            bool isRelease = event.type == SDL_MOUSEBUTTONUP;
+            if (isRelease && std::exchange(button, Button::Known) == Button::LetGo) pointers.Post(Kind::Press, at); // a quick click
+            pointers.Post(isRelease ? Kind::Release : Kind::Press, at);
             break;
+        }
         case SDL_MOUSEMOTION: pointers.Post(Kind::Move, ToPixels(float(event.motion.x), float(event.motion.y))); break;
         case SDL_MOUSEWHEEL:
             pointers.PostWheel(ToPixels(float(event.wheel.mouseX), float(event.wheel.mouseY)), event.wheel.preciseY);

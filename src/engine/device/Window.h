@@ -2,6 +2,7 @@
 
 #include "engine/core/Maths.h"
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,8 +16,9 @@ class Stage;
 class Window
 {
 public:
-    // In the first of these sizes that the display has room for. Throws when the device can't draw at all.
-    Window(const std::string& title, std::vector<Vec2> sizes);
+    // As large as the player left it the last time, else of this size; smaller, in proportion, where the display has no room for
+    // that. Throws when the device can't draw at all.
+    Window(const std::string& title, Vec2 size);
     Window(const Window&) = delete;
     ~Window();
 
@@ -26,7 +28,9 @@ public:
 private:
     struct System; // what SDL gives
     void Read(Stage& stage);
+    void ReadForgottenButton(Stage& stage);
     void ReadSize();
+    void KeepSize();
     void Pause(Stage& stage, bool paused);
     Vec2 ToPixels(float x, float y) const; // from the window's points, y down
     int FingerOf(int64_t id, bool isNew);
@@ -34,6 +38,14 @@ private:
     std::unique_ptr<System> system;
     std::vector<int64_t> fingers; // the system's names; the place in the list is ours, beginning with 1
     bool isPaused = false;
+
+    // The left button, when it was held as the window went away.
+    enum class Button : uint8_t
+    {
+        Known,
+        Held,
+        LetGo
+    } button = Button::Known;
 };
 
 }

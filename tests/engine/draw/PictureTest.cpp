@@ -372,7 +372,7 @@ TEST(Painter, CutsPolygonsIntoTriangles)
 TEST(WindowPicture, AWindowShowsTheSameBesideItsBars)
 {
     Stage stage;
-    Window window("test", {{400, 480}}); // wider than upright: bars of 20 on both sides
+    Window window("test", {400, 480}); // wider than upright: bars of 20 on both sides
     Drawing::Current().Use(std::make_unique<GlDrawer>());
     stage.Add("root",
               [&](Node& root)
