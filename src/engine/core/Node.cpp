@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Screen.h"
+#include "engine/layout/LayoutElement.h"
 
 #include <algorithm>
 
@@ -61,7 +62,7 @@ void Node::Detach()
 
 void Node::Rearrange()
 {
-    if (parent && parent->arranges) Stage::Current()->layout.Mark(*parent);
+    if (parent && parent->arranges && !LayoutElement::IsIgnored(*this)) Stage::Current()->layout.Mark(*parent);
 }
 
 int Node::SiblingIndex() const

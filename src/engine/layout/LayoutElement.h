@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Maths.h"
+#include "engine/core/Node.h"
 #include "engine/layout/LayoutPart.h"
 
 namespace Engine
@@ -14,6 +15,12 @@ public:
     Vec2 Preferred{-1, -1};
     Vec2 Flexible{-1, -1};
     bool Ignore = false; // takes no part: the node stays where it is
+
+    static bool IsIgnored(const Node& node)
+    {
+        auto* element = node.Get<LayoutElement>();
+        return element && element->Ignore && element->Enabled();
+    }
 
 protected:
     uint64_t Fingerprint() const override { return Mix(Min.X, Min.Y, Preferred.X, Preferred.Y, Flexible.X, Flexible.Y, Ignore, Enabled()); }

@@ -18,9 +18,7 @@ uint64_t LayoutGroup::Fingerprint() const
 
 bool LayoutGroup::Places(const Node& child) const
 {
-    if (!Enabled() || !child.IsActive()) return false;
-    auto* element = child.Get<LayoutElement>();
-    return !element || !element->Ignore || !element->Enabled();
+    return Enabled() && child.IsActive() && !LayoutElement::IsIgnored(child);
 }
 
 void LayoutGroup::PutAcross(Node& child, float left)

@@ -2,6 +2,7 @@
 #include "engine/core/Stage.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/Layout.h"
+#include "engine/layout/LayoutElement.h"
 #include "engine/layout/LayoutGroup.h"
 
 namespace Engine
@@ -56,7 +57,8 @@ void LayoutStep::Mark(Node& node)
 {
     if (isArranging || node.life == Node::Life::Building) return;
     Node* outermost = node.arranges ? &node : nullptr;
-    for (Node* around = node.parent; around && around->arranges; around = around->parent) outermost = around;
+    for (Node* inner = &node; inner->parent && inner->parent->arranges && !LayoutElement::IsIgnored(*inner); inner = inner->parent)
+        outermost = inner->parent;
     if (!outermost || std::exchange(outermost->marked, true)) return;
     marked.push_back(outermost);
 }

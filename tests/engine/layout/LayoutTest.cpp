@@ -185,6 +185,25 @@ TEST_F(LayoutTest, LaysOutAgainWhenSomethingChanged)
     EXPECT_EQ(Places(box), "199,0 1x1 | 195,1 5x5");
 }
 
+// A "!" that pulses on a card would have the whole list laid out with each frame.
+TEST_F(LayoutTest, IsLeftAloneByWhatTakesNoPart)
+{
+    Node& list = root.AddChild("list");
+    list.Add<VerticalLayout>();
+    Node &card = list.AddChild("card"), &tag = card.AddChild("tag"), &row = list.AddChild("row");
+    card.Add<HorizontalLayout>();
+    tag.Add<LayoutElement>().Ignore = true;
+    tag.Add<HorizontalLayout>();
+    stage.Step();
+    row.SetPosition({0, 99}); // any arranging would put it back
+    tag.SetSize({30, 30});
+    stage.Step();
+    EXPECT_EQ(row.Position().Y, 99);
+    tag.Get<LayoutElement>()->Ignore = false;
+    stage.Step();
+    EXPECT_NE(row.Position().Y, 99);
+}
+
 TEST_F(LayoutTest, FillsGrids)
 {
     auto grid = [](GridLayout& grid)
