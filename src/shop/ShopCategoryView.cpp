@@ -30,7 +30,7 @@ void ShopCategoryView::OnResize()
 {
     if (!grid) return;
     constexpr float Narrowest = 126;
-    float width = grid->Object->Size().X, gap = grid->Spacing.X;
+    float width = grid->Object->Parent()->Size().X, gap = grid->Spacing.X; // the grid itself is never narrower than its columns
     grid->Columns = std::max(int((width + gap) / (Narrowest + gap)), 1);
     grid->CellSize.X = std::floor((width + gap) / float(grid->Columns) - gap);
 }

@@ -12,6 +12,7 @@
 #include "engine/core/Stage.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Onlooker.h"
 #include "engine/letters/Label.h"
@@ -22,6 +23,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
 #include "services/ads/AdsManager.h"
+#include "support/StandingStill.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -93,6 +95,29 @@ TEST(Gallery, RemembersWhatWasAgreedTo)
     EXPECT_FALSE(stage.Sees("consent/body/accept"));
     Preferences::Reload();
     EXPECT_TRUE(AdsManager::UserChoice());
+}
+
+// Folding phones, split screens, and everybody who pulls at a window.
+TEST(Gallery, LooksAsBeforeWhenTheWindowHadAnotherShapeMeanwhile)
+{
+    RegisterScenes();
+    Stage stage;
+    Screen::SetWindow({560, 960});
+    stage.Load("gallery");
+    Gallery& gallery = *stage.Find("gallery")->Get<Gallery>();
+    for (size_t page = 0; page < gallery.Pages().size(); ++page)
+    {
+        gallery.Turn(page);
+        stage.Run(4); // hints have gone
+        StandingStill before(stage);
+        for (Vec2 shape : {Vec2{1600, 900}, Vec2{420, 900}, Vec2{560, 960}})
+        {
+            Screen::SetWindow(shape);
+            stage.Run(0.2);
+        }
+        stage.Run(1);
+        EXPECT_EQ(before.Missing(), "") << gallery.Pages()[page].Name;
+    }
 }
 
 template<class Card, class Object> static void ShowEach(Stage& stage, const char* group, const char* kind)

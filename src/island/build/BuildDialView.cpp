@@ -38,11 +38,10 @@ void BuildDialView::Init()
 {
     VerticalDialView::Init();
     dialStartDistance = -10;
-    dialEndDistance = listTransform->Size().Y;
     handleStartDistance = 28;
     handleEndDistance = handleHiddenDistance = -110;
     durationDialShow = durationDialHide = 0.75f;
-    listTransform->SetPosition({0, -dialEndDistance});
+    OnResize();
     for (BuildCategoryView* page : pages)
     {
         page->Init();
@@ -53,6 +52,14 @@ void BuildDialView::Init()
     ShowList(false);
     Collection::OnAdded.Add(this, &BuildDialView::OnAdded);
     Collection::OnRemoved.Add(this, &BuildDialView::OnRemoved);
+}
+
+// The list lies below the screen, and the open dial stands so much higher.
+void BuildDialView::OnResize()
+{
+    dialEndDistance = listTransform->Size().Y;
+    listTransform->SetPosition({0, -dialEndDistance});
+    if (isDialOpen) Object->SetPosition({0, dialEndDistance});
 }
 
 // ---- What can be built ----
@@ -245,6 +252,7 @@ Routine BuildDialView::OpenDialAnimation()
 Routine BuildDialView::OpenDialEnd()
 {
     Game::SetCurrentCamera(buildCamera);
+    Object->SetPosition({0, dialEndDistance}); // which may have changed on the way
     co_await VerticalDialView::OpenDialEnd();
 }
 

@@ -42,6 +42,7 @@ public:
 
     void OnCreate() override;
     void Init() override;
+    void OnResize() override;
 
 protected:
     using VerticalDialView::Add;
