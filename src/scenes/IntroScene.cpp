@@ -5,6 +5,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/start/Intro.h"
@@ -34,7 +35,7 @@ struct Motion
 struct View
 {
     const char* Picture;
-    Vec2 From, To; // the upper left corner of the window, in the picture
+    Vec2 From, To; // the upper left corner of the narrowest window, in the picture
     int Text;
     Motion Moves;
 };
@@ -80,7 +81,11 @@ static void AddMotion(Node& picture, const Motion& motion)
 
 void BuildIntroScene(Scene& scene)
 {
-    constexpr Vec2 Hole{280, 480};
+    // As wide as the screen, so that nothing dark stands beside them. What a narrow screen leaves out, the pictures move through.
+    constexpr float Narrow = 280, Whole = 360;
+    const Vec2 hole{std::clamp(Screen::DesignSize().X, Narrow, Whole), 480};
+    auto corner = [&](Vec2 place) { return Vec2{std::clamp(place.X - (hole.X - Narrow) / 2, 0.f, Whole - hole.X), place.Y}; };
+
     Node& root = scene.Add("intro");
     PixelArtCamera::AddTo(root);
     Node& layer = root.AddChild("pictures");
@@ -92,17 +97,17 @@ void BuildIntroScene(Scene& scene)
 
     Animation::Intro& intro = layer.Add<Animation::Intro>();
     Node& window = layer.AddChild("window");
-    window.SetSize(Hole);
+    window.SetSize(hole);
     window.Add<RectMask>();
     for (const View& view : Views)
     {
-        Node& picture = FromTopLeft(Picture(window, view.Picture), -view.From);
+        Node& picture = FromTopLeft(Picture(window, view.Picture), -corner(view.From));
         picture.Add<CanvasGroup>();
         AddMotion(picture, view.Moves);
         picture.SetActive(false);
-        intro.pages.push_back({&picture, {-view.To.X, view.To.Y}, view.Text, view.Picture});
+        intro.pages.push_back({&picture, {-corner(view.To).X, view.To.Y}, view.Text, view.Picture});
     }
-    intro.words = &Words(Piece(window, "slot", {0, 21 - Hole.Y / 2}, {268, 34}), "", {}, {254, 30}, Cream);
+    intro.words = &Words(Piece(window, "slot", {0, 21 - hole.Y / 2}, {268, 34}), "", {}, {254, 30}, Cream);
 }
 
 }
