@@ -1,7 +1,7 @@
 #include "scenes/Register.h"
 
 #include "engine/core/Scenes.h"
-#include "engine/draw/Screen.h"
+#include "engine/draw/driver/Sides.h"
 #include "scenes/DemoScene.h"
 #include "scenes/GameScene.h"
 #include "scenes/IntroScene.h"
@@ -18,9 +18,9 @@ namespace ThornwakeIsland
 void RegisterScenes()
 {
     FontManager::FillPalette();
-    Engine::Screen::Beside = Pieces::Ink;
-    Engine::Screen::BesidePattern = "side";
-    Engine::Screen::BesideEdge = "side_rope";
+    Engine::Sides::Color = Pieces::Ink;
+    Engine::Sides::PatternName = "side";
+    Engine::Sides::EdgeName = "side_rope";
     Engine::Scenes::Register("demo", &BuildDemoScene);
     Engine::Scenes::Register("Loader", &BuildLoaderScene);
     Engine::Scenes::Register("Intro", &BuildIntroScene);

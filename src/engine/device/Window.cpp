@@ -131,7 +131,7 @@ void Window::Run(Stage& stage)
         auto now = Clock::now();
         stage.Step(Seconds(now - last).count());
         last = now;
-        SDL_GL_SwapWindow(system->Window);
+        if (Drawing::Current().HasChanged()) SDL_GL_SwapWindow(system->Window);
         if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
 
         // Where the screen keeps the pace, frames come a little early or late: only who is far too early waits.
@@ -152,6 +152,7 @@ void Window::Pause(Stage& stage, bool paused)
     isPaused = paused;
     stage.Pause(paused);
     if (!paused && SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) button = Button::Held;
+    Drawing::Current().ShowAnew();
 }
 
 // ---- What the system reports ----
@@ -261,6 +262,8 @@ void Window::Read(Stage& stage)
         case SDL_APP_DIDENTERFOREGROUND: Pause(stage, false); break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || event.window.event == SDL_WINDOWEVENT_EXPOSED)
+                Drawing::Current().ShowAnew();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN) Pause(stage, true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Pause(stage, false);
             break;

@@ -5,7 +5,7 @@
 namespace Engine
 {
 
-// The upright part of the window in which the game is shown. Dark bars fill what a wide window leaves over.
+// The upright part of the window in which the game is shown. Sides fill what a wide window leaves over.
 class Screen
 {
 public:
@@ -15,11 +15,9 @@ public:
     // Whoever decides how large the world looks calls this when PixelSize has changed.
     static void SetDesignSize(Vec2 size);
 
-    // The window, in device pixels. Wider than 3:4, it gets bars left and right.
+    // The window, in device pixels. Wider than 3:4, it gets sides.
     static void SetWindow(Vec2 pixels);
     static Vec2 WindowSize() { return window; }
-    static inline Rgba Beside{0, 0, 0, 1}; // the colour of what a wide window leaves over, …
-    static inline const char *BesidePattern = nullptr, *BesideEdge = nullptr; // … and the pictures that are repeated there
     static Vec2 Corner(); // the lower left corner of the game in the window
 
 private:

@@ -29,6 +29,7 @@ void AnyHorizontalDialView::Init()
     delayHandleShow = 0.1f;
     delayHandleHide = 0.3f;
     delayEmptyShow = 0.6f;
+    canvas->SetEnabled(!isDialClosed); // the cards of a closed dial lie beside the screen: nobody need look for them
 }
 
 // ---- The strip under the finger ----
@@ -143,6 +144,7 @@ Routine AnyHorizontalDialView::OpenDialStart()
         scrollRect->Velocity = {};
         content.SetPosition({content.Position().X, AproximatePosition(chosen)});
     }
+    canvas->SetEnabled(true);
     handleCanvas->Layer = canvas->Layer = SortLayer::Selected;
     co_await AnyDialView::OpenDialStart();
 }
@@ -178,6 +180,7 @@ Routine AnyHorizontalDialView::CloseDialAnimation()
 Routine AnyHorizontalDialView::CloseDialEnd()
 {
     handleCanvas->Layer = canvas->Layer = SortLayer::Normal;
+    canvas->SetEnabled(false);
     co_await AnyDialView::CloseDialEnd();
 }
 

@@ -87,7 +87,13 @@ void Tag::Refresh()
     pulse.Kill();
     Object->SetScale({1, 1});
     Object->SetSize(isAnimating ? small : large);
-    if (isAnimating) pulse = Tweens::Size(Object, large, Seconds).SetLoops(-1, LoopKind::Yoyo).SetEase(Ease::InOutSine);
+    if (!isAnimating) return;
+    auto toWholePixels = [this](float width) // on both sides: else the picture would change with each frame
+    {
+        float padding = 2 * Round((width - size.X) / 2);
+        Object->SetSize(size + Vec2{padding, padding});
+    };
+    pulse = Tweens::Size(Object, large, Seconds).SetLoops(-1, LoopKind::Yoyo).SetEase(Ease::InOutSine).OnStep(this, toWholePixels);
 }
 
 }

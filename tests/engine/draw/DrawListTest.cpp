@@ -4,6 +4,9 @@
 #include "engine/draw/RawImage.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/driver/Drawing.h"
+#include "engine/draw/driver/Material.h"
+#include "engine/draw/driver/Painter.h"
+#include "engine/draw/driver/RenderTexture.h"
 #include "engine/draw/pictures/Bitmap.h"
 #include "engine/draw/pictures/Texture.h"
 
@@ -80,6 +83,50 @@ TEST(DrawList, PicturesAndLettersShareACallInWhateverOrder)
     ASSERT_EQ(list.Batches().size(), 1u);
     EXPECT_EQ(list.Batches()[0].Texture, &pictures);
     EXPECT_EQ(list.Batches()[0].Letters, &letters);
+}
+
+TEST(Drawing, NothingIsDrawnWhenNothingChanges)
+{
+    PixelTexture picture(1, 1, PixelTexture::Format::Color);
+    auto shader = Material::Make("shine");
+    RenderTexture target(8, 8);
+    Stage stage;
+    Node* box = nullptr;
+    stage.Add("root", [&](Node& root) { box = &Box(root, {-10, -10, 20, 20}, &picture); });
+    stage.Step();
+    EXPECT_TRUE(Drawing::Current().HasChanged());
+
+    auto graphic = [&]() -> Graphic& { return *box->Get<Graphic>(); };
+    struct Change
+    {
+        const char* What;
+        std::function<void()> Do;
+        bool IsSeen;
+    };
+    for (const Change& c :
+         {
+             Change{"nothing", [] {}, false},
+             Change{"it moves", [&] { box->SetPosition({3, 0}); }, true},
+             Change{"it changes its colour", [&] { graphic().Color.R = 0.5f; }, true},
+             Change{"something moves that shows nothing", [&] { box->AddChild("empty").SetPosition({5, 5}); }, false},
+             Change{"a texture is painted that it may show",
+                    [&]
+                    {
+                        Painter painter;
+                        painter.Begin(target);
+                        painter.End();
+                    },
+                    true},
+             Change{"the window has lost its picture", [] { Drawing::Current().ShowAnew(); }, true},
+             Change{"it has a material, which may move by itself", [&] { graphic().Material = shader.get(); }, true},
+         })
+    {
+        c.Do();
+        stage.Step();
+        EXPECT_EQ(Drawing::Current().HasChanged(), c.IsSeen) << c.What;
+        stage.Step();
+        EXPECT_EQ(Drawing::Current().HasChanged(), graphic().Material != nullptr) << "and then: " << c.What;
+    }
 }
 
 TEST(DrawList, APictureFollowsItsPivot)

@@ -369,7 +369,7 @@ TEST(Painter, CutsPolygonsIntoTriangles)
     }
 }
 
-TEST(WindowPicture, AWindowShowsTheSameBesideItsBars)
+TEST(WindowPicture, AWindowShowsTheSameBetweenItsSides)
 {
     Stage stage;
     Window window("test", {400, 480}); // wider than upright: bars of 20 on both sides

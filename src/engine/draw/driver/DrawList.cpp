@@ -6,6 +6,7 @@
 #include "engine/draw/pictures/Texture.h"
 
 #include <algorithm>
+#include <string_view>
 
 namespace Engine
 {
@@ -289,6 +290,17 @@ void DrawList::Finish()
         indices.insert(indices.end(), loose.begin() + mask.FirstIndex, loose.begin() + mask.FirstIndex + mask.Count);
         mask.FirstIndex = first;
     }
+}
+
+template<class T> static std::string_view Bytes(const std::vector<T>& list)
+{
+    return {reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T)};
+}
+
+bool DrawList::IsLike(const DrawList& other) const
+{
+    return batches == other.batches && masks == other.masks && Bytes(indices) == Bytes(other.indices) &&
+           Bytes(vertices) == Bytes(other.vertices) && std::ranges::none_of(batches, &Batch::Material);
 }
 
 }

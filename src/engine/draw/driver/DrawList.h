@@ -23,18 +23,23 @@ public:
         int Mask;                         // it shows only inside this one, -1: everywhere
         uint32_t FirstIndex = 0, Count = 0;
         bool IsEffect = false; // no triangles: all that was drawn so far is redrawn through the material
+        friend bool operator==(const Batch&, const Batch&) = default;
     };
     struct Mask
     {
         int Around; // the mask that it stands in, -1: none
         const Engine::Texture* Texture;
         uint32_t FirstIndex, Count;
+        friend bool operator==(const Mask&, const Mask&) = default;
     };
 
     void Clear();
     void Show(const Sight& sight);
     void Add(const Mesh& mesh, const Transform& toScreen, const Material* material = nullptr);
     void Finish(); // sorts the triangles into their batches: what follows stands only afterwards
+
+    // Whether both draw the same picture from the same textures. Never with a material of its own, which may move by itself.
+    bool IsLike(const DrawList& other) const;
 
     std::span<const Vertex> Vertices() const { return vertices; } // from (-1, -1) to (1, 1) on the screen
     std::span<const uint32_t> Indices() const { return indices; }

@@ -27,8 +27,14 @@ void Drawing::Look()
 
 void Drawing::Step()
 {
-    if (driver || !IsBlind) Look();
-    if (driver) driver->Draw(list);
+    hasChanged = false;
+    if (driver || !IsBlind)
+    {
+        Look();
+        hasChanged = std::exchange(isStale, false) || !list.IsLike(shown) || (driver && !driver->Has(list));
+    }
+    if (hasChanged) std::swap(list, shown);
+    if (hasChanged && driver) driver->Draw(shown, sides.Look());
     Stage::Current()->frames.AfterRender(painter);
 }
 
@@ -47,11 +53,13 @@ void Drawing::Paint(const DrawList& painted, RenderTexture& target, const Rgba* 
 {
     if (driver) driver->Draw(painted, target, clear);
     target.createdIn = GlDrawer::Context() + 1;
+    ShowAnew();
 }
 
 void Drawing::Use(std::unique_ptr<GlDrawer> to)
 {
     driver = std::move(to);
+    ShowAnew();
 }
 
 bool Drawing::Save(const std::string& file)

@@ -3,6 +3,7 @@
 #include "engine/draw/Sight.h"
 #include "engine/draw/driver/DrawList.h"
 #include "engine/draw/driver/Painter.h"
+#include "engine/draw/driver/Sides.h"
 
 #include <memory>
 
@@ -21,11 +22,13 @@ public:
     ~Drawing();
     static Drawing& Current(); // the stage's
 
-    void Step();                 // what the screen shows in this frame, then OnAfterRender
+    void Step();                 // what the screen shows in this frame, then OnAfterRender; nothing is drawn when nothing changes
     void Render(Camera& camera); // into its target
     void Paint(const DrawList& list, RenderTexture& target, const Rgba* clear);
 
-    const DrawList& Shown() const { return list; } // the last frame's
+    const DrawList& Shown() const { return shown; } // the last frame's
+    bool HasChanged() const { return hasChanged; }  // in the last frame: the window has to show it
+    void ShowAnew() { isStale = true; }             // the window has lost its picture
 
     // Draws for real from now on. What textures showed before is lost, as when a phone comes back: they are painted again.
     void Use(std::unique_ptr<GlDrawer> driver);
@@ -41,7 +44,10 @@ private:
     void Look();
 
     Sight sight, look;
-    DrawList list, single; // of the screen, and of one camera
+    DrawList list, shown, single; // of the screen now and as it was last drawn, and of one camera
+    Sides sides;
+    bool hasChanged = false;
+    bool isStale = true; // what is shown may look different though its triangles are the same
     Painter painter;
     std::unique_ptr<GlDrawer> driver;
 };

@@ -6,12 +6,14 @@
 #include "engine/draw/driver/DrawList.h"
 #include "engine/draw/driver/Material.h"
 #include "engine/draw/driver/RenderTexture.h"
+#include "engine/draw/driver/Sides.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/draw/pictures/Sprites.h"
 
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <cstddef>
 #include <utility>
 
@@ -317,44 +319,24 @@ static void DrawTriangles(uint32_t first, uint32_t count)
     glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(first) * sizeof(uint32_t)));
 }
 
-void GlDrawer::Draw(const DrawList& list)
+bool GlDrawer::Has(const DrawList& list) const
+{
+    auto has = [](const Texture* texture) { return !texture || (texture->driverContext == context && !texture->isStale); };
+    return std::ranges::all_of(list.Batches(), [&](const auto& batch) { return has(batch.Texture) && has(batch.Letters); }) &&
+           std::ranges::all_of(list.Masks(), [&](const auto& mask) { return has(mask.Texture); });
+}
+
+void GlDrawer::Draw(const DrawList& list, const DrawList& sides)
 {
     if (own) return;
     Begin();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glClearColor(Screen::Beside.R, Screen::Beside.G, Screen::Beside.B, 1);
+    glClearColor(Sides::Color.R, Sides::Color.G, Sides::Color.B, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    Vec2 corner = Screen::Corner(), size = Screen::PixelSize();
-    if (corner.X > 0) DrawBeside();
+    Vec2 window = Screen::WindowSize(), corner = Screen::Corner(), size = Screen::PixelSize();
+    if (!sides.Batches().empty()) Play(sides, 0, {0, 0, int(window.X), int(window.Y)});
     Play(list, 0, {int(corner.X), int(corner.Y), int(size.X), int(size.Y)});
     glFlush(); // without a display nothing else makes the driver work off its list, which would grow for ever
-}
-
-// What a wide window leaves over: a pattern that goes outwards from the game, the same on both sides, and an edge over it.
-void GlDrawer::DrawBeside()
-{
-    if (!beside) beside = std::make_unique<DrawList>();
-    beside->Clear();
-    const Vec2 window = Screen::WindowSize(), game = Screen::PixelSize();
-    const float scale = game.Y / Screen::DesignSize().Y, height = window.Y / scale, from = game.X / scale / 2, to = window.X / scale / 2;
-    const Transform toWindow{{2 * scale / window.X, 0}, {0, 2 * scale / window.Y}, {0, -1}};
-    for (const char* name : {Screen::BesidePattern, Screen::BesideEdge})
-    {
-        const Sprite* tile = name ? Sprites::Get(name) : nullptr;
-        if (!tile) continue;
-        const Rect uv = tile->Uv, mirrored{uv.X + uv.Width, uv.Y, -uv.Width, uv.Height};
-        Mesh mesh;
-        mesh.Use(tile->Page);
-        for (float y = height; y > 0; y -= tile->Size.Y)
-            for (float x = from; x < (name == Screen::BesideEdge ? from + 1 : to); x += tile->Size.X)
-            {
-                mesh.Quad({x, y - tile->Size.Y, tile->Size.X, tile->Size.Y}, uv);
-                mesh.Quad({-x - tile->Size.X, y - tile->Size.Y, tile->Size.X, tile->Size.Y}, mirrored);
-            }
-        beside->Add(mesh, toWindow);
-    }
-    beside->Finish();
-    Play(*beside, 0, {0, 0, int(window.X), int(window.Y)});
 }
 
 void GlDrawer::Draw(const DrawList& list, RenderTexture& target, const Rgba* clear)

@@ -27,7 +27,7 @@ public:
     // With a context of its own and no window. Null where there is no driver.
     static std::unique_ptr<GlDrawer> WithoutWindow();
 
-    void Draw(const DrawList& list); // on the window, with dark bars beside it; nothing where there is none
+    void Draw(const DrawList& list, const DrawList& sides); // on the window; nothing where there is none
     void Draw(const DrawList& list, RenderTexture& target, const Rgba* clear); // null: over what it shows already
     Bitmap Picture(const DrawList& list, Vec2 size);
     Bitmap Picture(RenderTexture& texture);
@@ -36,6 +36,7 @@ public:
 
     // A number for each context there was; textures remember in which one they live. 0: there is no driver.
     static uint32_t Context() { return context; }
+    bool Has(const DrawList& list) const;   // the latest pixels of all its textures
     static void Forget(Texture& texture);   // gives its memory back
     static bool WasDrawn(Texture& texture); // since this was last asked
 
@@ -51,7 +52,6 @@ private:
 
     void Begin(); // makes everything anew in a new context
     void Play(const DrawList& list, uint32_t frame, Area area);
-    void DrawBeside();
     void PrepareMask(const DrawList& list, int mask, uint32_t frame, Area area);
     void Use(const Material* material, const Texture* texture, const Texture* letters = nullptr);
     void Bind(const Texture* texture, int unit);
@@ -62,7 +62,6 @@ private:
     static inline uint32_t context = 0, lastContext = 0;
 
     std::unique_ptr<OwnContext> own;
-    std::unique_ptr<DrawList> beside;
     std::vector<Program> programs;
     uint32_t vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, white = 0, stencil = 0;
     int stencilWidth = 0, stencilHeight = 0;
