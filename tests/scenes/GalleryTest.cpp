@@ -9,6 +9,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pool.h"
+#include "engine/core/Random.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Image.h"
@@ -107,15 +108,19 @@ TEST(Gallery, LooksAsBeforeWhenTheWindowHadAnotherShapeMeanwhile)
     Gallery& gallery = *stage.Find("gallery")->Get<Gallery>();
     for (size_t page = 0; page < gallery.Pages().size(); ++page)
     {
+        if (gallery.Pages()[page].Name == std::string("RuntimeLog")) continue; // it grows with each page that is turned
+        Random::Shared().Seed(1);
         gallery.Turn(page);
-        stage.Run(4); // hints have gone
+        stage.Run(2);
         StandingStill before(stage);
+        Random::Shared().Seed(1);
+        gallery.Turn(page); // anew: some end by themselves
         for (Vec2 shape : {Vec2{1600, 900}, Vec2{420, 900}, Vec2{560, 960}})
         {
+            stage.Run(0.3);
             Screen::SetWindow(shape);
-            stage.Run(0.2);
         }
-        stage.Run(1);
+        stage.Run(1.4);
         EXPECT_EQ(before.Missing(), "") << gallery.Pages()[page].Name;
     }
 }

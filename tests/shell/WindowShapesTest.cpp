@@ -1,7 +1,6 @@
 #include "Playing.h"
 
 #include "engine/draw/Screen.h"
-#include "engine/input/Keys.h"
 #include "rules/language/Gain.h"
 #include "support/StandingStill.h"
 
@@ -36,10 +35,9 @@ TEST_F(Playing, EachScreenCanBeReadAndLeftAfterTheWindowHadAnotherShape)
                 stage.Run(1);
                 stage.Tap(*stage.Find(screen.Opener));
                 stage.Run(2);
-                EXPECT_TRUE(stage.Sees(screen.WayOut)) << what;
                 if (round == 1) before.try_emplace(what, stage);
                 if (round == 2) EXPECT_EQ(before.at(what).Missing(), "") << what;
-                Keys::Press(Key::Back);
+                ASSERT_NO_THROW(stage.Tap(*stage.Find(screen.WayOut))) << what;
                 stage.Run(2);
             }
 }

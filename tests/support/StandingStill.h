@@ -3,8 +3,8 @@
 #include "engine/core/Stage.h"
 #include "engine/input/Onlooker.h"
 
+#include <regex>
 #include <set>
-#include <sstream>
 #include <string>
 
 // What a player sees that doesn't move, for comparing a screen with itself: a line for each node, with its name and place.
@@ -31,9 +31,10 @@ public:
 private:
     static std::set<std::string> Look()
     {
-        std::istringstream tree(Engine::Onlooker().Tree());
+        static const std::regex place(".*  -?[0-9]+,-?[0-9]+ [0-9]+x[0-9]+"); // without the words, which may tell the time
+        std::string tree = Engine::Onlooker().Tree();
         std::set<std::string> lines;
-        for (std::string line; std::getline(tree, line);) lines.insert(line.substr(0, line.find('"'))); // words may tell the time
+        for (std::sregex_iterator line(tree.begin(), tree.end(), place), end; line != end; ++line) lines.insert(line->str());
         return lines;
     }
 
