@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <ctime>
 #include <new>
+#include <string_view>
+#include <unordered_map>
 #include <vector>
 
 static std::atomic<size_t> allocations = 0, largest = 0;
@@ -32,8 +34,6 @@ void operator delete(void* memory, size_t) noexcept
 namespace Bench
 {
 
-using Clock = std::chrono::steady_clock;
-
 static std::vector<std::pair<const char*, void (*)()>>& Entries()
 {
     static std::vector<std::pair<const char*, void (*)()>> entries;
@@ -45,11 +45,42 @@ Entry::Entry(const char* name, void (*run)())
     Entries().emplace_back(name, run);
 }
 
+// What this thread has used so far, in milliseconds. What else the machine does hardly changes it.
+static double Used()
+{
+    timespec used{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+    return double(used.tv_sec) * 1e3 + double(used.tv_nsec) * 1e-6;
+}
+
 static double Time(const std::function<void()>& work, int runs)
 {
-    auto start = Clock::now();
+    double start = Used();
     for (int i = 0; i < runs; ++i) work();
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count() / runs;
+    return (Used() - start) / runs;
+}
+
+// The piece of work that others are compared with. It does a little of what the game does: asks for memory, sorts, looks up.
+static double Yardstick()
+{
+    static const std::function<void()> piece = []
+    {
+        constexpr uint32_t Things = 2400;
+        std::vector<std::pair<uint32_t, std::string>> things;
+        uint32_t chance = 1;
+        for (uint32_t i = 0; i < Things; ++i)
+        {
+            chance = chance * 1664525 + 1013904223;
+            things.emplace_back(chance, std::to_string(chance) + " of them in all");
+        }
+        std::ranges::sort(things);
+        std::unordered_map<std::string_view, uint32_t> places;
+        for (const auto& [number, name] : things) places[name] = number;
+        uint32_t sum = 0;
+        for (const auto& [number, name] : things) sum += places[name];
+        Keep(sum);
+    };
+    return Time(piece, 1);
 }
 
 // So many that a round takes at least half a millisecond.
@@ -73,13 +104,18 @@ double Milliseconds(const std::function<void()>& work)
 {
     int runs = RunsOfARound(work);
     std::vector<double> times;
-    for (int i = 0; i < Rounds; ++i) times.push_back(Time(work, runs));
+    for (int i = 0; i < Rounds; ++i) times.push_back(Time(work, runs) / Yardstick());
     return Middle(times);
 }
 
 double Once(const std::function<void()>& work)
 {
-    return Time(work, 1);
+    return OnACalmMachine(Time(work, 1));
+}
+
+double OnACalmMachine(double milliseconds)
+{
+    return milliseconds / Middle({Yardstick(), Yardstick(), Yardstick()});
 }
 
 double Allocations(const std::function<void()>& work)

@@ -20,9 +20,11 @@ void AtMost(const std::string& what, double figure, const std::string& unit, dou
 void Compare(const std::string& what, const std::function<void()>& work, const std::string& other, const std::function<void()>& otherWork,
              double ratio);
 
-// How long one run takes: the middle one of many.
+// How long one run takes: the middle one of many. It is measured against a fixed piece of work in between, which takes about a
+// millisecond on a calm machine, and counts as one on all others. A budget is three to four times what is measured.
 double Milliseconds(const std::function<void()>& work);
 double Once(const std::function<void()>& work); // of the first run, which makes what the next ones use
+double OnACalmMachine(double milliseconds);     // the same for what was measured elsewhere just now
 
 // How often one run asks for memory, after a first run that may do so.
 double Allocations(const std::function<void()>& work);

@@ -2,6 +2,7 @@
 
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
+#include "engine/draw/driver/Drawing.h"
 #include "save/GameDataSerializer.h"
 #include "scenes/Register.h"
 #include "shell/game/Game.h"
@@ -16,6 +17,17 @@ void Bench::BeginGame(Engine::Stage& stage)
     RegisterScenes();
     stage.Load("Loader");
     if (!stage.RunUntil([] { return Game::IsReady(); }, 10)) throw std::runtime_error("the game doesn't begin");
+}
+
+int Bench::PicturesOfASecond(Engine::Stage& stage)
+{
+    int pictures = 0;
+    for (int frame = 0; frame < 60; ++frame)
+    {
+        stage.Step();
+        pictures += Engine::Drawing::Current().HasChanged();
+    }
+    return pictures;
 }
 
 static void SetGame(Data::GameData* game)

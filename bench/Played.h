@@ -14,6 +14,9 @@ namespace Bench
 // Begins a new game on that stage, as a player's start does, and waits until it can be played.
 void BeginGame(Engine::Stage& stage);
 
+// How often the driver is asked to draw in a second of play.
+int PicturesOfASecond(Engine::Stage& stage);
+
 // Installs a new game on an island that has these elements of content, and nothing else.
 void InstallIsland(const std::string& elements);
 

@@ -13,7 +13,6 @@
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 
-#include <chrono>
 #include <fmt/format.h>
 
 using namespace Engine;
@@ -77,15 +76,9 @@ struct Yard
     // The longest frame while the dial opens.
     double Open()
     {
-        using Clock = std::chrono::steady_clock;
         double longest = 0;
         dial->Open();
-        for (int frame = 0; frame < 60; ++frame)
-        {
-            auto start = Clock::now();
-            stage.Step();
-            longest = std::max(longest, std::chrono::duration<double, std::milli>(Clock::now() - start).count());
-        }
+        for (int frame = 0; frame < 60; ++frame) longest = std::max(longest, Bench::Once([&] { stage.Step(); }));
         return longest;
     }
 

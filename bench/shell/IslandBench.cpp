@@ -110,6 +110,8 @@ MEASURE(Island)
     Bench::AtMost("a frame of the island at rest", Bench::Milliseconds(frame), "ms", 2);
     Bench::AtMost("memory that such a frame asks for", Bench::Allocations(frame), "times", 0);
 
+    Bench::AtMost("how often it is drawn in a second", Bench::PicturesOfASecond(stage), "times", 30);
+
     Drawing::Current().IsBlind = true; // a day has many frames
     auto playADay = [&](bool isPlayed)
     {

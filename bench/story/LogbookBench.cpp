@@ -1,4 +1,5 @@
 #include "Measure.h"
+#include "Played.h"
 
 #include "engine/core/Stage.h"
 #include "engine/core/tweens/Tweens.h"
@@ -38,6 +39,7 @@ MEASURE(LogbookOpens)
     finish();
     stage.Run(15);
     Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", Frame / Phone);
+    Bench::AtMost("how often it is drawn in a second of reading", Bench::PicturesOfASecond(stage), "times", 0);
     auto again = [&]
     {
         logbook.Hide();
