@@ -64,10 +64,10 @@ MEASURE(Content)
     std::string content(serializer.Write(*Collection::CreateCookBook(LargeContent(), "", "")));
     Bench::Install(content);
     std::string game(serializer.WriteSave(*Collection::GameData()));
-    Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Bench::Install(content, game); }), "ms", 100);
+    Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Bench::Install(content, game); }), "ms", 50);
 
     Engine::Files::WriteWhole(Localization::CacheFile("de"), LargeLanguage());
-    Bench::AtMost("another language", Bench::Milliseconds([] { Localization::SetLanguage("de", true); }), "ms", 50);
+    Bench::AtMost("another language", Bench::Milliseconds([] { Localization::SetLanguage("de", true); }), "ms", 12);
     Localization::SetLanguage("en");
     Collection::Init();
 }

@@ -126,7 +126,7 @@ MEASURE(Installation)
         std::string Content;
     };
     Upgrade once(1), fourTimes(4);
-    Bench::AtMost("carrying a game over to newer content", Bench::Milliseconds(once), "ms", 500);
+    Bench::AtMost("carrying a game over to newer content", Bench::Milliseconds(once), "ms", 50);
     Bench::Compare("  with 4 times as much", fourTimes, "once", once, 5);
     Collection::Init();
 }

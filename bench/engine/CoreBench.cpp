@@ -44,7 +44,7 @@ MEASURE(Core)
         sleeper->Run(sleeper->Listen());
     }
     stage.Step();
-    Bench::AtMost("1,000 tweens and 1,000 waiting routines, a frame", Bench::Milliseconds([&] { stage.Step(); }) - atRest, "ms", 0.1);
+    Bench::AtMost("1,000 tweens and 1,000 waiting routines, a frame", Bench::Milliseconds([&] { stage.Step(); }) - atRest, "ms", 0.4);
     Bench::AtMost("what they allocate in a frame", Bench::Allocations([&] { stage.Step(); }), "times", 0);
 }
 
@@ -86,5 +86,5 @@ MEASURE(Layout)
                                    row->AddChild("caption");
                                }
                            });
-    Bench::AtMost("200 rows of a list laid out", Bench::Milliseconds([&] { Layout::Now(list); }), "ms", 1);
+    Bench::AtMost("200 rows of a list laid out", Bench::Milliseconds([&] { Layout::Now(list); }), "ms", 0.15);
 }

@@ -6,5 +6,5 @@ using namespace Engine;
 
 MEASURE(Clocks)
 {
-    Bench::AtMost("asking for the network", Bench::Milliseconds([] { Bench::Keep(Clocks::Network()); }) * 1000, "us", 0.1);
+    Bench::AtMost("asking for the network", Bench::Milliseconds([] { Bench::Keep(Clocks::Network()); }) * 1000, "us", 0.025);
 }

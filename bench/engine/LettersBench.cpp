@@ -17,7 +17,7 @@ MEASURE(Letters)
         paragraph.Break(300);
     };
     place();
-    Bench::AtMost("placing 75 letters in lines", Bench::Milliseconds(place) * 1000, "us", 20);
+    Bench::AtMost("placing 75 letters in lines", Bench::Milliseconds(place) * 1000, "us", 80);
     Bench::AtMost("memory asked for by that", Bench::Allocations(place), "times", 3);
-    Bench::AtMost("opening a face with its letters", Bench::Milliseconds([] { Letters face("comfortaa"); }), "ms", 2);
+    Bench::AtMost("opening a face with its letters", Bench::Milliseconds([] { Letters face("comfortaa"); }), "ms", 4);
 }

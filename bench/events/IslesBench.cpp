@@ -14,6 +14,6 @@ MEASURE(Isles)
     stage.Add("map", [](Node& map) { AddIsles(map); });
     stage.Step();
     auto tell = [] { DamselManager::onStateChange.Raise(Logic::DamselStateType::Active); };
-    Bench::AtMost("a second of the damsel's visit", Bench::Milliseconds(tell), "ms", 0.1);
+    Bench::AtMost("a second of the damsel's visit", Bench::Milliseconds(tell), "ms", 0.001);
     Bench::AtMost("what it allocates", Bench::Allocations(tell), "times", 0);
 }

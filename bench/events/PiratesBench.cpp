@@ -27,7 +27,7 @@ MEASURE(Pirates)
     stage.Run(3);
     if (pirates.State().Type != PirateStateType::Active) throw std::runtime_error("the pirates don't come");
     auto second = [&] { pirates.Tick(); };
-    Bench::AtMost("a second while the pirates are here", Bench::Milliseconds(second), "ms", 0.1);
+    Bench::AtMost("a second while the pirates are here", Bench::Milliseconds(second), "ms", 0.003);
     Bench::AtMost("memory that such a second asks for", Bench::Allocations(second), "times", 0);
     Outside::Reset();
 
@@ -36,7 +36,7 @@ MEASURE(Pirates)
         GrindTree tree({.seed = ++seed, .tier = 2, .numberOfTries = 10, .position = -1, .templateIndex = seed % 3, .visited = {}});
         Bench::Keep(tree.Target());
     };
-    Bench::AtMost("putting a lucky dip together", Bench::Milliseconds(grow), "ms", 5);
+    Bench::AtMost("putting a lucky dip together", Bench::Milliseconds(grow), "ms", 0.6);
 }
 
 }

@@ -47,10 +47,10 @@ MEASURE(Seasons)
     for (const Logic::LiveEventTrigger* season : Logic::LiveEvents::All())
         if (season->GetState() != Data::LiveEventState::Active) throw std::logic_error(std::string(season->name) + " isn't on");
 
-    Bench::AtMost("a look at all seasons", Bench::Milliseconds(&Logic::LiveEvents::Update), "ms", 2);
+    Bench::AtMost("a look at all seasons", Bench::Milliseconds(&Logic::LiveEvents::Update), "ms", 0.08);
     auto second = [&] { stage.Run(1); };
     second();
-    Bench::AtMost("a frame while all of them are on, without drawing", Bench::Milliseconds(second) / 60, "ms", 0.1);
+    Bench::AtMost("a frame while all of them are on, without drawing", Bench::Milliseconds(second) / 60, "ms", 0.05);
 
     GlobalSettings::SetString("pirateSettings", R"({"Visit":{"_start":1,"_delay":10080,"_duration":10080}})");
     GlobalSettings::OnUpdate.Raise();
@@ -63,7 +63,7 @@ MEASURE(Seasons)
     stage.Run(10);
     if (pirates.State().Type != PirateStateType::Active || damsel.GetCurrentState() != Logic::DamselStateType::Active)
         throw std::logic_error("the pirates or the damsel aren't there");
-    Bench::AtMost("the same with pirates, damsel and temple", Bench::Milliseconds(second) / 60, "ms", 0.1);
+    Bench::AtMost("the same with pirates, damsel and temple", Bench::Milliseconds(second) / 60, "ms", 0.05);
     Bench::AtMost("how often such a second asks for memory", Bench::Allocations(second), "times", 0.1);
     auto keep = [&]
     {
@@ -71,7 +71,7 @@ MEASURE(Seasons)
         damsel.Save();
         temple.Save();
     };
-    Bench::AtMost("writing down how they stand", Bench::Milliseconds(keep), "ms", 0.2);
+    Bench::AtMost("writing down how they stand", Bench::Milliseconds(keep), "ms", 0.1);
 }
 
 }

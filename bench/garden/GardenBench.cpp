@@ -59,7 +59,7 @@ MEASURE(GardenMoves)
                           finger.Position = Screen::PixelSize() / 2 + Vec2{way, way};
                           piece.OnDrag(finger);
                       }),
-                  "ms", 0.1);
+                  "ms", 0.002);
     stage.Release();
     // Nothing fits, so that every place is looked at, for both pieces.
     garden.model->running = false; // it isn't to end
@@ -69,10 +69,10 @@ MEASURE(GardenMoves)
     for (GardenStorage* slot : {&main, &side}) slot->AddTileEncoded(std::vector{4, 0, 3, 3, 3, 1});
     garden.model->running = true;
     auto isOver = [&] { Bench::Keep(board.IsEndGame()); };
-    Bench::AtMost("whether a garden's level is over", Bench::Milliseconds(isOver) * 1000, "µs", 20);
+    Bench::AtMost("whether a garden's level is over", Bench::Milliseconds(isOver) * 1000, "µs", 8);
     Bench::AtMost("memory asked for by that", Bench::Allocations(isOver), "times", 0);
 
-    Bench::AtMost("a garden's share of a save", Bench::Milliseconds([&] { Bench::Keep(garden.GetSaveGame()->ToJson()); }), "ms", 0.2);
+    Bench::AtMost("a garden's share of a save", Bench::Milliseconds([&] { Bench::Keep(garden.GetSaveGame()->ToJson()); }), "ms", 0.04);
 }
 
 static int NodesBelow(const Node& node)
@@ -96,7 +96,7 @@ MEASURE(GardenLevels)
                           garden.Object->Destroy();
                           stage.Step();
                       }),
-                  "ms", 33);
+                  "ms", 3);
     GameGarden& garden = Open(stage, 1);
     auto next = [&]
     {
@@ -105,7 +105,7 @@ MEASURE(GardenLevels)
     };
     for (int i = 0; i < 30; ++i) next();
     const int before = NodesBelow(*garden.Object);
-    Bench::AtMost("another level of a garden", Bench::Milliseconds([&] { garden.model->NextLevel(); }), "ms", 16);
+    Bench::AtMost("another level of a garden", Bench::Milliseconds([&] { garden.model->NextLevel(); }), "ms", 6);
     for (int i = 0; i < 30; ++i) next();
     Bench::AtMost("new objects after thirty levels", NodesBelow(*garden.Object) - before, "nodes", 0);
 
@@ -114,9 +114,9 @@ MEASURE(GardenLevels)
         table += std::to_string(i) + ",C,E,F,3V;3M;3D,50,100,3,3,3,3,3,3,40,40,10,10,30,30,8,6,6,6,6,6,6" + std::string(40, ' ') + "\n";
     for (int i = 0; i < 50'000; ++i) hostile += ",\"";
     Bench::AtMost("500 levels from outside", Bench::Milliseconds([&] { garden.model->SetData(LevelTable::Tidy(Season::Summer, table)); }),
-                  "ms", 5);
+                  "ms", 2.5);
     Bench::AtMost("100 KB of commas and quotes",
-                  Bench::Milliseconds([&] { garden.model->SetData(LevelTable::Tidy(Season::Summer, hostile)); }), "ms", 5);
+                  Bench::Milliseconds([&] { garden.model->SetData(LevelTable::Tidy(Season::Summer, hostile)); }), "ms", 2);
 }
 
 }

@@ -43,7 +43,7 @@ MEASURE(Hunt)
         Game::ExploreView()->Refresh();
         stage.Step();
     };
-    Bench::AtMost("a refresh of 60 places while a hunt is on", Bench::Milliseconds(refresh), "ms", 1);
+    Bench::AtMost("a refresh of 60 places while a hunt is on", Bench::Milliseconds(refresh), "ms", 0.15);
 }
 
 }

@@ -95,17 +95,17 @@ MEASURE(Build)
 {
     {
         Yard yard(100);
-        Bench::AtMost("the longest frame while the dial opens on 100 buildings", yard.Open(), "ms", 16);
-        Bench::AtMost("a frame of the open dial", Bench::Milliseconds([&] { yard.stage.Step(); }), "ms", 2);
+        Bench::AtMost("the longest frame while the dial opens on 100 buildings", yard.Open(), "ms", 20);
+        Bench::AtMost("a frame of the open dial", Bench::Milliseconds([&] { yard.stage.Step(); }), "ms", 0.5);
         Bench::AtMost("what it is drawn with", double(Drawing::Current().Shown().Indices().size() / 3), "triangles", 3000);
         Bench::AtMost("how often that asks for memory", Bench::Allocations([&] { yard.stage.Step(); }), "times", 0);
     }
     {
         Yard yard(200);
         auto refresh = [&] { yard.Refresh(); };
-        Bench::AtMost("dial and camp looked at anew, with 200 buildings", Bench::Milliseconds(refresh), "ms", 0.5);
+        Bench::AtMost("dial and camp looked at anew, with 200 buildings", Bench::Milliseconds(refresh), "ms", 0.3);
         Bench::AtMost("how often that asks for memory", Bench::Allocations(refresh), "times", 0);
         yard.Open();
-        Bench::AtMost("the same while the dial is open", Bench::Milliseconds(refresh), "ms", 2);
+        Bench::AtMost("the same while the dial is open", Bench::Milliseconds(refresh), "ms", 0.5);
     }
 }

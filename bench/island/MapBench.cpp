@@ -57,7 +57,7 @@ MEASURE(Map)
     stage.Move({60, 40}, 0.1);
     stage.Release();
     stage.Run(60); // until the question of the gallery has gone, whose price is written each second
-    Bench::AtMost("a frame of the open map at rest, after a drag", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1);
+    Bench::AtMost("a frame of the open map at rest, after a drag", Bench::Milliseconds([&] { stage.Step(); }), "ms", 0.6);
     Bench::AtMost("what it allocates", Bench::Allocations([&] { stage.Step(); }), "times", 0);
 
     auto lookAnew = [&]
@@ -65,7 +65,7 @@ MEASURE(Map)
         map.Refresh();
         map.OnLateFrame();
     };
-    Bench::AtMost("the map looked at anew, with 120 places", Bench::Milliseconds(lookAnew), "ms", 0.5);
+    Bench::AtMost("the map looked at anew, with 120 places", Bench::Milliseconds(lookAnew), "ms", 0.2);
 }
 
 MEASURE(Fog)
@@ -87,6 +87,6 @@ MEASURE(Fog)
         map.PaintFog(painter, isWhole ? whole : half);
         glFinish();
     };
-    Bench::AtMost("the fog painted anew, when more of the island is seen", Bench::Milliseconds(clear), "ms", 8);
-    Bench::AtMost("the fog left as it is", Bench::Milliseconds([&] { map.PaintFog(painter, isWhole ? whole : half); }), "ms", 0.01);
+    Bench::AtMost("the fog painted anew, when more of the island is seen", Bench::Milliseconds(clear), "ms", 2);
+    Bench::AtMost("the fog left as it is", Bench::Milliseconds([&] { map.PaintFog(painter, isWhole ? whole : half); }), "ms", 0.0005);
 }

@@ -31,9 +31,9 @@ MEASURE(People)
         people.Refresh();
         people.OnLateFrame();
     };
-    Bench::AtMost("the stack of people laid out anew", Bench::Milliseconds(layOut), "ms", 0.1);
+    Bench::AtMost("the stack of people laid out anew", Bench::Milliseconds(layOut), "ms", 0.006);
     Bench::AtMost("what that allocates", Bench::Allocations(layOut), "times", 0);
-    Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1);
+    Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", 0.2);
     Bench::AtMost("what it allocates then", Bench::Allocations([&] { stage.Step(); }), "times", 0);
-    Bench::AtMost("leafing on to the next card", Bench::Milliseconds([&] { people.CycleRight(), layOut(); }), "ms", 1);
+    Bench::AtMost("leafing on to the next card", Bench::Milliseconds([&] { people.CycleRight(), layOut(); }), "ms", 0.8);
 }

@@ -64,7 +64,7 @@ MEASURE(Sides)
     stage.Run(2);
 
     auto tick = [&] { labor.Tick(); };
-    Bench::AtMost("20 workshops drawn anew, five times a second", Bench::Milliseconds(tick), "ms", 0.2);
+    Bench::AtMost("20 workshops drawn anew, five times a second", Bench::Milliseconds(tick), "ms", 0.15);
     Bench::AtMost("how often that asks for memory", Bench::Allocations(tick), "times", 0);
     size_t records = Engine::RecordHeap::Current().Count();
     tick();
@@ -75,8 +75,8 @@ MEASURE(Sides)
         labor.Refresh(), forage.Refresh();
         labor.OnLateFrame(), forage.OnLateFrame();
     };
-    Bench::AtMost("both dials looked at anew", Bench::Milliseconds(refresh), "ms", 1);
-    Bench::AtMost("a frame with both of them", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1);
+    Bench::AtMost("both dials looked at anew", Bench::Milliseconds(refresh), "ms", 0.6);
+    Bench::AtMost("a frame with both of them", Bench::Milliseconds([&] { stage.Step(); }), "ms", 0.8);
     stage.RunUntil([] { return Data::Hourglass::ProjectedNow().Second() == 4; }, 60);
     stage.Run(0.25); // the captions have changed, and stay for almost two seconds
     Bench::AtMost("how often it asks for memory", Bench::Allocations([&] { stage.Step(); }), "times", 0);

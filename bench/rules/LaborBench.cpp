@@ -116,7 +116,7 @@ MEASURE(Labour)
 {
     Labourers labourers;
     auto second = [&] { labourers.Second(); };
-    Bench::AtMost("a second of play, 24 people with 50 wants each", Bench::Milliseconds(second), "ms", 1);
+    Bench::AtMost("a second of play, 24 people with 50 wants each", Bench::Milliseconds(second), "ms", 0.8);
     Bench::AtMost("  memory asked for in it", Bench::Allocations(second), "times", 0);
     size_t records = Engine::RecordHeap::Current().Count();
     second();

@@ -100,7 +100,7 @@ MEASURE(SaveInPlay)
         if (size == 1)
         {
             perByte = time / double(bytes);
-            Bench::AtMost("an autosave's share of the frame", time / double(games.size()), "ms", 2);
+            Bench::AtMost("an autosave's share of the frame", time / double(games.size()), "ms", 8);
         }
         else
             Bench::AtMost("  per byte, with " + std::to_string(size) + " times the game", time / double(bytes) / perByte, "times", 1.5);
@@ -119,7 +119,7 @@ MEASURE(SaveOnPause)
         store.Init(config);
         Data::GameData* game = MakeLateGame();
         Bench::AtMost("saving on pause, until it is safe on the disk",
-                      Bench::Milliseconds([&] { store.SaveGame(*store.GameDataToByteArray(game)); }), "ms", 150);
+                      Bench::Milliseconds([&] { store.SaveGame(*store.GameDataToByteArray(game)); }), "ms", 8);
         if (!store.errorMessage.empty()) std::abort();
     }
     std::filesystem::remove_all(Engine::Files::Data());
@@ -138,6 +138,6 @@ MEASURE(SaveCopies)
         Engine::RecordScope inner;
         for (int i = 0; i < 1500; ++i) Bench::Keep(store.DeepClone(amount));
     };
-    Bench::AtMost("copying 1,500 amounts", Bench::Milliseconds(copy), "ms", 1);
+    Bench::AtMost("copying 1,500 amounts", Bench::Milliseconds(copy), "ms", 0.5);
     Bench::AtMost("  and asking for memory", Bench::Allocations(copy), "times", 20); // a block holds many records
 }

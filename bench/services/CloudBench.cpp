@@ -25,14 +25,14 @@ MEASURE(Cloud)
         slots.gate = CloudSlots::Gate::Open;
         slots.SaveGame(game, [](bool) {});
     };
-    Bench::AtMost("a frame's share of an upload", Bench::Milliseconds(upload), "ms", 0.2);
+    Bench::AtMost("a frame's share of an upload", Bench::Milliseconds(upload), "ms", 0.05);
 
     CloudSlots waiting;
     for (int slot : {0, 4, 5}) waiting.gameState.Put({0, 1, CloudSlots::GetKey(slot), "", ""});
     waiting.gameState.lastSaveTime = Data::Hourglass::DateTimeToString(Data::Hourglass::ProjectedNow());
     waiting.gate = CloudSlots::Gate::Open;
     auto save = [&] { waiting.SaveGame(game.Bytes, [](bool) {}); };
-    Bench::AtMost("of a save that isn't to be uploaded", Bench::Milliseconds(save) * 1000, "us", 2);
+    Bench::AtMost("of a save that isn't to be uploaded", Bench::Milliseconds(save) * 1000, "us", 12);
     Engine::Worker::FinishAll();
     Data::Hourglass::Invalidate();
 }

@@ -107,7 +107,7 @@ MEASURE(Island)
         stage.Run(1);
     }
     auto frame = [&] { stage.Step(); };
-    Bench::AtMost("a frame of the island at rest", Bench::Milliseconds(frame), "ms", 2);
+    Bench::AtMost("a frame of the island at rest", Bench::Milliseconds(frame), "ms", 0.6);
     Bench::AtMost("memory that such a frame asks for", Bench::Allocations(frame), "times", 0);
 
     Bench::AtMost("how often it is drawn in a second", Bench::PicturesOfASecond(stage), "times", 30);
@@ -139,14 +139,14 @@ MEASURE(Island)
     Bench::AtMost("the second's step with 30 people at work", Bench::Milliseconds(second), "ms", 1);
     SendEverybody();
     Logic::Work::SendAll();
-    Bench::AtMost("planning reminders when the player leaves", Bench::Milliseconds(&Notifications::RegisterNotifications), "ms", 1);
+    Bench::AtMost("planning reminders when the player leaves", Bench::Milliseconds(&Notifications::RegisterNotifications), "ms", 0.025);
 
     constexpr int Changes = 1000;
     auto changeStocks = []
     {
         for (int times = 0; times < Changes; ++times) AchievementManager::TriggerEvent(EventTrigger::COLLECT, ResourceId::WOOD, 0);
     };
-    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 1);
+    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 0.8);
     Bench::AtMost("  memory asked for in it", Bench::Allocations(changeStocks), "times", 0);
     auto spendGems = [] { AnalyticsManager::GemsSpent("bench", "nobody", 1); };
     Bench::AtMost("memory that an event asks for which nobody hears", Bench::Allocations(spendGems), "times", 0);

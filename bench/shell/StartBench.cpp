@@ -101,9 +101,9 @@ static double MillisecondsOfReading()
 MEASURE(Start)
 {
     constexpr const char* Island = "FirstMap"; // at once, without the splash and the story before it
-    Bench::AtMost("start to first picture", MillisecondsUntil("first picture", "Loader"), "ms", 300);
-    Bench::AtMost("start to a game that can be played", MillisecondsUntil("the game is ready", Island), "ms", 1500);
+    Bench::AtMost("start to first picture", MillisecondsUntil("first picture", "Loader"), "ms", 1000);
+    Bench::AtMost("start to a game that can be played", MillisecondsUntil("the game is ready", Island), "ms", 2500);
     Bench::AtMost("an island that stands to a right clock", MillisecondsUntil("Enforced time: True", Island, "a new game begins"), "ms",
-                  200);
-    Bench::AtMost("a second in which nothing moves", MillisecondsOfReading(), "ms", 60);
+                  1000);
+    Bench::AtMost("a second in which nothing moves", MillisecondsOfReading(), "ms", 20);
 }

@@ -20,7 +20,7 @@ MEASURE(Offers)
     Bench::BeginGame(stage);
     GlobalSettings::SetString("dailyRewardData", R"({"timestamp":20000,"start":1728000000000})");
     ValuePackManager& manager = *ValuePackManager::instance;
-    Bench::AtMost("a look at what is offered now", Bench::Milliseconds([&] { manager.UpdateContent(); }), "ms", 0.2);
+    Bench::AtMost("a look at what is offered now", Bench::Milliseconds([&] { manager.UpdateContent(); }), "ms", 0.08);
 
     ValueOfferView& view = *ValueOfferView::instance;
     view.UpdateContent(manager.Current());
@@ -29,7 +29,7 @@ MEASURE(Offers)
     auto lines = view.Object->AllBelow<PackItemView>();
     for (PackItemView* line : lines) line->Object->SetAngle(1); // the pool straightens what it gives out anew
     auto redraw = [&] { manager.UpdateContent(); };
-    Bench::AtMost(fmt::format("drawing the {} lines of the offers again", lines.size()), Bench::Milliseconds(redraw), "ms", 0.5);
+    Bench::AtMost(fmt::format("drawing the {} lines of the offers again", lines.size()), Bench::Milliseconds(redraw), "ms", 0.1);
     auto isNew = [](const PackItemView* line) { return line->Object->Angle() == 0; };
     Bench::AtMost("lines that are taken from the pool for that", double(std::ranges::count_if(lines, isNew)), "", 0);
 }

@@ -32,7 +32,7 @@ MEASURE(Prices)
             Bench::Keep(ShopManager::CanPay(tile));
         }
     };
-    Bench::AtMost("whether 30 tiles can be paid", Bench::Milliseconds(ask), "ms", 0.02);
+    Bench::AtMost("whether 30 tiles can be paid", Bench::Milliseconds(ask), "ms", 0.002);
     Bench::AtMost("memory that asks for", Bench::Allocations(ask), "times", 0);
 
     std::vector<const Data::Base*> lines;
@@ -44,8 +44,8 @@ MEASURE(Prices)
     {
         for (size_t i = 0; i < 800; ++i) Bench::Keep(ShopManager::GetCostGainForObject(lines[i % lines.size()]));
     };
-    Bench::AtMost("who sells what 200 buildings cost", Bench::Milliseconds(look), "ms", 0.5);
-    Bench::AtMost("the catalog of the store", Bench::Milliseconds([] { Bench::Keep(IAPCatalog().ToDictionary()); }), "ms", 2);
+    Bench::AtMost("who sells what 200 buildings cost", Bench::Milliseconds(look), "ms", 0.1);
+    Bench::AtMost("the catalog of the store", Bench::Milliseconds([] { Bench::Keep(IAPCatalog().ToDictionary()); }), "ms", 0.3);
 }
 
 }

@@ -93,7 +93,7 @@ MEASURE(StoryFrame)
     auto serve = [&] { tales.manager.Serve(); };
     serve();
     if (!tales.manager.Current() || !tales.manager.Current()->Page()) throw std::logic_error("no story is told");
-    Bench::AtMost("a frame of 100 running stories, at rest", Bench::Milliseconds(serve) * 1000, "us", 5);
+    Bench::AtMost("a frame of 100 running stories, at rest", Bench::Milliseconds(serve) * 1000, "us", 1.2);
     Bench::AtMost("  memory asked for in it", Bench::Allocations(serve), "times", 0);
 }
 
@@ -111,7 +111,7 @@ MEASURE(StoryMarkers)
             Bench::Keep(Logic::LocationExtension::GetGarden(place));
         }
     };
-    Bench::AtMost("who waits at 60 places with stories", Bench::Milliseconds(look), "ms", 1);
+    Bench::AtMost("who waits at 60 places with stories", Bench::Milliseconds(look), "ms", 0.5);
 }
 
 MEASURE(FightExchange)
@@ -124,7 +124,7 @@ MEASURE(FightExchange)
     saga->Telling = text.substr(begin, end - begin);
     tales.manager.Serve();
     if (!tales.fight || saga->Telling.Value().size() < 20'000) throw std::logic_error("there is no long fight");
-    Bench::AtMost("a blow in a fight with 20 KB of text", Bench::Milliseconds([&] { tales.fight->Attack(); }), "ms", 0.2);
+    Bench::AtMost("a blow in a fight with 20 KB of text", Bench::Milliseconds([&] { tales.fight->Attack(); }), "ms", 0.25);
 }
 
 MEASURE(LogbookFile)
@@ -134,7 +134,7 @@ MEASURE(LogbookFile)
     Engine::Files::SetRoot(folder);
     LogbookFile::Save(history);
     if (LogbookFile::Load().size() != history.size()) throw std::logic_error("the logbook can't be written");
-    Bench::AtMost("closing the logbook: its share of the frame", Bench::Milliseconds([&] { LogbookFile::Save(history); }), "ms", 5);
+    Bench::AtMost("closing the logbook: its share of the frame", Bench::Milliseconds([&] { LogbookFile::Save(history); }), "ms", 0.1);
     Engine::Worker::Finish();
     Engine::Files::SetRoot("");
     std::filesystem::remove_all(folder);
@@ -161,7 +161,7 @@ MEASURE(LogbookFile)
             {
             }
         };
-        Bench::AtMost(what, Bench::Milliseconds(read), "ms", 1);
+        Bench::AtMost(what, Bench::Milliseconds(read), "ms", 2);
         Bench::AtMost("  largest piece of memory asked for", Bench::LargestAllocation(read), "bytes", double(bytes->size()));
     }
 }

@@ -33,8 +33,8 @@ MEASURE(Dialogs)
         stage.Step();
     };
     open();
-    Bench::AtMost(fmt::format("a dialog of {} rows, filled and laid out anew", achievements.size()), Bench::Milliseconds(open), "ms", 16);
+    Bench::AtMost(fmt::format("a dialog of {} rows, filled and laid out anew", achievements.size()), Bench::Milliseconds(open), "ms", 10);
     stage.Run(60); // until the question of the gallery has gone, whose price is written each second
-    Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", 2);
+    Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1.2);
     Bench::AtMost("what it allocates then", Bench::Allocations([&] { stage.Step(); }), "times", 0);
 }

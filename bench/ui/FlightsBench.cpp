@@ -42,7 +42,7 @@ MEASURE(Flights)
         stage.Step();
     };
     for (int i = 0; i < 300; ++i) frame();
-    Bench::AtMost("a frame with 50 icons in the air", Bench::Milliseconds(frame) - atRest, "ms", 0.2);
+    Bench::AtMost("a frame with 50 icons in the air", Bench::Milliseconds(frame) - atRest, "ms", 0.1);
 
     // A card that goes leaves a picture of itself. The next one uses the same memory.
     from->SetSize({80, 100});

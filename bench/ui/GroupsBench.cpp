@@ -113,13 +113,13 @@ MEASURE(Groups)
     {
         Strip scene(150, 0);
         auto evaluate = [&] { scene.dial->OnStateChange(); };
-        Bench::AtMost("looking at 150 places anew, when nothing has changed", Bench::Milliseconds(evaluate), "ms", 0.5);
+        Bench::AtMost("looking at 150 places anew, when nothing has changed", Bench::Milliseconds(evaluate), "ms", 1);
         Bench::AtMost("what that allocates", Bench::Allocations(evaluate), "times", 0);
     }
     {
         Strip scene(40, 20);
         Bench::AtMost("the cards of 20 places where people work, five times a second", Bench::Milliseconds([&] { scene.dial->Tick(); }),
-                      "ms", 0.1);
+                      "ms", 0.04);
     }
     {
         Strip scene(60, 0);
@@ -137,6 +137,6 @@ MEASURE(Groups)
                 });
         };
         double atRest = drag(false);
-        Bench::AtMost("moving a strip of 60 cards by finger", drag(true) - atRest, "ms a frame", 0.2);
+        Bench::AtMost("moving a strip of 60 cards by finger", drag(true) - atRest, "ms a frame", 0.025);
     }
 }

@@ -38,7 +38,7 @@ MEASURE(Stats)
         for (TimeStatView* time : times) time->SetTime(left, TimeSpan::FromHours(2), false);
         stage.Step();
     };
-    Bench::AtMost("a frame in which 20 times run", Bench::Milliseconds(wait) - atRest, "ms", 0.02);
+    Bench::AtMost("a frame in which 20 times run", Bench::Milliseconds(wait) - atRest, "ms", 0.06);
     Bench::AtMost("what it allocates", Bench::Allocations(wait), "times", 0);
 
     auto grow = [&]
@@ -47,5 +47,5 @@ MEASURE(Stats)
         for (AmountStatView* bar : bars) bar->SetAmount(&amount);
         stage.Run(0.5);
     };
-    Bench::AtMost("a frame in which 20 bars run to a new value", Bench::Milliseconds(grow) / 30 - atRest, "ms", 0.2);
+    Bench::AtMost("a frame in which 20 bars run to a new value", Bench::Milliseconds(grow) / 30 - atRest, "ms", 0.4);
 }

@@ -41,6 +41,9 @@ public:
     // Whether both draw the same picture from the same textures. Never with a material of its own, which may move by itself.
     bool IsLike(const DrawList& other) const;
 
+    // Two that are used by turns ask for memory together, and then no more.
+    void MakeRoomLike(const DrawList& other);
+
     std::span<const Vertex> Vertices() const { return vertices; } // from (-1, -1) to (1, 1) on the screen
     std::span<const uint32_t> Indices() const { return indices; }
     std::span<const Batch> Batches() const { return batches; }

@@ -33,8 +33,12 @@ void Drawing::Step()
         Look();
         hasChanged = std::exchange(isStale, false) || !list.IsLike(shown) || (driver && !driver->Has(list));
     }
-    if (hasChanged) std::swap(list, shown);
-    if (hasChanged && driver) driver->Draw(shown, sides.Look());
+    if (hasChanged)
+    {
+        std::swap(list, shown);
+        list.MakeRoomLike(shown);
+        if (driver) driver->Draw(shown, sides.Look());
+    }
     Stage::Current()->frames.AfterRender(painter);
 }
 
