@@ -28,7 +28,7 @@ MEASURE(Driver)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     ThornwakeIsland::RegisterScenes();
     Stage stage;
-    Window window("bench", {{720, 1280}});
+    Window window("bench", {720, 1280});
     stage.Load("demo");
     stage.Run(5);
     Drawing& drawing = Drawing::Current();
