@@ -36,7 +36,7 @@ inline float Delta()
     return float(clock.Delta);
 }
 
-// Seconds since the program began, hitches and pauses included.
+// Seconds since the program began, hitches included. It stands still while the program is paused, too.
 inline double RealNow()
 {
     return clock.RealNow;

@@ -45,7 +45,7 @@ public:
     static constexpr size_t MaxBytes = 64 << 20;
     virtual FileError Read(const std::string& path, std::string& bytes) = 0;
 
-    // Makes the file anew. It may be half written after a failure, and gone after a power cut until it is synced.
+    // Makes the file anew, never through a link. It may be half written after a failure, and gone after a power cut until synced.
     virtual FileError Write(const std::string& path, std::string_view bytes) = 0;
     virtual FileError Sync(const std::string& path) = 0;
 
@@ -59,7 +59,7 @@ public:
     // With all folders above it; nothing when it exists.
     virtual FileError MakeFolder(const std::string& folder) = 0;
 
-    // The files of a folder by name, without its sub-folders.
+    // The files of a folder by name, without its sub-folders. None after a failure.
     virtual FileError List(const std::string& folder, std::vector<FileInfo>& files) = 0;
 
     // The one of the device.

@@ -23,7 +23,7 @@ public:
     // Puts a finished file in the place of another, for good.
     static FileError Replace(const std::string& from, const std::string& to);
 
-    // The files of a folder by name; none when there is no such folder.
+    // The files of a folder by name; none when there is no such folder, or nobody can look into it: Steps().List tells which.
     static std::vector<FileInfo> List(const std::string& folder);
     static bool Exists(const std::string& path);
 

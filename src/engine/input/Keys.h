@@ -25,7 +25,7 @@ enum class Key : uint8_t
 class Keys
 {
 public:
-    static bool WentDown(Key key); // again and again while it is held, as the system repeats it
+    static bool WentDown(Key key); // those that edit a text again and again while they are held, as the system repeats them
 
     // Letters typed since the last frame, as the system composed them.
     static const std::string& Typed();
