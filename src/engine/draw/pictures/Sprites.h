@@ -26,7 +26,7 @@ struct Sprite
     bool IsPlainAcross = false, IsPlainDown = false, IsPlainInside = false;
 };
 
-// The pictures that the build packed into atlas pages. They live as long as the program. The table assets/sprites.txt
+// The pictures that the build packed into atlas pages. They live as long as the program. The table assets/pictures/sprites.txt
 // lists each page and then its pictures; the first part of a name is the folder, the second the name by which the game
 // asks:
 //
