@@ -107,6 +107,8 @@ void BuildIntroScene(Scene& scene)
         picture.SetActive(false);
         intro.pages.push_back({&picture, {-corner(view.To).X, view.To.Y}, view.Text, view.Picture});
     }
+    intro.hand = &Picture(window, "point_hand_1", {112, 70 - hole.Y / 2});
+    FrameAnimation::On(*intro.hand, {"point_hand_1", "point_hand_1", "point_hand_1", "point_hand_2"}, 2).randomStart = false;
     intro.words = &Words(Piece(window, "slot", {0, 21 - hole.Y / 2}, {268, 34}), "", {}, {254, 30}, Cream);
 }
 

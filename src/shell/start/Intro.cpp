@@ -16,7 +16,9 @@ using namespace Engine;
 
 Routine Intro::Tell()
 {
-    constexpr float FadeSeconds = 0.4f;
+    constexpr float FadeSeconds = 0.4f, SecondsToRead = 2.5f;
+    hand->SetScale({0, 0});
+    Tweens::Scale(hand, {1, 1}, FadeSeconds).SetEase(Ease::OutBack).SetDelay(SecondsToRead);
     for (const Page& page : pages)
     {
         words->SetText(Localization::Get(page.text));
@@ -31,6 +33,12 @@ Routine Intro::Tell()
     }
     Sound::Play("intro_end");
     SkipAnimation();
+}
+
+void Intro::OnPointerClick(PointerEvent&)
+{
+    isTapped = true;
+    hand->SetActive(false);
 }
 
 void Intro::SkipAnimation()

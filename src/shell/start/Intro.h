@@ -31,11 +31,12 @@ public:
     // Set by the scene.
     std::vector<Page> pages;
     Engine::Label* words = nullptr;
+    Engine::Node* hand = nullptr; // shows how to go on, until somebody does
 
     void SkipAnimation();
 
     void OnStart() override { Run(Tell()); }
-    void OnPointerClick(Engine::PointerEvent&) override { isTapped = true; }
+    void OnPointerClick(Engine::PointerEvent&) override;
 
 private:
     Engine::Routine Tell();
