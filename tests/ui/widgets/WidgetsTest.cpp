@@ -2,11 +2,13 @@
 #include "content/records/game/Tutorial.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
 #include "engine/input/Button.h"
 #include "support/Island.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CampViewReminderController.h"
+#include "ui/widgets/Progress.h"
 
 #include <gmock/gmock.h>
 
@@ -35,6 +37,34 @@ TEST(ButtonToggle, TellsOfEachChangeAndShowsIt)
     sound->Interactable = false;
     stage.Tap(*sound->Object);
     EXPECT_THAT(heard, ElementsAre(true));
+}
+
+TEST(Progress, IsSeenUntilTheSceneIsThere)
+{
+    Stage stage;
+    Scenes::Register("Harbour", [](Scene& scene) { scene.Add("quay"); });
+    Progress* bar = nullptr;
+    stage.Add("loading",
+              [&](Node& root)
+              {
+                  Node& strip = root.AddChild("strip");
+                  strip.SetSize({200, 8});
+                  bar = &root.Add<Progress>();
+                  bar->target = &strip;
+                  bar->camera = &root.AddChild("eye").Add<Camera>();
+                  bar->camera->SetEnabled(false);
+              });
+    SceneLoad load = Scenes::Load("Harbour");
+    load.SetMayActivate(false);
+    Progress::instance->Animate(load);
+    stage.Run(1);
+    EXPECT_EQ(bar->target->Size(), Vec2(180, 8));
+    EXPECT_TRUE(bar->camera->Enabled());
+
+    load.SetMayActivate(true);
+    stage.Run(0.1);
+    EXPECT_EQ(bar->target->Size(), Vec2(200, 8));
+    EXPECT_FALSE(bar->camera->Enabled());
 }
 
 class CampReminder : public Island
