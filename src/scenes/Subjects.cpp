@@ -4,11 +4,11 @@ namespace ThornwakeIsland
 {
 
 extern const Subject DialogSubject, EventSubject, GardenSubject, HuntSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject,
-    ShopSubject, StorySubject;
+    ShopSubject, StorySubject, TutorialSubject;
 
 static constexpr const Subject* Subjects[] = {
-    &DialogSubject, &EventSubject,   &GardenSubject,  &HuntSubject, &IslandSubject,
-    &PeopleSubject, &ServiceSubject, &SettingSubject, &ShopSubject, &StorySubject,
+    &DialogSubject,  &EventSubject,   &GardenSubject, &HuntSubject,  &IslandSubject,   &PeopleSubject,
+    &ServiceSubject, &SettingSubject, &ShopSubject,   &StorySubject, &TutorialSubject,
 };
 
 void RegisterTemplates()

@@ -5,6 +5,7 @@
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Canvas.h"
+#include "island/forage/ForageDialView.h"
 #include "island/labor/LaborDialView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
@@ -104,6 +105,16 @@ TutorialHint SpreadWorkforceTutorialPart::Hint()
     return {HandleOf(place), true, messageTranslationId};
 }
 
+// ---- The last way up ----
+
+bool ExploreTutorialPart::CheckEndCondition()
+{
+    if (DragPart::CheckEndCondition()) return true;
+    const Data::Location* place = Place();
+    const Data::Amount& found = *As<Data::Explore>(place)->Discover->Amount;
+    return IsBusyWorking(place) && found.Current() + Logic::LocationExtension::SkillAtWork(place, Data::SkillType::Explore) >= found.Max;
+}
+
 // ---- A fall ----
 
 bool KillPersonPart::CheckEndCondition()
@@ -131,7 +142,11 @@ TutorialHint KillPersonPart::Hint()
     if (!place || IsBusyWorking(place) || (!isOnMap && GameNavigation::Count())) return {};
     if (map && map->CurrentModel() != place) return SelectExploreTutorialPart(tutorialActionId, 0, 0).Hint();
     if (isOnMap) return {};
-    return WhoIsFree() ? DragPart::Hint() : TutorialHint{SeatOf(id)};
+    const Data::Person* free = WhoIsFree();
+    if (!free) return {SeatOf(id)};
+    const Data::Location* spot = Game::ForageView() ? Game::ForageView()->CurrentModel() : nullptr;
+    if (free->Id == id || !spot || IsBusyWorking(spot)) return DragPart::Hint();
+    return {HandleOf(spot), true, messageTranslationId};
 }
 
 }

@@ -32,11 +32,21 @@ public:
     TutorialHint Hint() override;
 };
 
-// Free play, but for shop and settings, until somebody has fallen. The hand shows where that will happen, without a word.
+// The last way up: the step is over as soon as those who are at work there will find the place.
+class ExploreTutorialPart : public DragPart
+{
+public:
+    using DragPart::DragPart;
+
+    bool CheckEndCondition() override;
+};
+
+// Free play, but for shop and settings, until somebody has fallen. The hand shows them where that will happen, while the others
+// gather what has been chosen.
 class KillPersonPart : public DragPart
 {
 public:
-    KillPersonPart(std::string person, const std::string& place) : DragPart(place, 0), id(std::move(person)) {}
+    KillPersonPart(std::string person, const std::string& place, int text) : DragPart(place, text), id(std::move(person)) {}
 
     bool CanSelect(std::string_view) const override { return true; }
     bool CanOpen(std::string_view what) const override { return what != "people" && what != "settings" && what != "shop"; }

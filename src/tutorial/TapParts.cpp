@@ -3,17 +3,22 @@
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/input/ScrollView.h"
 #include "island/build/BuildTabView.h"
+#include "island/forage/ForageDialView.h"
 #include "island/heal/RehabView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/map/ExploreView.h"
+#include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/shop/WorkRush.h"
 #include "shell/game/Game.h"
 #include "shop/Purchase.h"
 #include "shop/ShopCategoryView.h"
@@ -21,6 +26,7 @@
 #include "shop/tiles/PersonShopItemView.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/stats/RushStatView.h"
 
 #include <cmath>
 
@@ -30,21 +36,59 @@ namespace ThornwakeIsland
 using Data::Collection;
 using Engine::Node;
 
-// ---- The map ----
+// ---- The map, and the strip ----
+
+template<class Dial> static bool IsChosen(const Dial* dial, std::string_view place)
+{
+    return !dial || (dial->CurrentModel() && dial->CurrentModel()->Id == place);
+}
+
+// First what opens the dial, and then the place in it.
+template<class Place, class Dial> static TutorialHint WayTo(std::string_view place, const Dial& dial, int closed, int open)
+{
+    if (!dial.IsOpen()) return {dial.HandleView() ? dial.HandleView()->AnimationTarget() : nullptr, false, closed};
+    const auto* card = dial.Get(Collection::GetObject<Place>(place));
+    return {card ? card->Object : nullptr, false, open};
+}
 
 bool SelectExploreTutorialPart::CheckEndCondition()
 {
-    const ExploreMapView* map = Game::ExploreView();
-    return !map || IsGone(Collection::GetObject<Data::Explore>(tutorialActionId), tutorialActionId) ||
-           (map->CurrentModel() && map->CurrentModel()->Id == tutorialActionId);
+    return IsGone(Collection::GetObject<Data::Explore>(tutorialActionId), tutorialActionId) ||
+           IsChosen(Game::ExploreView(), tutorialActionId);
 }
 
 TutorialHint SelectExploreTutorialPart::Hint()
 {
-    const ExploreMapView& map = *Game::ExploreView();
-    if (!map.IsOpen()) return {map.HandleView() ? map.HandleView()->AnimationTarget() : nullptr, false, messageStepId};
-    const auto* marker = map.Get(Collection::GetObject<Data::Explore>(tutorialActionId));
-    return {marker ? marker->Object : nullptr, false, messageTranslationId};
+    return WayTo<Data::Explore>(tutorialActionId, *Game::ExploreView(), messageStepId, messageTranslationId);
+}
+
+// Who has gathered it already chooses nothing.
+bool SelectForageTutorialPart::CheckEndCondition()
+{
+    const auto* spot = Collection::GetObject<Data::Forage>(tutorialActionId);
+    return IsGone(spot, tutorialActionId) || Logic::BaseExtension::IsFull(spot->Amount) || IsChosen(Game::ForageView(), tutorialActionId);
+}
+
+TutorialHint SelectForageTutorialPart::Hint()
+{
+    return WayTo<Data::Forage>(tutorialActionId, *Game::ForageView(), messageStepId, messageTranslationId);
+}
+
+// ---- Gems instead of time ----
+
+bool RushTutorialPart::CheckEndCondition()
+{
+    const auto* site = Collection::GetObject<Data::Explore>(tutorialActionId);
+    if (IsGone(site, tutorialActionId) || !Logic::LocationExtension::IsBusyWorking(site)) return true;
+    std::optional<Data::ItemModifier> price = WorkRush::PriceOf(site);
+    return !price || !ShopManager::CanPay(Logic::ItemExtension::ToMissingItem(*price));
+}
+
+TutorialHint RushTutorialPart::Hint()
+{
+    const ExploreMapView* map = Game::ExploreView();
+    const RushStatView* button = map && !map->IsOpen() ? map->HandleView()->RushButton() : nullptr;
+    return {button && button->IsShown() ? button->content : nullptr, false, messageTranslationId};
 }
 
 // ---- The castaways' page ----

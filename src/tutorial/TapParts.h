@@ -27,6 +27,38 @@ private:
     int messageStepId, messageTranslationId; // while the map is closed, and when it is open
 };
 
+// The same in the strip of all that can be gathered. It can't be pulled meanwhile: a tap chooses.
+class SelectForageTutorialPart : public TutorialPart
+{
+public:
+    SelectForageTutorialPart(const std::string& spot, int step, int text)
+        : TutorialPart(TutorialAction::SELECT, spot), messageStepId(step), messageTranslationId(text)
+    {
+    }
+
+    bool MustSelectInGroup(std::string_view group) const override { return group == "forage"; }
+    bool CanOpen(std::string_view id) const override { return id == "forage"; }
+    bool CheckEndCondition() override;
+    TutorialHint Hint() override;
+
+private:
+    int messageStepId, messageTranslationId; // while the strip is closed, and when it is open
+};
+
+// Work at a site is finished for gems, or by itself: nobody has to pay. Who can't isn't asked.
+class RushTutorialPart : public TutorialPart
+{
+public:
+    RushTutorialPart(const std::string& site, int text) : TutorialPart(TutorialAction::DEPLOY, site), messageTranslationId(text) {}
+
+    bool CanUse(std::string_view id) const override { return id == "rush"; }
+    bool CheckEndCondition() override;
+    TutorialHint Hint() override;
+
+private:
+    int messageTranslationId;
+};
+
 // A visit at the sickbed: the shop is opened on its castaways' page, and closed again.
 class OpenRehabTutorialPart : public TutorialPart
 {

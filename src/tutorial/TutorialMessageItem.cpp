@@ -24,6 +24,12 @@ void TutorialMessageItem::Point(bool down, float aside)
     for (Engine::Node* point : {downwards, upwards}) point->SetPosition({std::clamp(aside, -most, most), point->Position().Y});
 }
 
+void TutorialMessageItem::PointNowhere()
+{
+    downwards->SetActive(false);
+    upwards->SetActive(false);
+}
+
 void TutorialMessageItem::Remove()
 {
     Engine::Pool::Named("views").Return(Object);

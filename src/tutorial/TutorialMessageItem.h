@@ -22,7 +22,8 @@ public:
 
     void SetText(std::string_view words);
     void Point(bool down, float aside); // to what it speaks of: that lies below or above, so far from the bubble's middle
-    void Remove(); // back to its pool
+    void PointNowhere();                // the hand stands beside it and does so
+    void Remove();                      // back to its pool
 };
 
 }

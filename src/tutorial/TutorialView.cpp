@@ -1,9 +1,11 @@
 #include "tutorial/TutorialView.h"
 
+#include "content/language/Localization.h"
 #include "content/records/game/Tutorial.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Canvas.h"
 #include "rules/helpers/LocationExtension.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -13,6 +15,7 @@
 #include "story/StoryManager.h"
 #include "tutorial/TutorialHand.h"
 #include "ui/dials/AnyDialView.h"
+#include "ui/messages/ToastView.h"
 
 namespace ThornwakeIsland
 {
@@ -28,8 +31,14 @@ void TutorialView::OnCreate()
     Collection::OnBeforeLoaded.Add(this, &TutorialView::Forget); // its places belong to that game
 }
 
+bool TutorialView::IsSpeaking()
+{
+    return instance && instance->hand->IsSpeaking();
+}
+
 void TutorialView::Forget()
 {
+    if (current) current->End();
     current = nullptr;
 }
 
@@ -79,8 +88,14 @@ void TutorialView::Process()
 
 void TutorialView::Cancel(bool force)
 {
-    constexpr int Taps = 4; // nobody skips it by mistake
-    if (++tapCount < Taps && !force) return;
+    constexpr int Taps = 4, TapsToGo = 30712; // nobody skips it by mistake
+    constexpr double SecondsToRead = 3;
+    if (++tapCount < Taps && !force)
+    {
+        if (Engine::Time::Now() < toldUntil) return; // who taps on knows
+        toldUntil = Engine::Time::Now() + SecondsToRead;
+        return ToastView::AddToastMessage(Localization::Format(TapsToGo, {std::to_string(Taps - tapCount)}));
+    }
     AnalyticsManager::TutorialSkipped("step", Collection::Tutorial()->Index + 1);
     EndTutorial();
 }
@@ -98,7 +113,7 @@ void TutorialView::EndTutorial()
 // After everything has moved, so that the hand points to where things are now. A story that is about to begin comes first.
 void TutorialView::OnLateFrame()
 {
-    Object->GetAbove<Engine::Canvas>()->View = Game::CurrentCamera(); // dials have cameras of their own
+    Object->GetAbove<Engine::Canvas>()->View = Game::CurrentCamera();             // dials have cameras of their own
     bool isAsked = RecoveryView::instance && RecoveryView::instance->IsVisible(); // which of two games is to go on
     bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
     skipButton->SetActive(current && !isAsked);

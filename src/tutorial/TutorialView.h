@@ -24,6 +24,9 @@ public:
 
     static inline Engine::Event<> OnTutorialUpdate; // other things are allowed now
 
+    // Whether its bubble stands above a card. Who has nothing important to say then keeps quiet.
+    static bool IsSpeaking();
+
     // Set by the scene.
     std::vector<std::function<std::unique_ptr<TutorialPart>()>> list;
     TutorialHand* hand = nullptr;
@@ -53,6 +56,7 @@ private:
 
     std::unique_ptr<TutorialPart> current; // that of the record's index
     int tapCount = 0;
+    double toldUntil = 0; // how many taps are to go
 };
 
 }

@@ -27,7 +27,7 @@ protected:
 
 TEST_F(SavedTutorials, GoOnAsFarAsThisVersionKnowsThem)
 {
-    constexpr int Over = 1000, Driftwood = 3;
+    constexpr int Over = 1000, Driftwood = 4;
     struct Case
     {
         int Stored, Runs;
@@ -38,7 +38,7 @@ TEST_F(SavedTutorials, GoOnAsFarAsThisVersionKnowsThem)
              Case{-3, 0, false, ""},
              Case{Driftwood, Driftwood, false, ""},
              Case{Driftwood, Driftwood + 1, true, "there is no forage_driftwood"},
-             Case{12, Over, false, "it has no step 12"},
+             Case{99, Over, false, "it has no step 99"},
              Case{Over, Over, false, ""},
          })
     {

@@ -43,6 +43,7 @@ public:
     void Reveal(const Node& row);
 
     bool IsDragged() const { return isDragged; }
+    void LetGo(); // the finger loses it
 
     void OnEnable() override;
     void OnDisable() override;
@@ -66,7 +67,6 @@ private:
     float WayBack(float Vec2::* axis) const; // to where nothing beyond the content's edge is seen
     void Glide(float Vec2::* axis);
     void Place(float Vec2::* axis, float place);
-    void LetGo();
 
     bool isDragged = false;
     Vec2 finger, start;        // where the drag began: the finger, and the content

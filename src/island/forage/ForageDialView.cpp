@@ -2,6 +2,7 @@
 
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
+#include "engine/input/ScrollView.h"
 #include "island/forage/StackableForageView.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
@@ -127,7 +128,8 @@ void ForageDialView::ProcessViews()
 
 void ForageDialView::OnContainerStartDrag()
 {
-    if (!Game::TutorialMustSelectInGroup(groupId)) HorizontalDialView::OnContainerStartDrag();
+    if (Game::TutorialMustSelectInGroup(groupId)) return scrollRect->LetGo(); // a card is to be tapped
+    HorizontalDialView::OnContainerStartDrag();
 }
 
 // ---- A spot is empty ----

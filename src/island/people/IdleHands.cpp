@@ -9,7 +9,6 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/work/Work.h"
 #include "shell/game/Game.h"
-#include "tutorial/TutorialHand.h"
 #include "tutorial/TutorialView.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/messages/BubbleManagerView.h"
@@ -34,12 +33,6 @@ void IdleHands::Listen()
     spoken = 0;
 }
 
-// The tutorial's bubble stands just above the card.
-static bool IsInterrupting()
-{
-    return TutorialView::instance && TutorialView::instance->hand->IsSpeaking();
-}
-
 // What there is to say, or 0 while others are at work: then all is well.
 static int Complaint()
 {
@@ -56,7 +49,7 @@ void IdleHands::OnFrame()
     constexpr float Patience = 6;
     constexpr int Enough = 3;
     PersonView* card = people->CurrentView();
-    if (!card || !Game::IsReady() || GameNavigation::Count() || IsInterrupting()) silence = 0;
+    if (!card || !Game::IsReady() || GameNavigation::Count() || TutorialView::IsSpeaking()) silence = 0;
     silence += Engine::Time::Delta();
     if (spoken == Enough || silence < Patience * float(spoken + 1)) return;
     silence = 0;

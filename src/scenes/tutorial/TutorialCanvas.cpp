@@ -7,6 +7,7 @@
 #include "tutorial/DragParts.h"
 #include "tutorial/TapParts.h"
 #include "tutorial/TutorialHand.h"
+#include "tutorial/TutorialPopup.h"
 #include "tutorial/TutorialView.h"
 
 namespace ThornwakeIsland
@@ -25,13 +26,16 @@ static void AddSteps(TutorialView& tutorial)
     tutorial.list = {
         Step<DragPart>("explore_beach", 30700),
         Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702),
+        Step<TutorialPopup>("person_robert", 30713),
         Step<SpreadWorkforceTutorialPart>("forage_driftwood", 30703),
         Step<DragPart>("forage_driftwood", 30704),
         Step<DragPart>("build_campfire", 30705),
-        Step<KillPersonPart>("person_adam", "explore_ridge"),
+        Step<SelectForageTutorialPart>("forage_flotsam", 30714, 30715),
+        Step<KillPersonPart>("person_adam", "explore_ridge", 30716),
         Step<OpenRehabTutorialPart>(30706, 30707),
         Step<BuyPersonPart>("person_shop_item_oliver", "person_oliver", 30708, 30709, 30710),
-        Step<DragPart>("explore_ridge", 30711),
+        Step<ExploreTutorialPart>("explore_ridge", 30711),
+        Step<RushTutorialPart>("explore_ridge", 30717),
     };
 }
 
@@ -64,6 +68,7 @@ void IslandScreen::AddTutorial(Node& root, const Cameras& cameras)
 
                         Node& hand = Pieces::Picture(node, "point_hand_1");
                         hand.Name = "tutorial hand";
+                        hand.SetPivot(hand.Get<Image>()->Picture->Pivot / hand.Size()); // its fingertip
                         hand.SetScale({0, 0});
                         tutorial.hand = &hand.Add<TutorialHand>();
                         tutorial.hand->icon = hand.Get<Image>();

@@ -9,6 +9,7 @@
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "shell/game/DropDirection.h"
+#include "tutorial/TutorialView.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/messages/BubbleManagerView.h"
@@ -124,7 +125,7 @@ void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
 {
     constexpr float AlmostNothing = 4;
     EndPreview(*card);
-    if ((current - start).Length() < AlmostNothing)
+    if ((current - start).Length() < AlmostNothing && !TutorialView::IsSpeaking())
         BubbleManagerView::AddBubble(Localization::Get(Texts::DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Scale(card->Object, 1);

@@ -54,6 +54,7 @@ public:
     virtual void OnPersonCardHover(Data::Person*) {}
 
     virtual bool IsRushing() const { return false; }
+    const RushStatView* RushButton() const { return rushButton; }
 
     void Init() override;
     void Clear() override;
