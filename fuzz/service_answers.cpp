@@ -7,6 +7,7 @@
 #include "services/backend/CloudSlots.h"
 #include "services/backend/PlayfabConnection.h"
 #include "services/outside/FolderBackend.h"
+#include "services/outside/FriendsFolder.h"
 #include "services/outside/Quiet.h"
 #include "services/social/FacebookConnection.h"
 #include "services/social/SocialManager.h"
@@ -57,6 +58,8 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
     stage.Answer(Addresses::Friends, said);
     Files::WriteWhole(Files::Data() + "/gifts.json", said);
     Files::WriteWhole(Files::Data() + "/thornwake-cloud/info", said);
+    Files::WriteWhole(Files::Data() + "/shared/otto.friend", said);
+    FriendsFolder(Files::Data() + "/shared", Files::Data() + "/friends.json").Read();
     stage.Add("connections",
               [](Node& node)
               {

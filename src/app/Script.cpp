@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 #include "engine/draw/driver/Drawing.h"
 #include "engine/input/Onlooker.h"
 
@@ -27,7 +28,7 @@ using namespace Engine;
     throw std::runtime_error(why);
 }
 
-Script::Script(Settings given) : settings(std::move(given)), isFresh(settings.Data.empty())
+Script::Script(Settings given) : settings(std::move(given))
 {
     AddOwnWords();
     Log::Line.Add(this,
@@ -93,7 +94,8 @@ int Script::Run()
     try
     {
         Read();
-        if (!settings.GoOn.empty()) std::istringstream(settings.GoOn) >> next >> utc.Ticks >> seed >> screen.X >> screen.Y >> isFresh;
+        if (!settings.GoOn.empty())
+            std::getline(std::istringstream(settings.GoOn) >> next >> utc.Ticks >> seed >> screen.X >> screen.Y >> std::ws, fresh);
         while (next < words.size())
         {
             first = next;
@@ -103,7 +105,7 @@ int Script::Run()
             act->second();
         }
         stage.reset();
-        if (isFresh && !settings.Data.empty()) std::filesystem::remove_all(settings.Data);
+        if (!fresh.empty()) std::filesystem::remove_all(fresh);
         return 0;
     }
     catch (const std::exception& error)
@@ -269,9 +271,22 @@ void Script::AddOwnWords()
                 std::string folder = Next("a folder");
                 if (stage) Fail("the game has started already");
                 settings.Data = std::filesystem::absolute(folder);
-                isFresh = false;
+                fresh.clear();
+            });
+    AddWord("player",
+            [this]
+            {
+                player = Next("a name");
+                if (stage) Fail("the game has started already");
+                settings.Data = FreshFolder() + "/" + player;
             });
     AddWord("cloud", [this] { settings.Cloud = std::filesystem::absolute(Next("a folder")); });
+    AddWord("friends",
+            [this]
+            {
+                settings.Friends = std::filesystem::absolute(FreshFolder() / std::filesystem::path(Next("a folder")));
+                std::filesystem::create_directories(settings.Friends);
+            });
     AddWord("utc",
             [this]
             {
@@ -376,20 +391,25 @@ Stage& Script::Game()
     return *stage;
 }
 
+const std::string& Script::FreshFolder()
+{
+    if (!settings.Data.empty()) return fresh;
+    fresh = std::filesystem::temp_directory_path() / "thornwake-XXXXXX";
+    if (!mkdtemp(fresh.data())) Fail("there is no room for a data folder");
+    return settings.Data = fresh;
+}
+
 void Script::Start()
 {
     if (stage) Fail("the game has started already");
-    if (settings.Data.empty())
-    {
-        std::string name = std::filesystem::temp_directory_path() / "thornwake-XXXXXX";
-        if (!mkdtemp(name.data())) Fail("there is no room for a data folder");
-        settings.Data = name;
-    }
+    FreshFolder();
     auto pretended = std::make_unique<PretendDevice>(settings.Data);
     device = pretended.get();
     if (utc.Ticks) device->SetUtc(utc);
     stage = std::make_unique<Stage>(std::move(pretended));
-    OpenServices(settings.Cloud, settings.Events);
+    for (const char* key : {"name", "friends_id"})
+        if (!player.empty()) Preferences::Set(key, player);
+    OpenServices(settings.Cloud, settings.Friends, settings.Events);
     Drawing::Current().IsBlind = true;
     Screen::SetWindow(screen);
     Random::Shared().Seed(seed);
@@ -447,14 +467,21 @@ void Script::Leave(bool isCrash)
     }
     if (next == words.size())
     {
-        if (isFresh) std::filesystem::remove_all(settings.Data);
+        if (!fresh.empty()) std::filesystem::remove_all(fresh);
         std::_Exit(0);
     }
-    std::string goOn = fmt::format("{} {} {} {} {} {}", next, now.Ticks, seed, screen.X, screen.Y, int(isFresh));
-    const char* arguments[] = {"thornwake",           "--script", settings.File.c_str(),  "--scene",  settings.Scene.c_str(),  "--data",
-                               settings.Data.c_str(), "--cloud",  settings.Cloud.c_str(), "--events", settings.Events.c_str(), "--go-on",
-                               goOn.c_str(),          nullptr};
-    execv("/proc/self/exe", const_cast<char**>(arguments));
+    std::string goOn = fmt::format("{} {} {} {} {} {}", next, now.Ticks, seed, screen.X, screen.Y, fresh);
+    std::vector<const char*> arguments{"thornwake"};
+    for (auto [name, value] : {std::pair("--script", &settings.File),
+                               {"--scene", &settings.Scene},
+                               {"--data", &settings.Data},
+                               {"--cloud", &settings.Cloud},
+                               {"--friends", &settings.Friends},
+                               {"--events", &settings.Events},
+                               {"--go-on", &goOn}})
+        arguments.insert(arguments.end(), {name, value->c_str()});
+    arguments.push_back(nullptr);
+    execv("/proc/self/exe", const_cast<char**>(arguments.data()));
     Fail("the game can't be started again");
 }
 

@@ -20,11 +20,12 @@ public:
     struct Settings
     {
         std::string File;
-        std::string Scene;  // that "start" loads
-        std::string Data;   // folder for saves and preferences; empty: a fresh one
-        std::string Cloud;  // folder for cloud saves, which several devices share; empty: none
-        std::string Events; // file that lists what would be told to services outside; empty: none
-        std::string GoOn;   // where the program before this one ended; empty: at the beginning
+        std::string Scene;   // that "start" loads
+        std::string Data;    // folder for saves and preferences; empty: a fresh one
+        std::string Cloud;   // folder for cloud saves, which several devices share; empty: none
+        std::string Friends; // folder that several players share; empty: none
+        std::string Events;  // file that lists what would be told to services outside; empty: none
+        std::string GoOn;    // where the program before this one ended; empty: at the beginning
     };
 
     explicit Script(Settings settings);
@@ -68,7 +69,8 @@ private:
     std::function<std::string()> NextExpectation();        // answers what is there instead, or nothing
 
     // ---- What words do ----
-    Engine::Stage& Game(); // throws when it hasn't started
+    Engine::Stage& Game();            // throws when it hasn't started
+    const std::string& FreshFolder(); // makes it, unless a folder was named
     void Start();
     void Wait();
     void Hold(const char* preposition); // drags something there
@@ -78,7 +80,8 @@ private:
     void KeepFailure();
 
     Settings settings;
-    bool isFresh; // the data folder goes after success
+    std::string fresh;  // holds all data, and goes after success; empty when a folder was named
+    std::string player; // who begins now; empty: whoever owns the device
     std::vector<Word> words;
     size_t next = 0;
     std::map<std::string, std::function<void()>, std::less<>> acts;

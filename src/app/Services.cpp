@@ -4,6 +4,7 @@
 #include "rules/shop/ShopManager.h"
 #include "services/outside/EventFile.h"
 #include "services/outside/FolderBackend.h"
+#include "services/outside/FolderNetwork.h"
 #include "services/outside/Outside.h"
 #include "services/postcards/Postcards.h"
 #include "services/reminders/DesktopReminders.h"
@@ -17,7 +18,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-void OpenServices(const std::string& cloud, const std::string& events)
+void OpenServices(const std::string& cloud, const std::string& friends, const std::string& events)
 {
     static std::unique_ptr<FolderBackend> backend;
     backend = std::make_unique<FolderBackend>(cloud);
@@ -28,6 +29,9 @@ void OpenServices(const std::string& cloud, const std::string& events)
     ShopManager::HasStore = true;
     static Postcards postcards;
     Outside::Ads = &postcards;
+    static std::unique_ptr<FolderNetwork> network;
+    if (!friends.empty()) Outside::Friends = (network = std::make_unique<FolderNetwork>(friends)).get();
+    if (network) Outside::Social = network.get();
     static std::unique_ptr<EventFile> eventFile;
     if (!events.empty()) eventFile = std::make_unique<EventFile>(events);
     if (eventFile) Outside::Events = eventFile.get();

@@ -28,7 +28,7 @@ static int Play(const Script::Settings& settings, bool hasTools)
     Files::Steps().MakeFolder(Files::Data());
     Log::WriteTo(Files::Data() + "/log.txt");
     App::QuitOnSignals();
-    OpenServices(settings.Cloud, settings.Events);
+    OpenServices(settings.Cloud, settings.Friends, settings.Events);
     Stage stage(nullptr);
     Window window(Title, {720, 1280});
     Speaker::Open();
@@ -42,7 +42,7 @@ static int Play(const Script::Settings& settings, bool hasTools)
 
 int main(int count, char** arguments)
 {
-    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .Events = "", .GoOn = ""};
+    Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .Friends = "", .Events = "", .GoOn = ""};
     bool hasTools = false;
     for (int i = 1; i < count; ++i)
     {
@@ -52,21 +52,24 @@ int main(int count, char** arguments)
             hasTools = true;
             continue;
         }
-        std::string* setting = name == "--script"   ? &settings.File
-                               : name == "--scene"  ? &settings.Scene
-                               : name == "--data"   ? &settings.Data
-                               : name == "--cloud"  ? &settings.Cloud
-                               : name == "--events" ? &settings.Events
-                               : name == "--go-on"  ? &settings.GoOn
-                                                    : nullptr;
+        std::string* setting = name == "--script"    ? &settings.File
+                               : name == "--scene"   ? &settings.Scene
+                               : name == "--data"    ? &settings.Data
+                               : name == "--cloud"   ? &settings.Cloud
+                               : name == "--friends" ? &settings.Friends
+                               : name == "--events"  ? &settings.Events
+                               : name == "--go-on"   ? &settings.GoOn
+                                                     : nullptr;
         if (!setting || ++i == count)
         {
-            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--events FILE] [--tools]\n", stderr);
+            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--friends DIR] [--events FILE] [--tools]\n",
+                       stderr);
             return 2;
         }
         *setting = arguments[i];
     }
-    if (!settings.Cloud.empty()) settings.Cloud = std::filesystem::absolute(settings.Cloud);
+    for (std::string* shared : {&settings.Cloud, &settings.Friends})
+        if (!shared->empty()) *shared = std::filesystem::absolute(*shared);
     RegisterScenes();
     try
     {

@@ -109,7 +109,7 @@ private:
     // As a new process finds it.
     std::string Come()
     {
-        OpenServices("", "");
+        OpenServices("", "", "");
         std::string words = Start();
         Random::Shared().Seed(uint64_t(chance.Range(0, 1'000'000)));
         return words.empty() ? "" : "it doesn't start: " + words + "\n";

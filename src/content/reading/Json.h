@@ -51,6 +51,7 @@ public:
 
     bool IsNone() const { return kind == Kind::None; }
     bool IsObject() const { return kind == Kind::Object; }
+    bool IsList() const { return kind == Kind::List; }
 
     // The member of that name, or none.
     const Json& operator[](std::string_view member) const&;

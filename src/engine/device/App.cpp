@@ -10,9 +10,11 @@
 #include <csignal>
 #include <cstdlib>
 #include <fstream>
+#include <pwd.h>
 #include <sstream>
 #include <sys/random.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 namespace Engine
 {
@@ -115,6 +117,15 @@ std::string App::DeviceName()
 {
     std::string model = FirstLine("/sys/devices/virtual/dmi/id/product_name");
     return model.empty() ? "Computer" : model;
+}
+
+std::string App::UserName()
+{
+    const passwd* account = getpwuid(getuid());
+    if (!account) return "";
+    std::string full = account->pw_gecos ? account->pw_gecos : "";
+    full = full.substr(0, full.find(',')); // an office and telephones follow
+    return full.empty() ? account->pw_name : full;
 }
 
 std::string App::SystemName()

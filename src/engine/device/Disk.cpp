@@ -153,8 +153,10 @@ public:
                            fstatat(inside, entry->d_name, &about, AT_SYMLINK_NOFOLLOW) == 0; // a link that leads nowhere
             if (!isThere && errno != ENOENT) break;
             if (!S_ISREG(about.st_mode)) continue;
+            struct stat itself = {};
+            bool isLink = fstatat(inside, entry->d_name, &itself, AT_SYMLINK_NOFOLLOW) < 0 || S_ISLNK(itself.st_mode);
             int64_t ticks = int64_t(about.st_mtim.tv_sec) * TimeSpan::PerSecond + about.st_mtim.tv_nsec / 100;
-            files.push_back({entry->d_name, about.st_size, UnixEpoch + TimeSpan{ticks}});
+            files.push_back({entry->d_name, about.st_size, UnixEpoch + TimeSpan{ticks}, isLink});
         }
         FileError error(errno);
         if (error) files.clear(); // half a list looks like a folder with less in it

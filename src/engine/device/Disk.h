@@ -31,7 +31,8 @@ struct FileInfo
 {
     std::string Name;
     int64_t Size = 0;
-    DateTime Written; // UTC
+    DateTime Written;    // UTC
+    bool IsLink = false; // to a file that may lie anywhere
 };
 
 // The steps that files are read and replaced by. Whole files only; paths are absolute. Safe on any thread.

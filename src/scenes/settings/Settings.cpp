@@ -41,9 +41,11 @@ static Button& AddRow(Node& body, const char* name, const char* icon, int title,
     return button;
 }
 
+// Below the row stands how friends are found.
 static CounterView& AddFriends(Node& body, float height)
 {
-    constexpr int Friends = 46005;
+    constexpr int Friends = 46005, WhoTheyAre = 41402;
+    Words(body, WhoTheyAre, {0, height - 23}, {Width, 12}, Claret, 8);
     Label* state = nullptr;
     Button& row = AddRow(body, "friends", "icons_person", Friends, height, &state);
     FacebookButton& friends = row.Object->Add<FacebookButton>();
@@ -74,11 +76,11 @@ static void AddSettings(DialogCanvas& canvas)
 {
     constexpr int Title = 30769, Language = 30770, Achievements = 30771, Help = 30772, Guide = 30773, Report = 30774, StartAgain = 30775;
     constexpr int Terms = 119, Privacy = 768, Consent = 46026;
-    constexpr float Row = 36, Line = 28, Half = Width / 2 - 3, Left = -Width / 4 - 1.5f, Right = -Left;
+    constexpr float Row = 36, FriendsRow = Row + 12, Line = 28, Half = Width / 2 - 3, Left = -Width / 4 - 1.5f, Right = -Left;
     bool hasFriends = Outside::Social->IsThere(), hasConsent = QuenvaleConsent::HasGDPR;
 
     SettingsView& view = AddWindow<SettingsView>(canvas, "settings", Title, 252);
-    view.height = hasFriends ? 384 : 384 - Row;
+    view.height = 348 + (hasFriends ? FriendsRow : 0);
     Node& body = Body(view);
     float y = view.height / 2 - 41;
     view.soundToggle = &AddSwitch(body, "sound", {0, y}, {Width, 32});
@@ -88,6 +90,7 @@ static void AddSettings(DialogCanvas& canvas)
     achievements.Clicked.Add(&view, &SettingsView::OnAchievements);
     view.achievementCounter = &AddCounter(*achievements.Object);
     if (hasFriends) view.fbCounter = &AddFriends(body, y -= Row);
+    if (hasFriends) y -= FriendsRow - Row;
     body.AddChild("game services").Add<GamecenterButton>();
     Button& language = AddRow(body, "language", "stamp_small", Language, y -= Row, &view.language);
     language.Clicked.Add(&view, &SettingsView::OnLanguage);

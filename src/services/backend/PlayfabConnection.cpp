@@ -43,13 +43,19 @@ bool PlayfabConnection::IsLoggedIn() const
 
 // ---- Who plays ----
 
+// The network says who the player is, in a way that a backend can check.
+static bool IsKnownThere()
+{
+    return Outside::Social->IsLoggedIn() && !Outside::Social->Token().Text.empty();
+}
+
 void PlayfabConnection::OnFacebookLogin()
 {
     auto* social = SocialManager::GetConnection<FacebookConnection>();
-    bool isSocial = Outside::Social->IsLoggedIn();
+    bool isSocial = IsKnownThere();
     if (isSocial && !isFbLogin) return ConnectWithFB();
     if (isSocial || IsLoggedIn()) return;
-    if (social && social->IsConnected() && social->ShouldBeConnected())
+    if (social && social->IsConnected() && !social->IsLoggedIn() && social->ShouldBeConnected())
         social->Connect(); // and then it calls us again
     else
         ConnectWithCustomId();
@@ -90,7 +96,7 @@ void PlayfabConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
     isCustomLogin = !isSocial;
     GetAllTheThings();
     OnUpdate.Raise();
-    if (isSocial != Outside::Social->IsLoggedIn()) isSocial ? OnFacebookLogout() : OnFacebookLogin(); // changed meanwhile
+    if (isSocial != IsKnownThere()) isSocial ? OnFacebookLogout() : OnFacebookLogin(); // changed meanwhile
 }
 
 void PlayfabConnection::TryAgainLater()

@@ -1,3 +1,4 @@
+#include "services/outside/FriendsServer.h"
 #include "services/outside/Quiet.h"
 
 namespace ThornwakeIsland
@@ -5,6 +6,7 @@ namespace ThornwakeIsland
 
 static NoBackend noBackend;
 static NoSocialNetwork noSocialNetwork;
+static FriendsServer friendsServer;
 static NoEvents noEvents;
 static NoAds noAds;
 static NoBanners noBanners;
@@ -13,6 +15,7 @@ static NoReminders noReminders;
 
 PlayerBackend* Outside::Backend = &noBackend;
 SocialNetwork* Outside::Social = &noSocialNetwork;
+FriendsApi* Outside::Friends = &friendsServer;
 EventSink* Outside::Events = &noEvents;
 AdNetwork* Outside::Ads = &noAds;
 BannerNetwork* Outside::Banners = &noBanners;
@@ -23,6 +26,7 @@ void Outside::Reset()
 {
     Backend = &noBackend;
     Social = &noSocialNetwork;
+    Friends = &friendsServer;
     Events = &noEvents;
     Ads = &noAds;
     Banners = &noBanners;

@@ -4,6 +4,7 @@
 #include "services/outside/BannerNetwork.h"
 #include "services/outside/ConsentService.h"
 #include "services/outside/EventSink.h"
+#include "services/outside/FriendsApi.h"
 #include "services/outside/PlayerBackend.h"
 #include "services/outside/Reminders.h"
 #include "services/outside/SocialNetwork.h"
@@ -19,6 +20,7 @@ struct Outside
 {
     static PlayerBackend* Backend;
     static SocialNetwork* Social;
+    static FriendsApi* Friends; // a server, where nobody else was put
     static EventSink* Events;
     static AdNetwork* Ads;
     static BannerNetwork* Banners;

@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 struct SocialToken
 {
     std::string User;         // the player's id there
-    std::string Text;         // what a backend takes for a login
+    std::string Text;         // what a backend takes for a login; empty: it takes the device's
     Engine::DateTime Expires; // in the device's time zone
 };
 
@@ -39,8 +39,9 @@ public:
     virtual void Logout() = 0;
 
     // The network's own JSON: {"data":[{"id":"7","name":"Maud","picture":{"data":{"url":"https://…","is_silhouette":false}}}]}
+    // In place of a picture there may be a "face", the id of a castaway.
     virtual void Friends(Answer<std::string> answer) = 0;
-    virtual void Invite(const std::string& message) = 0;
+    virtual void Invite(const std::string& message) = 0; // lets the player choose whom
 
     virtual void ReportActivation() = 0; // the game was opened
     virtual void SetPrivacy(const SocialPrivacy& privacy) = 0;

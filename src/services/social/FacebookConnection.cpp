@@ -1,5 +1,6 @@
 #include "services/social/FacebookConnection.h"
 
+#include "content/language/Localization.h"
 #include "content/reading/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
@@ -7,6 +8,7 @@
 #include "rules/services/FriendsNetwork.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/outside/Outside.h"
+#include "services/social/Faces.h"
 #include "services/social/SocialManager.h"
 
 namespace ThornwakeIsland
@@ -102,8 +104,8 @@ void FacebookConnection::OnRefresh()
 void FacebookConnection::Welcome()
 {
     SetShouldBeConnected(true);
-    SocialManager::Instance()->facebookId = Outside::Social->Token().User;
-    AnalyticsManager::FacebookId.Set(SocialManager::Instance()->facebookId);
+    SocialManager::Instance()->me.facebookId = Outside::Social->Token().User;
+    AnalyticsManager::FacebookId.Set(Outside::Social->Token().User);
     SocialManager::Instance()->SaveProgress();
     OnFacebookLogin.Raise();
     Outside::Social->Friends({this, &FacebookConnection::OnFriends});
@@ -114,6 +116,7 @@ void FacebookConnection::Logout()
 {
     if (!IsConnected()) return;
     SetShouldBeConnected(false);
+    SocialManager::Instance()->me.facebookId.clear(); // what still waits to be saved isn't theirs any more
     Outside::Social->Logout();
     OnFacebookLogout.Raise();
     OnUpdate.Raise();
@@ -130,22 +133,26 @@ void FacebookConnection::SetShouldBeConnected(bool should)
 
 void FacebookConnection::InviteFriends()
 {
-    Outside::Social->Invite("Add me for bees!");
+    constexpr int AddMe = 41400;
+    Outside::Social->Invite(Localization::Get(AddMe));
 }
 
 void FacebookConnection::OnFriends(const Result<std::string>& answer)
 {
     if (!answer) return Log::Warn("friends aren't known: " + answer.Error);
     Data::Json list = Data::Json::Read(*answer)["data"];
-    if (list.Items().empty()) return;
+    if (!list.IsList()) return;
     SocialManager& manager = *SocialManager::Instance();
+    for (FriendConnection* person : manager.GetFriends(ConnectionType::FACEBOOK)) person->isThere = false;
     for (const Data::Json& entry : list.Items())
     {
         std::string id = entry["id"].AsText();
         if (id.empty()) continue;
         FriendConnection* person = manager.GetFriend(ConnectionType::FACEBOOK, id);
         if (!person) person = &manager.AddFriend(ConnectionType::FACEBOOK, id);
+        person->isThere = true;
         person->name = entry["name"].AsText();
+        person->face = Faces::Of(id, entry["face"].AsText());
         const Data::Json& picture = entry["picture"]["data"];
         bool isChosen = !picture["is_silhouette"].AsBool(true); // who never chose one has a grey one
         person->imageUrl = isChosen ? picture["url"].AsText() : "";

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "services/outside/FriendsApi.h"
+
 #include <memory>
 #include <string>
 #include <vector>
@@ -12,22 +14,14 @@ class PixelTexture;
 namespace ThornwakeIsland
 {
 
-// The networks that friends come from. Servers know the numbers.
-enum class ConnectionType
-{
-    NONE,
-    FACEBOOK,
-    GAMECENTER,
-    GOOGLEPLAY,
-    VELMSBROOK
-};
-
 // Somebody whom the player knows from a network.
 struct FriendConnection
 {
     ConnectionType connection = ConnectionType::NONE;
     std::string connectionId;
-    std::string name;
+    std::string name;                            // as they wrote it: it may look like marks
+    std::string face;                            // the castaway who stands for them until there is a picture
+    bool isThere = true;                         // false: the network doesn't list them any more
     std::string imageUrl;                        // empty when there is no picture
     std::shared_ptr<Engine::PixelTexture> image; // or null
     std::vector<std::string> locations;          // ids of the places that they have found

@@ -1,18 +1,17 @@
 #include "services/social/SocialManager.h"
 
-#include "content/reading/Json.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
-#include "engine/device/Web.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/settings/Addresses.h"
+#include "services/outside/Outside.h"
 #include "services/social/Avatars.h"
-#include "services/social/FriendsApi.h"
+#include "services/social/Faces.h"
 #include "shell/game/Game.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -24,6 +23,7 @@ void SocialManager::OnCreate()
 {
     instance = this;
     Scenes::Keep(*Object);
+    Collection::OnChanged.Add(this, &SocialManager::OnChanged);
 }
 
 void SocialManager::Init()
@@ -55,6 +55,7 @@ FriendConnection& SocialManager::AddFriend(ConnectionType connection, std::strin
 {
     friends.push_back(std::make_unique<FriendConnection>());
     friends.back()->connection = connection;
+    friends.back()->face = Faces::Of(id);
     friends.back()->connectionId = std::move(id);
     return *friends.back();
 }
@@ -72,23 +73,47 @@ void SocialManager::LoadImage(FriendConnection& person)
 
 // ---- Where everybody has been ----
 
-static WebCall Ask(const FriendsApi::RequestData& request)
+// The ids of the places that the player has found.
+static std::vector<std::string> Found()
 {
-    return Web::Post(Addresses::Friends, {{"data", Data::Json::Of(request).Write()}});
+    std::vector<std::string> places;
+    for (const Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
+        if (place->Generated.IsAbsent() && !Logic::LockExtension::IsSealed(place)) places.push_back(place->Id.Value());
+    return places;
+}
+
+void SocialManager::OnChanged(Data::Base* object)
+{
+    const auto* place = As<Data::Explore>(object);
+    bool isNew =
+        place && place->Generated.IsAbsent() && !Logic::LockExtension::IsSealed(place) && !std::ranges::count(told, place->Id.View());
+    if (isNew && !me.facebookId.empty()) SaveProgress();
 }
 
 void SocialManager::SaveProgress()
 {
+    hasNews = true;
     if (!coSave.IsRunning()) Run(coSave, SaveNow());
 }
 
 Routine SocialManager::SaveNow()
 {
-    co_await Until([] { return Game::IsReady() && !Game::IsSaving(); });
-    FriendsApi::PlayerData player{ConnectionType::FACEBOOK, facebookId, {}};
-    for (const Data::Explore* place : Collection::GetGroup<Data::Explore>("explore"))
-        if (place->Generated.IsAbsent() && !Logic::LockExtension::IsSealed(place)) player.locations.push_back(place->Id.Value());
-    if (!player.locations.empty()) co_await Ended(Ask({"SAVE", {player}}));
+    do {
+        co_await Until([] { return Game::IsReady() && !Game::IsSaving(); });
+        hasNews = false;
+        told = Found();
+        if (told.empty()) co_return;
+        FriendsApi::RequestData request{"SAVE", {}};
+        for (auto [network, id] : {std::pair(ConnectionType::FACEBOOK, &me.facebookId),
+                                   {ConnectionType::GAMECENTER, &me.gamecenterId},
+                                   {ConnectionType::GOOGLEPLAY, &me.googleplayId},
+                                   {ConnectionType::VELMSBROOK, &me.velmsbrookId}})
+            if (!id->empty()) request.players.push_back({network, *id, told});
+        Awaited<FriendsApi::ResponseData> saved;
+        Outside::Friends->Ask(request, saved);
+        co_await Ended(saved);
+        if (!*saved) Log::Warn("friends aren't told where the player is: " + (*saved).Error);
+    } while (hasNews);
 }
 
 void SocialManager::LoadProgress()
@@ -98,20 +123,20 @@ void SocialManager::LoadProgress()
 
 Routine SocialManager::LoadNow()
 {
-    std::vector<FriendsApi::PlayerData> players;
+    FriendsApi::RequestData request{"LOAD", {}};
     for (const FriendConnection* person : GetFriends(ConnectionType::FACEBOOK))
-        players.push_back({person->connection, person->connectionId, {}});
-    if (players.empty()) co_return;
-
-    WebCall call = Ask({"LOAD", players});
-    co_await Ended(call);
-    FriendsApi::ResponseData response;
-    if (!call.Answer().IsGood() || !Data::Json::Read(call.Answer().Bytes).Into(response))
-        co_return Log::Warn("where friends have been isn't known");
-    if (response.error == 0)
-        for (FriendsApi::PlayerData& player : response.players)
-            if (FriendConnection* person = GetFriend(player.connection, player.connectionId))
-                person->locations = std::move(player.locations);
+        if (person->isThere) request.players.push_back({person->connection, person->connectionId, {}});
+    if (!request.players.empty())
+    {
+        Awaited<FriendsApi::ResponseData> loaded;
+        Outside::Friends->Ask(request, loaded);
+        co_await Ended(loaded);
+        if (!*loaded) co_return Log::Warn("where friends have been isn't known: " + (*loaded).Error);
+        if ((*loaded)->error == 0)
+            for (const FriendsApi::PlayerData& player : (*loaded)->players)
+                if (FriendConnection* person = GetFriend(player.connection, player.connectionId)) person->locations = player.locations;
+    }
+    areFriendsKnown = true;
     onFriendsUpdate.Raise();
 }
 

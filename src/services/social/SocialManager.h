@@ -3,15 +3,20 @@
 #include "engine/core/Node.h"
 #include "services/social/BaseConnection.h"
 #include "services/social/FriendConnection.h"
+#include "services/social/MyConnections.h"
 
 #include <memory>
 #include <vector>
 
 namespace ThornwakeIsland
 {
+namespace Data
+{
+class Base;
+}
 
 // Holds the game's connections for the whole run of the program, and the player's friends with their pictures. What friends
-// have discovered is exchanged through a server of the game's own.
+// have discovered is exchanged through Outside::Friends.
 class SocialManager : public Engine::Component
 {
 public:
@@ -24,7 +29,10 @@ public:
     template<class T> static T* GetConnection() { return instance ? instance->Object->Get<T>() : nullptr; }
 
     // ---- Friends. They are only ever added ----
-    std::string facebookId; // the player's own
+    MyConnections me;
+
+    // Whether a network has told in this run who they are and where they have been. Else those who are missing may only be late.
+    bool AreFriendsKnown() const { return areFriendsKnown; }
 
     static std::vector<FriendConnection*> GetFriends(ConnectionType type);
     FriendConnection* GetFriend(ConnectionType connection, std::string_view id) const; // or null
@@ -33,7 +41,7 @@ public:
     // Brings the picture: from the cache, or from the network. onImageLoad tells when it is there.
     void LoadImage(FriendConnection& person);
 
-    void SaveProgress(); // tells friends where this player has been
+    void SaveProgress(); // tells friends where this player has been; also done when a place opens
     void LoadProgress(); // asks where they have been
 
     Engine::Event<> onFriendsUpdate; // their places are known
@@ -42,12 +50,16 @@ public:
     void OnCreate() override;
 
 private:
+    void OnChanged(Data::Base* object);
     Engine::Routine SaveNow();
     Engine::Routine LoadNow();
 
     static inline Engine::Ref<SocialManager> instance;
 
     std::vector<std::unique_ptr<FriendConnection>> friends;
+    bool areFriendsKnown = false;
+    bool hasNews = false;          // for them
+    std::vector<std::string> told; // the places that they know of
     Engine::RoutineHandle coSave, coLoad;
 };
 

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "services/outside/Answer.h"
+
+#include <string>
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// The networks that friends come from. Servers know the numbers.
+enum class ConnectionType
+{
+    NONE,
+    FACEBOOK,
+    GAMECENTER,
+    GOOGLEPLAY,
+    VELMSBROOK
+};
+
+// Knows where everybody has been: players tell it their places, and ask for those of their friends.
+class FriendsApi
+{
+public:
+    struct PlayerData
+    {
+        ConnectionType connection = ConnectionType::NONE;
+        std::string connectionId;
+        std::vector<std::string> locations;
+
+        template<class Io> void Fields(Io& field)
+        {
+            field("connection", connection, 5);
+            field("connectionId", connectionId);
+            field("locations", locations);
+        }
+    };
+
+    struct RequestData
+    {
+        std::string command; // "SAVE" or "LOAD"
+        std::vector<PlayerData> players;
+
+        template<class Io> void Fields(Io& field)
+        {
+            field("command", command);
+            field("players", players);
+        }
+    };
+
+    struct ResponseData
+    {
+        int error = 0; // the players count only without one
+        std::vector<PlayerData> players;
+
+        template<class Io> void Fields(Io& field)
+        {
+            field("error", error);
+            field("players", players);
+        }
+    };
+
+    virtual ~FriendsApi() = default;
+    virtual void Ask(const RequestData& request, Answer<ResponseData> answer) = 0;
+};
+
+}
