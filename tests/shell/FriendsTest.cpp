@@ -6,13 +6,22 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/device/Disk.h"
+#include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/pictures/Bitmap.h"
+#include "engine/letters/Label.h"
+#include "engine/letters/Marks.h"
+#include "island/map/ExploreHandleView.h"
 #include "island/map/ExploreMapView.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/settings/Addresses.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
+#include "services/outside/FolderNetwork.h"
+#include "services/social/FacebookConnection.h"
+#include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
+#include "shell/start/StartOver.h"
 #include "support/PretendNetwork.h"
 
 #include <gmock/gmock.h>
@@ -20,6 +29,9 @@
 using namespace Engine;
 using namespace ThornwakeIsland;
 using Data::Collection;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace
@@ -32,7 +44,7 @@ protected:
     FriendsIslandsInTheGame()
     {
         Outside::Social = &network;
-        network.FriendsJson = R"({"data":[{"id":"maud","name":"Maud"},{"id":"cora","name":"Cora",
+        network.FriendsJson = R"({"data":[{"id":"maud","name":"<b>Maud</b>"},{"id":"cora","name":"Cora",
             "picture":{"data":{"url":"https://pictures/cora","is_silhouette":false}}}]})";
         std::string file = testing::TempDir() + "cora.png", picture;
         EXPECT_TRUE(Bitmap::Placeholder(50, 50).Save(file));
@@ -49,6 +61,36 @@ protected:
     static Data::FriendExplore* IslandOf(const std::string& person)
     {
         return Collection::GetObject<Data::FriendExplore>("explore_social_1_" + person);
+    }
+
+    // The network lists these, and they have all found the beach.
+    void Know(const std::vector<std::string>& people)
+    {
+        std::string friends, players;
+        for (const std::string& person : people)
+        {
+            const char* comma = friends.empty() ? "" : ",";
+            friends += comma + ("{\"id\":\"" + person + "\"}");
+            players += comma + ("{\"connection\":1,\"connectionId\":\"" + person + "\",\"locations\":[\"explore_beach\"]}");
+        }
+        network.FriendsJson = "{\"data\":[" + friends + "]}";
+        stage.Answer(Addresses::Friends, "{\"error\":0,\"players\":[" + players + "]}");
+    }
+
+    // Starts the game, opens the map, and leaves again. Answers whose island is seen there.
+    std::vector<std::string> Neighbours()
+    {
+        EXPECT_EQ(Start(), "");
+        stage.Run(3);
+        AnswerStories();
+        Game::ExploreView()->Open();
+        stage.Run(9);
+        std::vector<std::string> seen;
+        for (auto* island : Collection::GetGroup<Data::FriendExplore>("explore"))
+            if (ExploreView* marker = Game::ExploreView()->Get(island); marker && marker->Object->IsShown())
+                seen.push_back(island->Id.Value().substr(std::string("explore_social_1_").size()));
+        Quit();
+        return seen;
     }
 
     // Somebody finds the rest of it. Answers what is told there.
@@ -83,10 +125,13 @@ TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAndStayWhereTheyAre)
     ExploreView* marker = Game::ExploreView()->Get(maud);
     ASSERT_TRUE(marker && marker->Object->IsShown());
     Vec2 place = marker->Object->Position();
-    EXPECT_FALSE(marker->Object->Find("stamp/friend")->IsShown());
-    EXPECT_TRUE(Game::ExploreView()->Get(cora)->Object->Find("stamp/friend")->IsShown()) << "her face";
+    for (Data::FriendExplore* island : {maud, cora})
+        EXPECT_TRUE(Game::ExploreView()->Get(island)->Object->Find("stamp/friend")->IsShown()) << "a face";
+    Game::ExploreView()->Select(maud);
+    Game::ExploreView()->Focus(marker);
     Game::ExploreView()->Close();
     stage.Run(2);
+    EXPECT_THAT(Marks::Plain(Game::ExploreView()->handleView->nameText->Content()), HasSubstr("<b>Maud</b>"));
     EXPECT_THAT(Explore(maud), UnorderedElementsAre("story_friend_gift_1", "story_bee_box_part_1", "story_friend_fight_1"));
 
     // Without the network they are still there, and can be explored.
@@ -98,4 +143,66 @@ TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAndStayWhereTheyAre)
     ASSERT_TRUE(marker);
     EXPECT_EQ(marker->Object->Position(), place);
     EXPECT_THAT(Explore(IslandOf("cora")), UnorderedElementsAre("story_friend_gift_2", "story_bee_box_part_2", "story_friend_fight_2"));
+}
+
+// Near the beach there is room for four islands.
+TEST_F(FriendsIslandsInTheGame, MakeRoomWhenTheirFriendsHaveLeft)
+{
+    Know({"ann", "ben", "cleo", "dan"});
+    EXPECT_THAT(Neighbours(), UnorderedElementsAre("ann", "ben", "cleo", "dan"));
+    Know({"ida"});
+    EXPECT_THAT(Neighbours(), ElementsAre("ida")) << "nobody was ever at the others'";
+
+    ASSERT_EQ(Start(), "");
+    IslandOf("ida")->Discover->Amount->RawCurrent = 7; // somebody was there
+    Quit();
+    Know({});
+    EXPECT_THAT(Neighbours(), ElementsAre("ida")) << "nobody needs the place";
+    Know({"ann", "ben", "cleo", "dan"});
+    EXPECT_THAT(Neighbours(), UnorderedElementsAre("ann", "ben", "cleo", "dan"));
+    Know({"ida"});
+    EXPECT_THAT(Neighbours(), ElementsAre("ida"));
+    ASSERT_EQ(Start(), "");
+    EXPECT_EQ(IslandOf("ida")->Discover->Amount->RawCurrent, 7);
+}
+
+// ---- With a folder in the network's place ----
+
+TEST_F(Playing, TellsFriendsInAFolderWhereThePlayerIs)
+{
+    constexpr const char* Drive = "/drive";
+    Files::Steps().MakeFolder(Drive);
+    FolderNetwork network(Drive);
+    Outside::Social = &network;
+    Outside::Friends = &network;
+    Preferences::Set("is_fb_connected", 1);
+    Preferences::Save();
+    auto read = [&]
+    {
+        stage.Run(1);
+        std::string all;
+        for (const FileInfo& file : Files::List(Drive)) Files::Read(std::string(Drive) + "/" + file.Name, all);
+        return all;
+    };
+
+    ASSERT_EQ(Start(), "");
+    EXPECT_THAT(read(), HasSubstr("explore_beach"));
+    EXPECT_THAT(read(), Not(HasSubstr("explore_ridge")));
+    Logic::LockExtension::Unlock(Collection::GetObject("explore_ridge"));
+    EXPECT_THAT(read(), HasSubstr("explore_ridge"));
+    const std::string name = Files::List(Drive).front().Name;
+
+    SocialManager::Instance()->SaveProgress();
+    SocialManager::GetConnection<FacebookConnection>()->Logout();
+    EXPECT_EQ(read(), "") << "what still waited to be saved isn't";
+
+    SocialManager::GetConnection<FacebookConnection>()->Connect();
+    EXPECT_NE(read(), "");
+    Quit();
+    StartOver::Begin();
+    ASSERT_EQ(Start(), "");
+    EXPECT_THAT(read(), Not(HasSubstr("explore_ridge")));
+    EXPECT_THAT(Files::List(Drive), ElementsAre(testing::Field(&FileInfo::Name, name))) << "the same friend begins anew";
+    Quit();
+    Outside::Reset();
 }

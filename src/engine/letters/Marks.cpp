@@ -170,4 +170,11 @@ std::string Marks::Plain(std::string_view text)
     return plain;
 }
 
+std::string Marks::Escape(std::string_view text)
+{
+    std::string escaped;
+    for (char c : text) escaped += c == '<' ? "<<i></i>" : std::string(1, c); // a "<" that a mark follows is a letter
+    return escaped;
+}
+
 }

@@ -39,6 +39,9 @@ public:
 
     static std::vector<Piece> Read(std::string_view text);
     static std::string Plain(std::string_view text); // without marks
+
+    // What somebody wrote, to be shown letter by letter, whatever it looks like.
+    static std::string Escape(std::string_view text);
 };
 
 // Reads "#7C1B34" or "#7C1B34FF". Of anything else it says so, and leaves the colour alone.

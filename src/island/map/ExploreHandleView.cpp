@@ -10,6 +10,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/RawImage.h"
 #include "engine/letters/Label.h"
+#include "engine/letters/Marks.h"
 #include "events/pirates/PirateManager.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntScoreView.h"
@@ -60,9 +61,11 @@ void ExploreHandleView::Init()
                                      });
 }
 
-// Of the pirates it also says which of their games is on.
+// A friend's island is called after them. Of the pirates it also says which of their games is on.
 void ExploreHandleView::WriteName(const Data::Explore& site)
 {
+    const FriendConnection* neighbour = FriendIslands::OwnerOf(&site);
+    if (neighbour && !neighbour->name.empty()) return DisplayUtil::WriteName(*nameText, Marks::Escape(neighbour->name));
     constexpr int AtAnchor = 683, Games = 3;
     std::string name = DisplayUtil::ToUpper(site.DescriptionInfo);
     const PirateData* pirates = Is<Data::PirateExplore>(&site) && PirateManager::instance ? PirateManager::instance->State().Data : nullptr;
@@ -119,7 +122,7 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
 {
     bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
     bool isShip = Is<Data::PirateExplore>(&site); // nobody ever knows all of it
-    ChangeIcon(isShip ? Sprites::Get("foraging_ships") : nullptr);
+    ChangeIcon(isShip ? Sprites::Get("foraging_ships") : FriendIslands::FaceOf(&site));
     partsView->Object->SetActive(searchParts);
     const Data::Item* stock = PaidAt(site);
     stockView->Object->SetActive(stock);

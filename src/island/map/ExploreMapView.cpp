@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/RawImage.h"
+#include "engine/draw/pictures/Texture.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
@@ -77,12 +78,14 @@ void ExploreMapView::Unload()
 
 bool ExploreMapView::VisibiltyChecker(Data::Explore* site)
 {
+    if (Is<Data::FriendExplore>(site) && !SlotExtension::HasSlot(site)) return false; // there is no room
     return !LockExtension::IsLocked(site) && (!LockExtension::IsBlacklisted(site) || Is<Data::HuntExplore>(site));
 }
 
 void ExploreMapView::ProcessModels()
 {
     ExploreManager::Prepare();
+    friends.Settle();
 }
 
 // Friends' islands and hunts come and go while one plays. They have no landmark of their own.
@@ -120,7 +123,6 @@ void ExploreMapView::ProcessViews()
     for (const auto& [site, marker] : modelToViewDictionary)
         if (auto* island = dynamic_cast<FriendItemView*>(marker))
         {
-            friends.Settle(As<Data::FriendExplore>(marker->Model()));
             island->SetConnection(FriendIslands::OwnerOf(site));
             island->SetSlot(nullptr); // it is looked up anew
         }
@@ -210,10 +212,18 @@ void ExploreMapView::Focus(ExploreView* marker)
     mapCamera->Object->Get<ImageEffectDistort>()->StartIt(mapCamera->WorldToScreen(marker->Object->ToWorld({16, -16})));
 }
 
-// Shows the map around a marker in the handle.
+// Shows the map around a marker in the handle; of a friend's island, the friend's picture or the island.
 void ExploreMapView::SnapshotThumb(const ExploreView& marker)
 {
     Vec2 map = camera.MapSize, place = marker.Object->Position(), size = handleView->thumbImage->Object->Size();
+    const FriendConnection* owner = FriendIslands::OwnerOf(marker.Model());
+    friendsPicture = owner ? owner->image : nullptr;
+    if (friendsPicture)
+    {
+        handleView->thumbImage->Picture = friendsPicture.get();
+        handleView->thumbImage->UvRect = {0, 0, 1, 1};
+        return;
+    }
     const Sprite* island = Is<Data::FriendExplore>(marker.Model()) ? Data::Collection::GetIcon(marker.Model()) : nullptr;
     handleView->thumbImage->Picture = island ? island->Page : &painter.Map();
     if (island)

@@ -91,8 +91,9 @@ private:
     MapPainter painter;
     RevealedArea revealed;
     FriendIslands friends;
-    std::vector<MapChunk> chunks;       // of which the map is painted
-    std::vector<Engine::Touch> fingers; // kept for its memory
+    std::shared_ptr<Engine::PixelTexture> friendsPicture; // while the handle shows it
+    std::vector<MapChunk> chunks;                         // of which the map is painted
+    std::vector<Engine::Touch> fingers;                   // kept for its memory
 
     Engine::Ref<ExploreView> newExploreView; // waits to be shown
     Engine::RoutineHandle revealing;

@@ -6,6 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "rules/achievements/AchievementManager.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/places/ExploreHelper.h"
@@ -24,6 +26,11 @@ static std::string IslandOf(const FriendConnection& person)
     return ExploreHelper::GenerateId(int(person.connection), person.connectionId);
 }
 
+static std::vector<Data::FriendExplore*> Islands()
+{
+    return Collection::GetGroup<Data::FriendExplore>("explore");
+}
+
 // ---- Who has one ----
 
 void FriendIslands::Load()
@@ -38,38 +45,84 @@ void FriendIslands::Load()
 
 void FriendIslands::Unload()
 {
-    for (auto* island : Collection::GetGroup<Data::FriendExplore>("explore")) SlotExtension::Release(island);
+    for (auto* island : Islands()) SlotExtension::Release(island);
 }
 
-// Those who have seen most come first. Who has an island keeps it.
-void FriendIslands::OnFriendsUpdate()
+// The friends who are there, and of those the ones who have seen most.
+static std::vector<FriendConnection*> Neighbours()
 {
     constexpr size_t Most = 10;
     std::vector<FriendConnection*> friends = SocialManager::GetFriends(ConnectionType::FACEBOOK);
-    if (friends.empty() || !Collection::IsGameDataLoaded) return;
-    AchievementManager::TriggerEvent(EventTrigger::HAVE_FRIEND, {}, float(friends.size()), false);
-
+    std::erase_if(friends, [](const FriendConnection* person) { return !person->isThere; });
+    if (!friends.empty()) AchievementManager::TriggerEvent(EventTrigger::HAVE_FRIEND, {}, float(friends.size()), false);
     std::ranges::stable_sort(friends, std::greater(), [](const FriendConnection* person) { return person->locations.size(); });
     if (friends.size() > Most) friends.resize(Most);
-    for (const FriendConnection* person : friends)
-        if (std::string id = IslandOf(*person); id.empty())
-            Engine::Log::Warn("a friend has no island: their id is none that a network gives");
-        else if (!Collection::GetObject(id))
-            ExploreHelper::GenerateFriendExplore(id);
+    return friends;
+}
+
+static bool IsUntouched(const Data::FriendExplore* island)
+{
+    return BaseExtension::IsEmpty(island->Discover->Amount) && !LocationExtension::IsOccupied(island) &&
+           !LocationExtension::HasStories(island);
+}
+
+void FriendIslands::OnFriendsUpdate()
+{
+    SocialManager* network = SocialManager::Instance();
+    if (!network || !Collection::IsGameDataLoaded) return;
+    std::vector<std::string> ids;
+    for (const FriendConnection* person : Neighbours())
+    {
+        ids.push_back(IslandOf(*person));
+        if (ids.back().empty()) Engine::Log::Warn("a friend has no island: their id is none that a network gives");
+    }
+    if (network->AreFriendsKnown())
+        for (auto* island : Islands())
+            if (!std::ranges::count(ids, island->Id.View()) && IsUntouched(island)) ExploreHelper::RemoveFriendExplore(island);
+    for (const std::string& id : ids)
+        if (!id.empty() && !Collection::GetObject(id)) ExploreHelper::GenerateFriendExplore(id);
 }
 
 FriendConnection* FriendIslands::OwnerOf(const Data::Explore* island)
 {
+    if (!Is<Data::FriendExplore>(island)) return nullptr;
     for (FriendConnection* person : SocialManager::GetFriends(ConnectionType::FACEBOOK))
-        if (IslandOf(*person) == island->Id.View()) return person;
+        if (person->isThere && IslandOf(*person) == island->Id.View()) return person;
     return nullptr;
 }
 
-// ---- Where it lies ----
+Engine::Sprite* FriendIslands::FaceOf(const Data::Explore* island)
+{
+    const FriendConnection* owner = OwnerOf(island);
+    return owner && !owner->image ? Collection::GetIcon(owner->face) : nullptr;
+}
+
+// ---- Where they lie ----
+
+static constexpr float Near = 100;
+
+// Takes it from an island whose friend has left, unless something goes on there. Null when there is none.
+static Data::Slot* TakePlaceNear(const Data::Slot* target)
+{
+    for (auto* island : Islands())
+    {
+        Data::Slot* place = SlotExtension::HasSlot(island) ? SlotExtension::GetSlotBySlotId(island) : nullptr;
+        bool isBusy = LocationExtension::IsOccupied(island) || LocationExtension::HasStories(island);
+        if (!place || isBusy || FriendIslands::OwnerOf(island) || !SlotExtension::IsNear(place, target, Near)) continue;
+        SlotExtension::Release(island);
+        island->SlotId = -1;
+        return place;
+    }
+    return nullptr;
+}
+
+void FriendIslands::Settle()
+{
+    for (auto* island : Islands()) Settle(island);
+}
 
 void FriendIslands::Settle(Data::FriendExplore* island)
 {
-    constexpr float Near = 100;
     SlotExtension::TakeAgain(island);
     const Data::Slot* before = SlotExtension::HasSlot(island) ? SlotExtension::GetSlotBySlotId(island) : nullptr;
 
@@ -85,9 +138,10 @@ void FriendIslands::Settle(Data::FriendExplore* island)
         owner->currentLocation = *id;
         if (before && SlotExtension::IsNear(before, target, Near)) return;
         std::vector<Data::Slot*> free = SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, target, Near);
-        if (free.empty()) continue;
+        Data::Slot* found = free.empty() ? TakePlaceNear(target) : Engine::Random::Shared().OneOf(free);
+        if (!found) continue;
         SlotExtension::Release(island);
-        return SlotExtension::SetOwner(Engine::Random::Shared().OneOf(free), island);
+        return SlotExtension::SetOwner(found, island);
     }
 }
 

@@ -1,26 +1,31 @@
 #include "island/map/FriendItemView.h"
 
+#include "content/store/Collection.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/RawImage.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "engine/draw/pictures/Texture.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "services/social/SocialManager.h"
+#include "shell/game/Game.h"
 
 namespace ThornwakeIsland
 {
+
+using namespace Engine;
 
 void FriendItemView::SetConnection(FriendConnection* person)
 {
     if (person == connection) return;
     StopWaiting();
     connection = person;
-    rawImage->Object->SetActive(false);
-    if (!person) return;
-    if (person->image) return OnImageUpdated(*person);
-    if (SocialManager* network = SocialManager::Instance())
-    {
-        network->onImageLoad.Add(this, &FriendItemView::OnImageUpdated);
-        network->LoadImage(*person);
-    }
+    picture = person ? person->image : nullptr;
+    ShowFace();
+    SocialManager* network = SocialManager::Instance();
+    if (!person || picture || !network) return;
+    network->onImageLoad.Add(this, &FriendItemView::OnImageUpdated);
+    network->LoadImage(*person);
 }
 
 void FriendItemView::OnImageUpdated(FriendConnection& person)
@@ -28,8 +33,20 @@ void FriendItemView::OnImageUpdated(FriendConnection& person)
     if (&person != connection) return;
     StopWaiting();
     picture = person.image;
-    rawImage->Picture = picture.get();
-    rawImage->Object->SetActive(picture != nullptr);
+    ShowFace();
+    if (ExploreMapView* map = Game::ExploreView(); map && map->CurrentView() == this) map->Focus(model); // the handle shows it, too
+}
+
+// The castaway's small face is drawn for the stamp; a picture is a little too high for it.
+void FriendItemView::ShowFace()
+{
+    constexpr std::string_view Person = "person_";
+    const Sprite* face = nullptr;
+    if (connection && !picture && connection->face.starts_with(Person))
+        face = Data::Collection::GetIcon("friend_" + connection->face.substr(Person.size()));
+    rawImage->Object->SetActive(picture || face);
+    rawImage->Picture = face ? face->Page : picture.get();
+    rawImage->UvRect = face ? face->Uv : Rect{0, 0.05f, 1, 0.9f};
 }
 
 void FriendItemView::StopWaiting()
@@ -41,6 +58,7 @@ void FriendItemView::Refresh()
 {
     ExploreView::Refresh();
     Object->SetActive(Logic::SlotExtension::HasSlot(model));
+    if (connection) image->Override = nullptr; // an empty stamp
 }
 
 void FriendItemView::Clear()

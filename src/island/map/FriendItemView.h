@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 
 struct FriendConnection;
 
-// The marker of a friend's island. Its stamp shows their face, once that has come.
+// The marker of a friend's island. Its stamp shows their picture, and until that has come, a castaway's face.
 class FriendItemView : public ExploreView
 {
 public:
@@ -28,6 +28,7 @@ public:
 
 private:
     void OnImageUpdated(FriendConnection& person);
+    void ShowFace();
     void StopWaiting();
 
     FriendConnection* connection = nullptr;

@@ -122,13 +122,18 @@ void UnregisterFriendExploreWants(const Data::Explore* island)
             if (Data::Want* want = Collection::GetWant(WantId(visit, island))) Collection::RemoveWant(want);
 }
 
+void RemoveFriendExplore(Data::FriendExplore* island)
+{
+    UnregisterFriendExploreWants(island);
+    Collection::RemoveObject(island);
+}
+
 void ReplaceFriendExplore(Data::FriendExplore* before, Data::FriendExplore* now)
 {
     if (!before || !now) return;
     now->Memory = before->Memory;
     now->Discover->Amount->RawCurrent = before->Discover->Amount->RawCurrent;
-    UnregisterFriendExploreWants(before);
-    Collection::RemoveObject(before);
+    RemoveFriendExplore(before);
 }
 
 }

@@ -40,21 +40,24 @@ static void ShowMarkers(Node& screen)
     }
 }
 
-// A friend who has sent no picture, and one who has.
+// An island whose friend has left, one of a friend without a picture, and one with.
 static void ShowFriends(Node& screen)
 {
-    static FriendConnection cora; // of the network, which keeps them
+    static FriendConnection maud, cora; // of the network, which keeps them
+    maud.face = "person_maud";
     cora.image = std::make_shared<PixelTexture>(Bitmap{1, 1, {0xf6, 0xc0, 0x92, 0xff}});
     auto* island = Collection::GetObject<Data::FriendExplore>("explore_social_1_cora");
     if (!island) island = Logic::ExploreHelper::GenerateFriendExplore("explore_social_1_cora");
     Logic::SlotExtension::SetOwner(Collection::CookBook()->Map->DynamicSlots.begin()->Value, island);
-    for (FriendConnection* person : {static_cast<FriendConnection*>(nullptr), &cora})
+    float x = 40;
+    for (FriendConnection* person : {static_cast<FriendConnection*>(nullptr), &maud, &cora})
     {
         FriendItemView& marker = *Pool::Named("views").Spawn<FriendItemView>("FriendItemView", &screen);
         marker.Init();
         marker.SetModel(island);
         marker.SetConnection(person);
-        marker.Object->SetPosition({person ? 200.0f : 100.0f, -180});
+        marker.Object->SetPosition({x, -180});
+        x += 90;
     }
 }
 

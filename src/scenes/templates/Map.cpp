@@ -70,7 +70,7 @@ static void BuildFriendItemView(Node& node)
     FillMarker(marker, {0, 0});
     Node& face = marker.image->Object->AddChild("friend");
     face.SetPosition({0, 4});
-    face.SetSize({20, 20});
+    face.SetSize({18, 16});
     marker.rawImage = &face.Add<RawImage>();
     marker.rawImage->CatchesInput = false;
     face.SetActive(false);

@@ -15,6 +15,7 @@
 #include "engine/layout/LayoutGroup.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
+#include "island/map/FriendIslands.h"
 #include "rules/helpers/SlotExtension.h"
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookButton.h"
@@ -129,12 +130,13 @@ void LogbookBubble::ShowAnimate(float delay)
 
 // ---- Places ----
 
-// What the map shows there, or the picture of a building.
+// What the map shows there, or the picture of a building; of a friend's island, the friend's face.
 static bool ShowPlace(RawImage& picture, const Data::Location* place, const Texture* map)
 {
     constexpr float Side = LogbookBubble::IconSize;
     if (!place) return false;
-    if (Is<Data::Explore>(place))
+    const Sprite* face = FriendIslands::FaceOf(As<Data::Explore>(place));
+    if (Is<Data::Explore>(place) && !face)
     {
         const Data::Slot* slot = Logic::SlotExtension::GetSlotBySlotId(place);
         if (!slot || !map) return false;
@@ -144,7 +146,7 @@ static bool ShowPlace(RawImage& picture, const Data::Location* place, const Text
         picture.Object->SetSize({Side, Side});
         return true;
     }
-    const Sprite* sprite = Collection::GetIcon(place);
+    const Sprite* sprite = face ? face : Collection::GetIcon(place);
     if (!sprite) return false;
     picture.Picture = sprite->Page;
     picture.UvRect = sprite->Uv;
@@ -269,11 +271,8 @@ bool LogbookViewItemChoice::HasChoices() const
 
 void LogbookViewItemChoice::OnChoice(LogbookButton& button)
 {
-    button.Data()->Select(
-        [self = Ref(this)](const StoryChoiceResult& result)
-        {
-            self ? self->OnResult(result) : result.choice->Callback(result);
-        });
+    button.Data()->Select([self = Ref(this)](const StoryChoiceResult& result)
+                          { self ? self->OnResult(result) : result.choice->Callback(result); });
 }
 
 // The story moves on inside the callback, which may take the page away already.
