@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Composes the island map (2048 by 2048): island.py CONTENT MAP.png
+"""Composes the island map (2048 by 2048), and the same in snow: island.py CONTENT MAP.png WINTER.png
 
 Takes terrain pieces and landmarks from assets/pictures/, and the places from the map documents of all subjects. The coast, the regions and the paths are
 written below as plain points; everything between them grows by itself, the same at every run.
@@ -9,7 +9,7 @@ import xml.etree.ElementTree as xml
 import numpy as np
 from PIL import Image, ImageDraw, ImageFilter
 import pictures as drawing
-from pictures import moved
+from pictures import around, moved
 
 SIZE = 2048
 COAST = [(585, 870), (630, 790), (690, 715), (780, 672), (900, 656), (985, 705), (1080, 765), (1210, 800), (1320, 795), (1430, 815), (1490, 862), (1488, 940),
@@ -38,6 +38,8 @@ PATHS = [[(716, 1410), (760, 1370), (806, 1316), (870, 1330), (946, 1384)], [(80
          [(1500, 1200), (1570, 1200), (1630, 1182)], [(1230, 1680), (1300, 1620), (1320, 1578)], [(1230, 1680), (1200, 1760), (1210, 1836)]]
 BEACHES = [(716, 1420, 76, 46), (965, 1424, 60, 40), (1010, 1500, 40, 60), (1290, 1480, 40, 70), (640, 1060, 34, 60), (1630, 1060, 70, 40), (1130, 1836, 90, 34), (1400, 1330, 90, 26),
            (810, 1560, 170, 96), (885, 690, 96, 44), (1545, 1005, 80, 34)]
+# What becomes of the ground when it has snowed. Sand, rock and paths stay where the wind and people's feet sweep them.
+SNOWED = {"grass": "foam", "lime": "foam", "sprout": "foam", "fern": "mint", "pine": "mint", "ash": "foam", "shell": "foam"}
 SHADED = 64                                      # a colour's place in the palette plus this: the same colour in the shade
 
 luck = random.Random(11)
@@ -99,7 +101,27 @@ def read(content, pictures):
     return places
 
 
-def main(content, file):
+def above(solid):
+    """How many pixels of the same thing lie over each one, without a gap."""
+    out = np.zeros(solid.shape, int)
+    for row in range(1, len(out)):
+        out[row] = np.where(solid[row] & solid[row - 1], out[row - 1] + 1, 0)
+    return out
+
+
+def snowed(thing, white, shaded, shadow):
+    """The picture with snow on what is open to the sky, thicker on larger things. Outlines stay, and so does what is as thin as a flag."""
+    solid = (thing > 0) & (thing != shadow)
+    inside = np.logical_and.reduce([solid, *around(solid)])
+    thick = min(8, 2 + len(thing) // 12) + np.round(np.sin(np.arange(thing.shape[1]) * 0.9))
+    over, under = above(solid), above(solid[::-1])[::-1]
+    out = thing.copy()
+    out[inside & (over <= thick) & (under > thick)] = white
+    out[inside & (over == thick) & (under > thick)] = shaded
+    return out
+
+
+def main(content, file, winter_file):
     pictures = drawing.Pictures()
     colour = list(pictures.kit.colours).index
     places = read(content, pictures)
@@ -213,23 +235,33 @@ def main(content, file):
                 stand("reef_rock", x, y)
             elif shelf[y, x] < 0.30 and roll < 0.045:
                 stand("wave" if roll < 0.025 else "wave_small", x, y)
+    things.sort(key=lambda t: t[:3])
     art = {name: pictures[name].places() for name in {t[3] for t in things}}
     shadow = colour("shadow") + 1
-    for y, left, top, name in sorted(things, key=lambda t: t[:3]):
-        thing = art[name][max(0, -top):SIZE - top, max(0, -left):SIZE - left]
-        ground = out[max(0, top):max(0, top) + thing.shape[0], max(0, left):max(0, left) + thing.shape[1]]
-        solid = (thing > 0) & (thing != shadow)
-        ground[solid] = thing[solid]
-        ground[thing == shadow] |= SHADED
-
-    image, values = Image.fromarray(out, "P"), pictures.kit.values.astype(int)
+    values = pictures.kit.values.astype(int)
     shade = (values[:, :3] * (255 - values[shadow, 3]) + values[shadow, :3] * values[shadow, 3]) // 255
-    image.putpalette(np.pad(values[:, :3], ((0, SHADED - len(values)), (0, 0))).astype(np.uint8).tobytes() + shade.astype(np.uint8).tobytes())
-    os.makedirs(os.path.dirname(file), exist_ok=True)
-    image.save(file)
+    palette = np.pad(values[:, :3], ((0, SHADED - len(values)), (0, 0))).astype(np.uint8).tobytes() + shade.astype(np.uint8).tobytes()
+
+    def save(ground, art, file):
+        for y, left, top, name in things:
+            thing = art[name][max(0, -top):SIZE - top, max(0, -left):SIZE - left]
+            below = ground[max(0, top):max(0, top) + thing.shape[0], max(0, left):max(0, left) + thing.shape[1]]
+            solid = (thing > 0) & (thing != shadow)
+            below[solid] = thing[solid]
+            below[thing == shadow] |= SHADED
+        image = Image.fromarray(ground, "P")
+        image.putpalette(palette)
+        os.makedirs(os.path.dirname(file), exist_ok=True)
+        image.save(file)
+
+    frozen = np.arange(SHADED, dtype=np.uint8)
+    for name, snow in SNOWED.items():
+        frozen[colour(name) + 1] = colour(snow) + 1
+    save(frozen[out], {name: snowed(thing, colour("foam") + 1, colour("mint") + 1, shadow) for name, thing in art.items()}, winter_file)
+    save(out, art, file)
 
 
 if __name__ == "__main__":
-    if len(sys.argv) != 3:
+    if len(sys.argv) != 4:
         sys.exit(__doc__)
     main(*sys.argv[1:])

@@ -42,7 +42,8 @@ void CampSeasons::OnCreate()
                                      [this](const PirateState& pirates)
                                      {
                                          ShowPeople();
-                                         if (pirates.Type != PirateStateType::None) AudioUtil::SetGuests(Tunes(pirates)); // who knows the time
+                                         if (pirates.Type != PirateStateType::None)
+                                             AudioUtil::SetGuests(Tunes(pirates)); // who knows the time
                                      });
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
 }
@@ -92,7 +93,7 @@ void CampSeasons::DressCamp()
     const bool isHalloween = isOn(LiveEvents::Halloween);
     Show(Halloween, isHalloween);
     Show(Evening, isHalloween && HasLight());
-    CampItemView::IsWinter = isOn(LiveEvents::Xmas) || isOn(LiveEvents::Winter);
+    CampItemView::IsWinter = LiveEvents::IsSnowing();
     Show(Winter, CampItemView::IsWinter);
     Show(Valentines, isOn(LiveEvents::Valentines));
     package->SetSocks(LiveEvents::Xmas.IsOn());

@@ -13,6 +13,7 @@
 #include "events/isles/TempleManager.h"
 #include "events/seasons/MapSeasons.h"
 #include "island/map/FriendItemView.h"
+#include "rules/events/LiveEvents.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
@@ -293,6 +294,7 @@ void ExploreMapView::UpdateTerrain()
 void ExploreMapView::OnAfterRender(Painter& into)
 {
     chunks.resize(1); // the island; others lie over it
+    chunks.front().Picture = LiveEvents::IsSnowing() ? winterMap : baseMap;
     if (auto& machines = MechIslandManager::instance) machines->DrawIsland(chunks);
     if (auto* sequel = Pi2CrosspromoManager::Instance()) sequel->DrawIsland(chunks);
     painter.PaintMap(into, chunks);

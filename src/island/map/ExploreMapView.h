@@ -28,13 +28,13 @@ public:
 
     // Set by the scene.
     ExploreHandleView* handleView = nullptr;
-    Engine::Node* handleContainer = nullptr;                   // the handle hangs at its lower edge
-    Engine::Camera *guiCamera = nullptr, *mapCamera = nullptr; // only one of them is on while nothing moves
-    Engine::Node* viewport = nullptr;                          // what comes down
-    Engine::RawImage* terrain = nullptr;                       // fills it with the map
-    Engine::Node* content = nullptr;                           // as large as the map: the markers stand here
-    const Engine::Texture* baseMap = nullptr;                  // the island
-    std::vector<Engine::Node*> signs;                          // on the map; they keep their size
+    Engine::Node* handleContainer = nullptr;                        // the handle hangs at its lower edge
+    Engine::Camera *guiCamera = nullptr, *mapCamera = nullptr;      // only one of them is on while nothing moves
+    Engine::Node* viewport = nullptr;                               // what comes down
+    Engine::RawImage* terrain = nullptr;                            // fills it with the map
+    Engine::Node* content = nullptr;                                // as large as the map: the markers stand here
+    const Engine::Texture *baseMap = nullptr, *winterMap = nullptr; // the island, and the same in snow
+    std::vector<Engine::Node*> signs;                               // on the map; they keep their size
 
     // Something was found there: the handle shows it, and then the icon of what was found can fly away. Nothing without a map.
     static void ShowFinder(Data::Explore* site);

@@ -29,6 +29,11 @@ LiveEventTrigger* GetByName(std::string_view name)
     return found == All().end() ? nullptr : *found;
 }
 
+bool IsSnowing()
+{
+    return Xmas.GetState() == Data::LiveEventState::Active || Winter.GetState() == Data::LiveEventState::Active;
+}
+
 // What can't be read changes nothing.
 static void ReadCalendar()
 {

@@ -23,6 +23,8 @@ extern ValentinesLiveEvent Valentines;
 const std::array<LiveEventTrigger*, 5>& All();
 LiveEventTrigger* GetByName(std::string_view name); // or null
 
+bool IsSnowing(); // on the whole island
+
 // Reads the calendar, the remote setting "liveEvents", when it is another one, and lets each season see what follows.
 void Update();
 

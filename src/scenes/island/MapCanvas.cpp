@@ -138,6 +138,7 @@ void AddMap(Node& root, const Cameras& cameras)
                         map.handleView = &handle;
                         map.handleContainer = &container;
                         map.baseMap = Assets::Texture("pictures/map.png");
+                        map.winterMap = Assets::Texture("pictures/map_winter.png");
 
                         Node& viewport = node.AddChild("viewport");
                         viewport.Stretch();

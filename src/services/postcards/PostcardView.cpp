@@ -11,6 +11,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/letters/Label.h"
 #include "island/camp/CampView.h"
+#include "island/map/ExploreMapView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "services/postcards/Postcard.h"
@@ -97,7 +98,8 @@ void PostcardView::Paint(const Postcard& card)
 void PostcardView::PaintMap(Vec2 place)
 {
     constexpr Vec2 ToMiddle{21, 24};
-    const Texture* map = Assets::Texture("pictures/map.png");
+    const ExploreMapView* island = Game::ExploreView(); // as it is now
+    const Texture* map = island ? island->terrain->Picture : Assets::Texture("pictures/map.png");
     Vec2 whole{float(map->Width()), float(map->Height())}, size = view->Object->Size(), corner = place + ToMiddle - size / 2;
     view->Picture = map;
     view->UvRect = {corner.X / whole.X, 1 + corner.Y / whole.Y, size.X / whole.X, size.Y / whole.Y};
