@@ -2,6 +2,7 @@
 
 #include "island/map/RevealedArea.h"
 #include "rules/events/LiveEvents.h"
+#include "rules/events/MailShip.h"
 
 namespace ThornwakeIsland
 {
@@ -11,7 +12,7 @@ namespace LiveEvents = Logic::LiveEvents;
 void MapSeasons::OnCreate()
 {
     LiveEvents::OnUpdate.Add(this, &MapSeasons::SetLiveEvent);
-    for (Engine::Node* figure : {monster, dragon, village}) figure->SetActive(false);
+    for (Engine::Node* figure : {monster, dragon, village, ship}) figure->SetActive(false);
 }
 
 void MapSeasons::SetLiveEvent(const Logic::LiveEventTrigger&)
@@ -20,6 +21,7 @@ void MapSeasons::SetLiveEvent(const Logic::LiveEventTrigger&)
     const bool isWinter = LiveEvents::Winter.IsActive();
     dragon->SetActive(isWinter && LiveEvents::Winter.HaveDragon());
     village->SetActive(isWinter && LiveEvents::Winter.HaveYeti());
+    ship->SetActive(Logic::MailShip::IsInBay());
 }
 
 void MapSeasons::Reveal(RevealedArea& area)
@@ -36,6 +38,7 @@ void MapSeasons::Reveal(RevealedArea& area)
                                  {LiveEvents::Valentines, {{1040, 1096}, 150}}};
     for (const Part& part : Parts)
         if (part.Event.Record() && !part.Event.HasFogOfWar()) area.Add(part.Area.Place, part.Area.Size);
+    if (Logic::MailShip::IsInBay()) area.Add({1585, 844});
 }
 
 }

@@ -11,11 +11,11 @@ namespace Logic
 class LiveEventTrigger;
 }
 
-// Who stays on the map in each season, and how much of it is seen for one.
+// Who stays on the map in each season, and who lies at the pier; and how much of the map is seen for them.
 class MapSeasons : public Engine::Component
 {
 public:
-    Engine::Node *monster = nullptr, *dragon = nullptr, *village = nullptr; // set by the scene
+    Engine::Node *monster = nullptr, *dragon = nullptr, *village = nullptr, *ship = nullptr; // set by the scene
 
     static void Reveal(RevealedArea& area);
 

@@ -12,6 +12,7 @@
 #include "events/seasons/XmasRewardView.h"
 #include "island/camp/CampView.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapImageView.h"
 #include "rules/events/LiveEvents.h"
 #include "scenes/Subjects.h"
 #include "scenes/events/Signs.h"
@@ -126,6 +127,17 @@ static Node& AddFigure(Node& map, std::initializer_list<const char*> pictures, V
     return figure;
 }
 
+// The Punctual, with a rope to the pier of Hindsight Bay.
+static Node& AddShip(Node& map)
+{
+    Node& node = FromTopLeft(map.AddChild("ship"), {1546, 809});
+    MapImageView& ship = node.Add<MapImageView>();
+    ship.image = &node.Add<Image>();
+    ship.image->CatchesInput = false;
+    ship.SetSprite(Sprites::Get("camp_ship_1"));
+    return node;
+}
+
 std::vector<Node*> AddMapSeasons(Node& map)
 {
     constexpr int ItWaved = 582, DragonSleeps = 10494, RentsAreLow = 10495, DontClimb = 646;
@@ -138,6 +150,7 @@ std::vector<Node*> AddMapSeasons(Node& map)
                      seasons.monster = &AddFigure(node, {"map_colonel_1", "map_colonel_2"}, {1500, 1210}, ItWaved);
                      seasons.dragon = &AddFigure(node, {"map_dragon_1", "map_dragon_2"}, {1226, 1642}, DragonSleeps);
                      seasons.village = &AddFigure(node, {"map_village_1", "map_village_2"}, {1232, 1700}, RentsAreLow);
+                     seasons.ship = &AddShip(node);
 
                      Node& tree = node.AddChild("tree");
                      tree.SetAnchors({0, 1}, {0, 1});
