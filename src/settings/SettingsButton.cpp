@@ -35,7 +35,7 @@ static bool Waits(const Achievement& one)
 
 static bool CouldSeeFriends()
 {
-    return !Outside::Social->IsLoggedIn() && !Collection::GetGroup<Data::FriendExplore>("explore").empty();
+    return Outside::Social->IsThere() && !Outside::Social->IsLoggedIn() && !Collection::GetGroup<Data::FriendExplore>("explore").empty();
 }
 
 void SettingsButton::OnEnable()

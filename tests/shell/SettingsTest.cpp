@@ -3,6 +3,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Preferences.h"
 #include "rules/achievements/AchievementManager.h"
+#include "rules/places/ExploreHelper.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "settings/IssueReport.h"
 #include "settings/Links.h"
@@ -56,6 +57,16 @@ TEST_F(SettingsWindow, KeepsWhatIsSwitched)
     EXPECT_TRUE(stage.Sees("Notifications off"));
     EXPECT_TRUE(stage.Sees("Sound off"));
     EXPECT_EQ(Preferences::GetInt("notifications_toggle", 1), 0);
+}
+
+TEST_F(SettingsWindow, CountsFriendsOnlyWhereThereIsANetwork)
+{
+    Logic::ExploreHelper::GenerateFriendExplore("explore_social_1_cora");
+    stage.Run(1.1);
+    EXPECT_EQ(stage.TextOf("settings key/badge"), "1");
+    Outside::Reset();
+    stage.Run(1.1);
+    EXPECT_EQ(stage.TextOf("settings key/badge"), "");
 }
 
 TEST_F(SettingsWindow, TellsWhatWaitsBehindIt)
