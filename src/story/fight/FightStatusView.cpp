@@ -61,7 +61,7 @@ void FightStatusView::Refresh()
         status.Picture = i >= border ? (i == pointed ? friendlyActiveSprite : friendlyInactiveSprite)
                                      : (i == pointed ? enemyActiveSprite : enemyInactiveSprite);
         status.SetNativeSize();
-        float angle = 2 * std::numbers::pi_v<float> * float(i) / float(count);
+        float angle = (flip ? -2 : 2) * std::numbers::pi_v<float> * float(i) / float(count);
         status.Object->SetPosition({Round(std::sin(angle) * radius), Round(std::cos(angle) * radius)});
     }
 }
@@ -80,7 +80,7 @@ void FightStatusView::AnimateRoll(float targetRoll, int numOfRotations, float du
     sword->SetAngle(std::fmod(sword->Angle(), 360.f));
 
     float end = targetRoll + float(numOfRotations);
-    float angle = -360 * (float(IndexAt(end)) / float(statuses.size()) + float(numOfRotations));
+    float angle = (flip ? 360 : -360) * (float(IndexAt(end)) / float(statuses.size()) + float(numOfRotations));
     auto turn = [this](float turns)
     {
         targetPosition = turns;

@@ -29,6 +29,7 @@ public:
     Engine::Label *peopleStatsText = nullptr, *enemyStatsText = nullptr;
     Engine::Node* sword = nullptr;
     float radius = 15;
+    bool flip = false; // everything runs the other way round: the enemy's part begins at the left
 
     void SetEnemySkill(float value);
     void SetPeopleSkill(float value);

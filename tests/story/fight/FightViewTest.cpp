@@ -19,6 +19,11 @@
 #include "story/StoryScreen.h"
 #include "story/fight/FightStatusView.h"
 
+#include <algorithm>
+#include <cmath>
+#include <fmt/format.h>
+#include <numbers>
+
 namespace ThornwakeIsland
 {
 
@@ -196,7 +201,7 @@ TEST(FightOnTheIsland, PotionsHealTheWeakest)
     }
 }
 
-// Whatever the chances are: the needle ends on the side of whoever hits.
+// Whatever the chances are, and whichever way the ring runs: the needle ends on a lit status of whoever hits.
 TEST(FightWheel, PointsAtTheWinner)
 {
     Stage stage;
@@ -209,20 +214,29 @@ TEST(FightWheel, PointsAtTheWinner)
                   for (int i = 0; i < 12; ++i) wheel->statuses.push_back(&node.AddChild("status").Add<Image>());
                   wheel->friendlyActiveSprite = &ours;
                   wheel->enemyActiveSprite = &theirs;
+                  wheel->radius = 100;
                   wheel->sword = &node.AddChild("sword");
                   wheel->sword->Add<Image>();
               });
-    for (int chance = 0; chance <= 20; ++chance)
-        for (int thrown = 0; thrown <= 50; ++thrown)
-        {
-            float enemy = float(chance) / 20, roll = float(thrown) / 50;
-            wheel->SetRoll(enemy);
-            wheel->AnimateRoll(roll, 1, 0.1f);
-            stage.Run(0.15);
-            int pointed = 0;
-            for (const Image* status : wheel->statuses) pointed += status->Picture == (roll > enemy ? &ours : &theirs);
-            EXPECT_EQ(pointed, 1) << roll << " against " << enemy;
-        }
+    auto throwAgainst = [&](float enemy, float roll)
+    {
+        wheel->SetRoll(enemy);
+        wheel->AnimateRoll(roll, 1, 0.1f);
+        stage.Run(0.15);
+        auto isLit = [&](const Image* status) { return status->Picture == (roll > enemy ? &ours : &theirs); };
+        ASSERT_EQ(std::ranges::count_if(wheel->statuses, isLit), 1);
+        const float angle = wheel->sword->Angle() * std::numbers::pi_v<float> / 180;
+        const Vec2 lit = (*std::ranges::find_if(wheel->statuses, isLit))->Object->Position();
+        EXPECT_LT((lit - Vec2{-std::sin(angle), std::cos(angle)} * wheel->radius).Length(), 2) << "it isn't the one under the needle";
+    };
+    for (bool flip : {false, true})
+        for (int chance = 0; chance <= 20; ++chance)
+            for (int thrown = 0; thrown <= 50; ++thrown)
+            {
+                SCOPED_TRACE(fmt::format("{} of 50 against {} of 20{}", thrown, chance, flip ? ", mirrored" : ""));
+                wheel->flip = flip;
+                throwAgainst(float(chance) / 20, float(thrown) / 50);
+            }
 }
 
 }
