@@ -22,8 +22,9 @@ public:
     // Runs from what was to what is now; until then other values have to wait.
     void SetEnergyTransition(const Data::Change& before, const Data::Change& after);
 
-    // Stays at what was, until the next SetEnergy.
+    // Stays at what was, until the next SetEnergy, or until a clip calls EnergyChanged: then it runs to what is now.
     void SetOldEnergy(const Data::Change& before);
+    void EnergyChanged();
 
     using StatView::Refresh;
     void Refresh(bool forceSnap);
@@ -41,7 +42,6 @@ private:
         Resting,
         Rising
     };
-    void EnergyChanged(); // another value is to be shown
     Engine::Routine Pull(Engine::Image* bar, Direction direction);
     void Arrive();
     void ShowAtOnce(float share);

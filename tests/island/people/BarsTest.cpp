@@ -2,6 +2,8 @@
 #include "engine/core/Pool.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/clips/Clip.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "engine/letters/Label.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/People.h"
@@ -75,6 +77,21 @@ TEST_F(Bars, LetEnergyRunAfterItsValue)
     stage.Run(0.9);
     EXPECT_EQ(energy->statText->Plain(), "24");
     EXPECT_EQ(arrivals, 2);
+}
+
+TEST_F(Bars, ShowOldEnergyUntilAClipLetsThemRun)
+{
+    Clip::Make("the kettle boils", 1).Call(0.5f, [](Node& bar) { bar.Get<EnergyView>()->EnergyChanged(); });
+    Data::Energy amount;
+    amount.RawCurrent = 80;
+    amount.Max = 100;
+    energy->SetEnergy(&amount, true);
+    energy->SetOldEnergy({.Current = 20, .Max = 100});
+    stage.Run(3);
+    EXPECT_EQ(energy->statText->Plain(), "20");
+    energy->Object->Add<ClipPlayer>().Play("the kettle boils");
+    stage.Run(3);
+    EXPECT_EQ(energy->statText->Plain(), "80");
 }
 
 TEST_F(Bars, ShowWhatSkillsWouldBecome)
