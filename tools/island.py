@@ -101,24 +101,18 @@ def read(content, pictures):
     return places
 
 
-def above(solid):
-    """How many pixels of the same thing lie over each one, without a gap."""
-    out = np.zeros(solid.shape, int)
-    for row in range(1, len(out)):
-        out[row] = np.where(solid[row] & solid[row - 1], out[row - 1] + 1, 0)
-    return out
-
-
-def snowed(thing, white, shaded, shadow):
-    """The picture with snow on what is open to the sky, thicker on larger things. Outlines stay, and so does what is as thin as a flag."""
-    solid = (thing > 0) & (thing != shadow)
-    inside = np.logical_and.reduce([solid, *around(solid)])
+def snowed(thing, colour):
+    """The picture with snow on what is open to the sky, thicker on larger things. Outlines stay, what is as thin as a flag, and the words on signs."""
+    solid = (thing > 0) & (thing != colour("shadow") + 1)
+    over, under, top = np.zeros(thing.shape, int), np.zeros(thing.shape, int), thing.copy()
+    for row in range(1, len(thing)):                                # how much of it lies over and under each pixel, and what is uppermost
+        over[row] = np.where(solid[row] & solid[row - 1], over[row - 1] + 1, 0)
+        under[-row - 1] = np.where(solid[-row - 1] & solid[-row], under[-row] + 1, 0)
+        top[row] = np.where(over[row] > 1, top[row - 1], thing[row])
     thick = min(8, 2 + len(thing) // 12) + np.round(np.sin(np.arange(thing.shape[1]) * 0.9))
-    over, under = above(solid), above(solid[::-1])[::-1]
-    out = thing.copy()
-    out[inside & (over <= thick) & (under > thick)] = white
-    out[inside & (over == thick) & (under > thick)] = shaded
-    return out
+    thick = np.where(np.isin(top, [colour("sail") + 1, colour("cream") + 1]), 2, thick)
+    covered = np.logical_and.reduce([solid, *around(solid), over <= thick, under > thick])
+    return np.where(covered, np.where(over == thick, colour("mint") + 1, colour("foam") + 1), thing).astype(np.uint8)
 
 
 def main(content, file, winter_file):
@@ -257,7 +251,7 @@ def main(content, file, winter_file):
     frozen = np.arange(SHADED, dtype=np.uint8)
     for name, snow in SNOWED.items():
         frozen[colour(name) + 1] = colour(snow) + 1
-    save(frozen[out], {name: snowed(thing, colour("foam") + 1, colour("mint") + 1, shadow) for name, thing in art.items()}, winter_file)
+    save(frozen[out], {name: snowed(thing, colour) for name, thing in art.items()}, winter_file)
     save(out, art, file)
 
 
