@@ -99,7 +99,7 @@ static ExploreHandleView& AddHandle(Node& container)
 
                            handle->partsView = &AddParts(stats, {}, 16);
                            handle->partsView->canShowUnknown = true;
-                           handle->peopleView = &AddPeopleCounter(card, {-93, 34});
+                           handle->peopleView = &AddPeopleCounter(card, {-86, 28});
                            handle->animationTarget = &card;
                            auto [running, end] = AddRushSparks(card);
                            handle->rushParticleSystem = running;
