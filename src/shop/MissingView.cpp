@@ -149,7 +149,7 @@ void MissingView::ShowPrice()
     const MissingItem& sum = currentInfo->Sum;
     const Data::IconInfo* icons = sum.Item ? sum.Item->IconInfo : nullptr;
     bool hasPrice = !currentInfo->BuyGems && icons;
-    bool areSold = ShopManager::HasStore && ShopManager::GetClosestGemIAP(float(sum.Required - sum.Available - 1));
+    bool areSold = ShopManager::HasStore && MissingManager::ParcelFor(sum);
     buttonImage->Object->SetActive(!currentInfo->BuyGems || areSold);
     buttonImage->Picture = hasPrice ? payButtonSprite : buyGemsSprite;
     buttonText->Color = hasPrice ? payTextColor : buyGemsTextColor;

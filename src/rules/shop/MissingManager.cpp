@@ -86,11 +86,15 @@ Info Buy(const Data::ShopItem* item)
     return offer ? Buy(*offer) : std::make_shared<MissingInfo>();
 }
 
+Logic::ShopCostGain* ParcelFor(const MissingItem& sum)
+{
+    return ShopManager::GetClosestGemIAP(float(sum.Required - sum.Available - 1)); // one that brings just as many will do
+}
+
 static void BuyGems(const MissingInfo& info)
 {
     if (info.Sum.Required <= 0) return;
-    int isShort = info.Sum.Required - info.Sum.Available;
-    Logic::ShopCostGain* offer = ShopManager::GetClosestGemIAP(float(isShort - 1)); // just as many will do
+    Logic::ShopCostGain* offer = ParcelFor(info.Sum);
     if (!offer) return;
     expected = offer->Sku;
     ShopManager::TryToPay(offer);

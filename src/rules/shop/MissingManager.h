@@ -35,6 +35,9 @@ Info Buy(const Logic::CostGain& cost);
 Info Buy(const Logic::ShopCostGain& offer);
 Info Buy(const Data::ShopItem* item);
 
+// The smallest parcel of gems that brings what is short of the sum; null when none is sold or none brings so many.
+Logic::ShopCostGain* ParcelFor(const MissingItem& sum);
+
 // The whole way from the dialog's button: buys gems in the store when they are short, asks when the sum is large, pays, and
 // then runs the callback.
 void Purchase(const Info& info, bool allowedGemSpending);
