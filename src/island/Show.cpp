@@ -165,8 +165,9 @@ void Show::Resting(const Data::Person* person, TimeSpan left)
 void Show::Unfolded(Data::Person* helper)
 {
     constexpr int WasInTheParcel = 42831; // with the name
+    constexpr float WhenTheGiftIsSeen = 3;
     Card(helper);
-    ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), 1, 5);
+    ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
 void Show::Missing(const std::shared_ptr<MissingInfo>& info)
