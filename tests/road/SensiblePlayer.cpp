@@ -78,7 +78,8 @@ void SensiblePlayer::Hurry()
         int price = gemsForHaste + 1;
         for (const char* group : {"explore", "build"})
             for (auto* place : Collection::GetGroup<Data::Location>(group))
-                if (int cost = IsBusyWorking(place) ? ShopManager::CalculateRushCost(place) : price; cost < price) cheapest = place, price = cost;
+                if (int cost = IsBusyWorking(place) ? ShopManager::CalculateRushCost(place) : price; cost < price)
+                    cheapest = place, price = cost;
         if (!cheapest) return;
         gemsForHaste -= price;
         Work::Rush(cheapest);

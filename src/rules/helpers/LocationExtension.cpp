@@ -168,7 +168,8 @@ bool Pay(Data::Location* location)
 
 bool ContainsGemCost(const Data::Location* location)
 {
-    return std::ranges::any_of(location->Cost, [](const Data::ItemAmount* line) { return line->Item && line->Item->Id == ResourceId::GEM; });
+    return std::ranges::any_of(location->Cost,
+                               [](const Data::ItemAmount* line) { return line->Item && line->Item->Id == ResourceId::GEM; });
 }
 
 void CreateDynamicCost(Data::Location* location)

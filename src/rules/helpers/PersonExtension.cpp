@@ -228,7 +228,7 @@ void UseCharge(Data::Person* person)
 {
     if (!HasCharges(person)) return;
     person->Charge->RawCurrent -= 1;
-    if (IsDead(person)) // nobody keeps a bed for them
+    if (IsDead(person)) // by the last charge or a fall: nobody heals them
         Collection::RemoveObject(person);
     else
         Collection::TryNotifyChange(person);

@@ -140,7 +140,8 @@ Finds FindsOf(const Data::Story* story)
     Finds finds;
     const pugi::xml_document page = Data::Factory::CreateXmlDocument(story->Content.View());
     for (const pugi::xml_node& find : page.document_element().child("choice").child("gain").children("itemModifier"))
-        if (auto* item = Collection::GetObject<Data::Item>(find.attribute("id").value())) finds.push_back({item, find.attribute("current").as_float()});
+        if (auto* item = Collection::GetObject<Data::Item>(find.attribute("id").value()))
+            finds.push_back({item, find.attribute("current").as_float()});
     return finds;
 }
 

@@ -53,8 +53,8 @@ TEST(RevealedArea, IsClearWhereSomebodyWas)
         Vec2 Place;
         bool IsClear;
     };
-    for (const Case& c : {Case{"between places", {300, 300}, true}, Case{"beside one", {-40, 0}, true}, Case{"on an isle", {1400, 1500}, true},
-                          Case{"out at sea", {900, 900}, false}})
+    for (const Case& c : {Case{"between places", {300, 300}, true}, Case{"beside one", {-40, 0}, true},
+                          Case{"on an isle", {1400, 1500}, true}, Case{"out at sea", {900, 900}, false}})
         EXPECT_EQ(area.IsClear(c.Place), c.IsClear) << c.What;
 }
 

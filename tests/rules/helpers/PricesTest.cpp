@@ -58,8 +58,9 @@ TEST_F(Prices, ArePaidFromTheStock)
 
 TEST_F(Prices, MayHoldGems)
 {
-    Start(Compile("<resource id='resource_gem'/><build id='tent'><cost><itemAmount id='wood' max='5'/></cost></build>"
-                  "<build id='villa'><cost><itemAmount id='wood' max='5'/><itemAmount id='resource_gem' max='1'/></cost></build><build id='hut'/>"));
+    Start(Compile(
+        "<resource id='resource_gem'/><build id='tent'><cost><itemAmount id='wood' max='5'/></cost></build>"
+        "<build id='villa'><cost><itemAmount id='wood' max='5'/><itemAmount id='resource_gem' max='1'/></cost></build><build id='hut'/>"));
     for (auto [id, hasGems] : {std::pair("tent", false), {"villa", true}, {"hut", false}})
         EXPECT_EQ(LocationExtension::ContainsGemCost(Collection::GetObject<Data::Build>(id)), hasGems) << id;
 }
