@@ -79,8 +79,8 @@ CharacterTile& ShopPieces::AddCard(Node& node, bool hasEnergy)
 void ShopPieces::AddLuggageCard(Node& part)
 {
     constexpr int LookInside = 42805;
+    ValuePackShopItem& view = part.Add<ValuePackShopItem>(); // the whole part goes with it, or a gap would stay
     Node& node = part.AddChild("luggage card");
-    ValuePackShopItem& view = node.Add<ValuePackShopItem>();
     view.tile = &AddCard(node, true);
     Node& column = *node.Find("column");
     auto line = [&](Rgba color, float size)
