@@ -1,4 +1,5 @@
 #include "engine/core/Stage.h"
+#include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/pictures/Bitmap.h"
@@ -9,6 +10,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/PlayfabConnection.h"
+#include "services/outside/FolderNetwork.h"
 #include "services/social/FacebookButton.h"
 #include "services/social/FacebookConnection.h"
 #include "services/social/SocialManager.h"
@@ -105,6 +107,33 @@ TEST_F(Connections, LogInAsWhomTheNetworkSays)
         EXPECT_TRUE(Hourglass::IsEnforced()) << c.What;
         EXPECT_EQ(Preferences::GetInt("is_fb_connected") > 0, c.WantsItStill) << c.What;
     }
+}
+
+// A folder proves nothing to a backend, and a drive may be away for a day.
+TEST_F(Connections, StayWithAFolderOfFriendsThatIsNotThere)
+{
+    FolderNetwork folder("/drive");
+    Outside::Social = &folder;
+    Outside::Friends = &folder;
+    Choose(true);
+    for (int start = 0; start < 2; ++start)
+    {
+        Start();
+        EXPECT_TRUE(SocialManager::GetConnection<FacebookConnection>()->IsLoggedIn());
+        EXPECT_EQ(TimesAsked("Login"), 1);
+        EXPECT_EQ(backend->Ticket.DeviceId, App::DeviceId());
+        EXPECT_EQ(Preferences::GetInt("is_fb_connected"), 1);
+    }
+
+    // Whoever leaves meanwhile is gone as soon as it is back.
+    std::string mine = "/drive/" + SocialManager::Instance()->me.facebookId + ".friend";
+    SocialManager::GetConnection<FacebookConnection>()->Logout();
+    stage.Run(0.1);
+    Files::WriteWhole(mine, "{}");
+    folder.Start({});
+    stage.Run(0.1);
+    EXPECT_FALSE(Files::Exists(mine));
+    Worker::FinishAll();
 }
 
 TEST_F(Connections, FollowThePlayerFromOneAccountToTheOther)
