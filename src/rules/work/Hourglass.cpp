@@ -12,6 +12,7 @@ namespace ThornwakeIsland::Data::Hourglass
 {
 
 Engine::Event<> onInternetReachabiliyChange;
+Engine::Event<> onHourglassCheck;
 
 namespace
 {
@@ -26,7 +27,22 @@ bool wasReachable = false; // at the last look
 
 DateTime ProjectedNow()
 {
-    return Engine::Clocks::UtcNow() + timeOffset;
+    return ProjectDateTime(Engine::Clocks::UtcNow());
+}
+
+DateTime UnprojectedNow()
+{
+    return UnprojectDateTime(Engine::Clocks::UtcNow());
+}
+
+DateTime ProjectDateTime(DateTime deviceTime)
+{
+    return deviceTime + timeOffset;
+}
+
+DateTime UnprojectDateTime(DateTime gameTime)
+{
+    return gameTime - timeOffset;
 }
 
 TimeSpan Offset()
@@ -59,6 +75,11 @@ void AddOffset(TimeSpan span)
     timeOffset = timeOffset + span;
 }
 
+void RemoveOffset(TimeSpan span)
+{
+    timeOffset = timeOffset - span;
+}
+
 bool IsChecked()
 {
     return isChecked;
@@ -86,6 +107,7 @@ void EnforceServerTime(bool success, DateTime serverTime)
     timeOffset = CalculateOffset(serverTime);
     isChecked = true;
     wasReachable = CanCheck();
+    onHourglassCheck.Raise();
 }
 
 void Invalidate()

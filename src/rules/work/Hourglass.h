@@ -21,6 +21,11 @@ namespace ThornwakeIsland::Data::Hourglass
 constexpr DateTime EPOCH = Engine::UnixEpoch;
 
 DateTime ProjectedNow();
+DateTime UnprojectedNow(); // as far behind the device as ProjectedNow is ahead of it
+
+// From a moment of the device to the same one of the game, and back.
+DateTime ProjectDateTime(DateTime deviceTime);
+DateTime UnprojectDateTime(DateTime gameTime);
 
 // How far game time is ahead of the device. Saved with the game, like the moment when the game began.
 TimeSpan Offset();
@@ -31,6 +36,7 @@ TimeSpan Duration(); // since Start
 
 // For the developers' time skip.
 void AddOffset(TimeSpan span);
+void RemoveOffset(TimeSpan span);
 
 bool IsChecked();  // a time was set, and not withdrawn since
 bool IsEnforced(); // it came from the server
@@ -53,5 +59,6 @@ std::string DateTimeToString(DateTime time);
 DateTime DateTimeFromString(std::string_view text);
 
 extern Engine::Event<> onInternetReachabiliyChange; // Tick has withdrawn the time
+extern Engine::Event<> onHourglassCheck;            // EnforceServerTime has set it
 
 }

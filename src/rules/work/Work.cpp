@@ -22,6 +22,8 @@ using Data::Collection;
 using Data::Hourglass::ProjectedNow;
 
 Engine::Event<Assignment*> OnAssignmentComplete;
+Engine::Event<Assignment*> OnAssignmentAdd;
+Engine::Event<Assignment*> OnAssignmentRemove;
 Engine::Event<const People&> OnPeopleRemove;
 Engine::Event<const People&> OnPeopleAdd;
 
@@ -44,8 +46,20 @@ static Assignment* Make(Data::Location* location, AssignmentType type)
     assignment->Type = type;
     assignment->Location = location;
     location->Assignment = assignment;
-    Collection::Assignments().Add(assignment);
     return assignment;
+}
+
+void Add(Assignment* assignment, bool forceWorking)
+{
+    if (Find(assignment)) return;
+    Collection::Assignments().Add(assignment);
+    if (forceWorking) assignment->State = AssignmentState::Working;
+    if (!Collection::IsLoading) OnAssignmentAdd.Raise(assignment);
+}
+
+static void TakeOut(Assignment* assignment)
+{
+    if (Collection::Assignments().Remove(assignment) && !Collection::IsLoading) OnAssignmentRemove.Raise(assignment);
 }
 
 void Add(Data::Location* location, Data::Person* person, bool notify)
@@ -61,6 +75,7 @@ void Add(Data::Location* location, Data::Person* person, bool notify)
         assignment->TimeStamps.Add(person, ProjectedNow()); // keeps one that is there
     }
     if (!LocationExtension::IsPayed(location)) LocationExtension::Pay(location);
+    Add(assignment);
     if (notify && !Collection::IsLoading) OnPeopleAdd.Raise({person});
 }
 
@@ -97,7 +112,7 @@ void Remove(Assignment* assignment)
     if (assignment->Location && assignment->Location->Assignment == assignment) assignment->Location->Assignment = nullptr;
     if (!assignment->People.IsAbsent()) Release(assignment);
     assignment->State = AssignmentState::None;
-    Collection::Assignments().Remove(assignment);
+    TakeOut(assignment);
 }
 
 void AddPermanent(Data::Location* location)
@@ -106,6 +121,8 @@ void AddPermanent(Data::Location* location)
     Assignment* assignment = Make(location, AssignmentType::Permanent);
     assignment->Start = ProjectedNow();
     assignment->People.Clear();
+    Collection::Assignments().Add(assignment);
+    OnAssignmentAdd.Raise(assignment); // also while a game is being installed
 }
 
 void RemovePermanent(Data::Location* location)
@@ -115,7 +132,7 @@ void RemovePermanent(Data::Location* location)
     if (!assignment->People.IsEmpty()) Release(assignment);
     location->Assignment = nullptr;
     assignment->Location = nullptr;
-    Collection::Assignments().Remove(assignment);
+    TakeOut(assignment);
 }
 
 void Begin(Assignment* assignment)

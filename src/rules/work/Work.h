@@ -17,6 +17,8 @@ using People = std::vector<Data::Person*>;
 
 // Raised in the middle of what is told here. Who comes or goes alone does so silently while a game is being installed.
 extern Engine::Event<Data::Assignment*> OnAssignmentComplete; // still whole: start and end, people, place
+extern Engine::Event<Data::Assignment*> OnAssignmentAdd;      // the game has it from now on …
+extern Engine::Event<Data::Assignment*> OnAssignmentRemove;   // … and no longer
 extern Engine::Event<const People&> OnPeopleRemove;
 extern Engine::Event<const People&> OnPeopleAdd;
 
@@ -25,6 +27,7 @@ Data::Assignment* Find(const Data::Location* location);
 
 // Puts somebody to work at a place, paying its price first when it is still open. Work under way there waits anew.
 void Add(Data::Location* location, Data::Person* person, bool notify = true);
+void Add(Data::Assignment* assignment, bool forceWorking = false); // one that was made elsewhere; forced, it is under way at once
 
 // Takes one person off a place, which keeps its work, or dissolves the work of a whole place.
 void Remove(Data::Location* location, Data::Person* person, bool notify = true);

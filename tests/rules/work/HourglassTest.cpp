@@ -50,9 +50,25 @@ TEST_F(HourglassTest, FollowsTheServerWhateverTheDeviceSays)
     Hourglass::EnforceServerTime(true, device + hour);
     EXPECT_TRUE(Hourglass::IsChecked() && Hourglass::IsEnforced());
     EXPECT_EQ(Hourglass::ProjectedNow(), device + hour);
+    EXPECT_EQ(Hourglass::UnprojectedNow(), device - hour);
+    EXPECT_EQ(Hourglass::UnprojectDateTime(Hourglass::ProjectDateTime(device)), device);
     Hourglass::SetStart(Hourglass::ProjectedNow());
     Hourglass::AddOffset(hour);
     EXPECT_EQ(Hourglass::Duration(), hour);
+    Hourglass::RemoveOffset(hour);
+    EXPECT_EQ(Hourglass::ProjectedNow(), device + hour);
+}
+
+TEST_F(HourglassTest, SaysWhenItHasBeenSet)
+{
+    Engine::Trackable listener;
+    std::vector<DateTime> set;
+    Hourglass::onHourglassCheck.Add(&listener, [&] { set.push_back(Hourglass::ProjectedNow()); });
+    DateTime serverTime = device + TimeSpan::FromHours(1);
+    Hourglass::EnforceServerTime(true, serverTime);
+    Hourglass::Invalidate();
+    Hourglass::EnforceServerTime(false, device);
+    EXPECT_EQ(set, std::vector({serverTime, device}));
 }
 
 TEST_F(HourglassTest, WithdrawsTheServersTimeWhenTheNetworkGoes)

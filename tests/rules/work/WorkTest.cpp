@@ -100,6 +100,28 @@ TEST_F(WorkEngine, IsRushedOrCalledOff)
     EXPECT_EQ(After(0.1), "done:chest home:1 home:1 ") << "a closed place gives nothing";
 }
 
+TEST_F(WorkEngine, TellsWhatTheGameHasFromNowOnAndNoLonger)
+{
+    std::string list;
+    auto note = [&](const char* sign)
+    { return [&list, sign](Data::Assignment* work) { list += sign + (work->Location ? work->Location->Id.Value() : "mill") + " "; }; };
+    Work::OnAssignmentAdd.Add(&listener, note("+"));
+    Work::OnAssignmentRemove.Add(&listener, note("-"));
+
+    Work::Add(Place("palm"), Person("adam"));
+    Work::Add(Place("palm"), Person("eve"));
+    Work::AddPermanent(Place("mill"));
+    Data::Assignment* work = Place("palm")->Assignment;
+    Work::Remove(work);
+    Work::RemovePermanent(Place("mill"));
+    EXPECT_EQ(std::exchange(list, ""), "+palm +mill -palm -mill ");
+
+    Work::Add(work, true);
+    Work::Add(work);
+    EXPECT_EQ(list, "+palm ");
+    EXPECT_EQ(work->State, Data::AssignmentState::Working);
+}
+
 TEST_F(WorkEngine, LetsEverythingElseGoOnWhenWorkTakesOtherWorkAway)
 {
     Work::Add(Place("chest"), Person("adam"));
