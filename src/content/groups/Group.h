@@ -26,6 +26,7 @@ public:
     virtual ~Group() = default;
 
     std::function<bool(T*)> Filter = [](T*) { return true; };
+    std::function<std::vector<T*>()> Order = [this] { return visibleModels; }; // in which a view shows them, if not as they lie here
     Engine::Event<const GroupChange<T>&> OnChange; // after an edit that changed what is visible, and after Clear
     Engine::Event<const GroupChange<T>&> OnLoad;   // always, also when nothing is visible
 

@@ -37,7 +37,7 @@ public:
     Engine::Button* watchAdButton = nullptr;
     Engine::Label* watchAdText = nullptr;
 
-    const std::vector<Data::Rehab*>& Guests() const { return modelGroup.VisibleModels(); }
+    std::vector<Data::Rehab*> Guests() const { return modelGroup.Order(); }
     Engine::Node* AnimationTarget() const { return openRehabButton; }
 
     void OnCreate() override;

@@ -176,4 +176,19 @@ TEST(Groups, KeepOneVisibleModelCurrent)
     }
 }
 
+TEST(Groups, AreShownInAnyOrderThatAViewWants)
+{
+    Letters letters;
+    Group<Letter> group;
+    group.Load(letters.List("CAB"));
+    EXPECT_EQ(Names(group.Order()), Names(group.VisibleModels()));
+    group.Order = [&]
+    {
+        std::vector<Letter*> sorted = group.VisibleModels();
+        std::ranges::sort(sorted, {}, &Letter::Name);
+        return sorted;
+    };
+    EXPECT_EQ(Names(group.Order()), "ABC");
+}
+
 }
