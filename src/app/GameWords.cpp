@@ -73,7 +73,8 @@ void AddGameWords(Script& script)
                        if (script.HasNumber()) return GardenFinger::OpenLevel(*Stage::Current(), std::stoi(script.Next("a bed's number")));
                        GardenFinger::PlayLevel(*Stage::Current());
                    });
-    script.AddWord("gain", [&script] { Logic::Gain::Parse("<gain>" + script.Next("effects in the rule language") + "</gain>", nullptr); });
+    script.AddWord("gain",
+                   [&script] { Logic::Gain::Parse(Logic::Gain::WrapInGain(script.Next("effects in the rule language")), nullptr); });
 
     // Without going to the shop.
     script.AddWord("buy",

@@ -76,7 +76,7 @@ std::string Island::Save()
 
 void Island::Play(std::string_view effects)
 {
-    Logic::Gain::Parse(fmt::format("<gain>{}</gain>", effects), nullptr);
+    Logic::Gain::Parse(Logic::Gain::WrapInGain(effects), nullptr);
 }
 
 static std::string Words(const Data::Amount* amount)

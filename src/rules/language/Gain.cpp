@@ -9,6 +9,7 @@
 #include "rules/language/RuleText.h"
 #include "rules/language/Words.h"
 
+#include <fmt/format.h>
 #include <pugixml.hpp>
 
 namespace ThornwakeIsland::Logic
@@ -42,6 +43,21 @@ void Gain::Parse(const TriggeredWant& triggered)
     } running(triggered.CheckInfo.Progress);
     std::shared_ptr<const RuleText> rule = RuleText::Of(*triggered.Want); // the want's text may change while it runs
     rule->Gain().Apply(triggered.Origin);
+}
+
+static std::string Wrap(std::string_view element, std::string_view content)
+{
+    return fmt::format("<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<{0}>\n\t{1}\n</{0}>", element, content);
+}
+
+std::string Gain::WrapInCheck(std::string_view conditions)
+{
+    return Wrap("check", conditions);
+}
+
+std::string Gain::WrapInGain(std::string_view effects)
+{
+    return Wrap("gain", effects);
 }
 
 void Gain::Refresh(const std::vector<Base*>& changed)

@@ -4,6 +4,7 @@
 #include "rules/wants/TriggeredWant.h"
 
 #include <functional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -33,6 +34,10 @@ public:
     // The first <gain> of a text, else its first <init>. That of a want is read once and stays with it.
     static void Parse(std::string_view xml, Data::Base* origin);
     static void Parse(const TriggeredWant& triggered);
+
+    // Conditions and effects that stand alone, as documents that can be read.
+    static std::string WrapInCheck(std::string_view conditions);
+    static std::string WrapInGain(std::string_view effects);
 
     // Whether what is unlocked is marked as new. Not while a new game gets what it starts with.
     static inline bool IsNew = true;

@@ -5,6 +5,7 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "rules/language/Gain.h"
 #include "rules/work/Work.h"
 #include "support/Island.h"
 
@@ -136,7 +137,7 @@ TEST_F(Conditions, MakeNoSenseOnlyWhenTheyAreAsked)
              "<locationExplored><one id='reef'/></locationExplored>",
          })
     {
-        EXPECT_THROW(Check::Parse("<check>" + std::string(mistake) + "</check>", nullptr), std::runtime_error) << mistake;
+        EXPECT_THROW(Check::Parse(Logic::Gain::WrapInCheck(mistake), nullptr), std::runtime_error) << mistake;
         EXPECT_FALSE(Check::Parse("<check><locked><one id='adam'/></locked>" + std::string(mistake) + "</check>", nullptr).CanTrigger)
             << mistake;
     }
