@@ -1,5 +1,6 @@
 #include "content/language/Localization.h"
 #include "content/language/LanguagePack.h"
+#include "content/records/game/LocalizationDataOld.h"
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
 
@@ -148,4 +149,13 @@ TEST(LanguagePack, IsOnePackedBlockOfTheStoredTable)
     EXPECT_EQ(table.DataVersion, "1");
     EXPECT_EQ(table.Revision, 3);
     EXPECT_EQ(table.Entries.Get(Close), "Zuäck");
+}
+
+TEST(LocalizationDataOld, IsReadFromWhatWasKept)
+{
+    auto table = Data::LocalizationDataOld::Read(
+        R"({"version_data":"7","revision":3,"languageCode":"de","keys":[124,128,130],"values":["Schließen","Kampf"]})");
+    EXPECT_EQ(table.version_data + "." + std::to_string(table.revision) + "." + table.languageCode, "7.3.de");
+    EXPECT_EQ(table.texts, (std::map<int, std::string>{{124, "Schließen"}, {128, "Kampf"}})) << "the last key has no text";
+    EXPECT_TRUE(Data::LocalizationDataOld::Read("torn").texts.empty());
 }
