@@ -1,38 +1,17 @@
-#include "tools/content/Content.h"
+#include "tools/content/Compiled.h"
 #include "tools/content/WholeFile.h"
-
-#include "content/reading/Factory.h"
-#include "content/reading/Xml.h"
-#include "content/store/Collection.h"
-#include "save/GameDataSerializer.h"
 
 #include <iostream>
 
 using namespace ThornwakeIsland;
 using namespace ThornwakeIsland::Tools;
 
-// The stories have files of their own only for those who write them.
-static void Compile(const Content& content, const std::string& target)
-{
-    pugi::xml_document data;
-    data.reset(content.Data);
-    data.document_element().append_copy(content.Stories.document_element());
-    std::string text = Data::Factory::OuterXml(data);
-
-    Data::Collection::Init();
-    Data::CookBook* cookBook =
-        Data::Collection::CreateCookBook(text, Data::Factory::OuterXml(content.Map), Data::Factory::OuterXml(content.Camp));
-    GameDataSerializer serializer;
-    WriteFile(target + "/CookBookVersion", serializer.Write(Data::Factory::GetVersion(text)));
-    WriteFile(target + "/CookBookData", serializer.Write(*cookBook));
-}
-
-// compile-content CONTENT TARGET: checks the documents of all subjects and compiles them into the two files that the game
-// starts from. A mistake fails the build.
+// compile-content CONTENT TARGET [SERVER]: checks the documents of all subjects and compiles them into the two files that the game
+// starts from. A mistake fails the build. SERVER is a folder for the three documents that a server can offer for trying them out.
 int main(int count, char** arguments)
 try
 {
-    if (count != 3) throw std::runtime_error("usage: compile-content CONTENT TARGET");
+    if (count != 3 && count != 4) throw std::runtime_error("usage: compile-content CONTENT TARGET [SERVER]");
     std::string documents = arguments[1], target = arguments[2];
 
     Findings findings;
@@ -42,7 +21,16 @@ try
     TextTable english = TextTable::Read(ReadSubjects(documents, {"texts.en.tsv"}), findings);
     if (findings.Errors.empty()) CheckContent(content, english);
     if (int code = findings.Print()) return code;
-    Compile(content, target);
+
+    Documents joined(content);
+    Compiled compiled(joined);
+    WriteFile(target + "/CookBookVersion", compiled.CookBookVersion);
+    WriteFile(target + "/CookBookData", compiled.CookBookData);
+    if (count == 3) return 0;
+    std::string server = arguments[3];
+    WriteFile(server + "/data.xml", joined.Data);
+    WriteFile(server + "/map.xml", joined.Map);
+    WriteFile(server + "/camp.xml", joined.Camp);
     return 0;
 }
 catch (const std::exception& error)

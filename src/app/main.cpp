@@ -1,3 +1,4 @@
+#include "app/ContentSource.h"
 #include "app/Script.h"
 #include "app/Services.h"
 #include "engine/core/Log.h"
@@ -44,6 +45,7 @@ int main(int count, char** arguments)
 {
     Script::Settings settings{.File = "", .Scene = "Loader", .Data = "", .Cloud = "", .Friends = "", .Events = "", .GoOn = ""};
     bool hasTools = false;
+    std::string content;
     for (int i = 1; i < count; ++i)
     {
         std::string_view name = arguments[i];
@@ -59,10 +61,12 @@ int main(int count, char** arguments)
                                : name == "--friends" ? &settings.Friends
                                : name == "--events"  ? &settings.Events
                                : name == "--go-on"   ? &settings.GoOn
+                               : name == "--content" ? &content
                                                      : nullptr;
         if (!setting || ++i == count)
         {
-            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--friends DIR] [--events FILE] [--tools]\n",
+            std::fputs("./play [--scene NAME] [--script FILE] [--data DIR] [--cloud DIR] [--friends DIR] [--events FILE] [--tools] "
+                       "[--content ADDRESS]\n",
                        stderr);
             return 2;
         }
@@ -75,6 +79,7 @@ int main(int count, char** arguments)
     {
         if (std::string file = Assets::FindMissing(); !file.empty())
             throw std::runtime_error(file + " is missing. Please install Thornwake Island again.");
+        if (!content.empty()) TakeContentFrom(content);
         if (settings.File.empty()) return Play(settings, hasTools);
         Script script(settings);
         AddGameWords(script);

@@ -1,4 +1,6 @@
 #include "tools/content/Content.h"
+#include "engine/device/Web.h"
+#include "tools/content/UrlSourceData.h"
 
 #include <gtest/gtest.h>
 
@@ -225,4 +227,40 @@ TEST(ContentCheck, JoinsTheSubjects)
         EXPECT_EQ(findings.Errors, expected);
         EXPECT_EQ(content.Data.document_element().attribute("version").as_int(), 41);
     }
+}
+
+// The stories come within the first document.
+TEST(UrlSourceData, TakesOnlyWhatTheBuildWouldTake)
+{
+    std::string data = Data;
+    data.insert(data.rfind("</content>"), Stories);
+    std::map<std::string, std::string> server;
+    Engine::Web::SetSource(
+        [&](const Engine::WebRequest& request)
+        {
+            auto document = server.find(request.Url);
+            return document == server.end() ? Engine::WebAnswer{404, "", ""} : Engine::WebAnswer{200, document->second, ""};
+        });
+    Findings none;
+    TextTable english = TextTable::Read({{"texts.en.tsv", Texts}}, none);
+    auto load = [&](std::map<std::string, std::string> documents) -> std::string
+    {
+        server = std::move(documents);
+        try
+        {
+            Compiled content = UrlSourceData{"data", "map", "camp"}.Load(english);
+            return content.CookBookData.empty() || content.CookBookVersion.empty() ? "nothing" : "whole";
+        }
+        catch (const std::runtime_error& error)
+        {
+            return error.what();
+        }
+    };
+    EXPECT_EQ(load({{"data", data}, {"map", Map}, {"camp", Camp}}), "whole");
+    EXPECT_EQ(load({{"data", data}, {"camp", Camp}}), "map isn't there: 404");
+    EXPECT_EQ(load({{"data", data}, {"map", Map}, {"camp", ""}}), "camp isn't there: 200");
+    EXPECT_NE(load({{"data", data}, {"map", Map}, {"camp", "<camp"}}), "whole");
+    data.replace(data.find("story_crab"), 10, "story_frog");
+    EXPECT_NE(load({{"data", data}, {"map", Map}, {"camp", Camp}}).find("story_frog"), std::string::npos);
+    Engine::Web::SetSource(nullptr);
 }
