@@ -52,6 +52,7 @@ void BuildDialView::Init()
     ShowList(false);
     Collection::OnAdded.Add(this, &BuildDialView::OnAdded);
     Collection::OnRemoved.Add(this, &BuildDialView::OnRemoved);
+    Logic::OnTask.Add(this, &BuildDialView::OnTask);
 }
 
 // The list lies below the screen, and the open dial stands so much higher.
@@ -80,6 +81,12 @@ void BuildDialView::OnRemoved(Data::Base* object)
     if (!build) return;
     Drop(build);
     Refresh();
+}
+
+void BuildDialView::OnTask(Task task, Data::Location* place)
+{
+    auto* build = As<Build>(place);
+    if (task == Task::Upgraded && build && !Collection::IsLoading) AnimationSequence::Add(this, UpgradeSwitchDelay(build));
 }
 
 bool BuildDialView::CreationChecker(Build* build)
@@ -316,7 +323,13 @@ Routine BuildDialView::CloseEmptyAnimation()
     co_await VerticalDialView::CloseEmptyAnimation();
 }
 
-// ---- A building is finished ----
+// ---- A building is finished, or replaced ----
+
+Routine BuildDialView::UpgradeSwitchDelay(Build* model)
+{
+    Select(model);
+    co_await NextFrame();
+}
 
 void BuildDialView::ShowBuilt(Build* site)
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "island/build/BuildView.h"
+#include "rules/managers/Task.h"
 #include "ui/dials/VerticalDialView.h"
 
 namespace Engine
@@ -33,6 +34,7 @@ public:
 
     // Queues what is to be seen when a building is finished: its handle burns, and it stands in the camp.
     void ShowBuilt(Data::Build* site);
+    Engine::Routine UpgradeSwitchDelay(Data::Build* model); // chooses what a building has been replaced by
     Engine::Routine BurnDelay(float preDelay, float postDelay, float burnDuration);
     Engine::Routine CloseHandleForBurn(float preDelay, float postDelay) override;
 
@@ -67,6 +69,7 @@ protected:
 private:
     void OnAdded(Data::Base* object);
     void OnRemoved(Data::Base* object);
+    void OnTask(Logic::Task task, Data::Location* place);
     Data::Build* FindLike(const Data::Build* before) const;
     BuildCategoryView* PageOf(const Data::Build& build) const; // null for what belongs on none
     void OnTab(BuildCategoryView& page, bool isOn);

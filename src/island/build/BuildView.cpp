@@ -79,6 +79,11 @@ void BuildView::OnPointerClick(PointerEvent&)
     if (dial && (Data::Hourglass::ProjectedNow() - downTime).TotalSeconds() < QuickSeconds) dial->Close();
 }
 
+int BuildView::CompareTo(const BuildView& other) const
+{
+    return model->Tier->Order < other.model->Tier->Order ? -1 : 1;
+}
+
 // ---- What it shows ----
 
 void BuildView::OnModelChange()
@@ -87,7 +92,11 @@ void BuildView::OnModelChange()
     icon->Picture = Collection::GetIcon(model);
     icon->SetNativeSize();
     BuildRows::FitPicture(*icon);
-    if (const BuildDialView* dial = Game::BuildView()) amountStatView->SetFullSprite(dial->fullSprite);
+    if (const BuildDialView* dial = Game::BuildView())
+    {
+        amountStatView->SetFullSprite(dial->fullSprite);
+        if (auto* frame = selectorImage->Get<Image>()) frame->Color = dial->outlineColor; // the census has a frame of its own
+    }
     timeStatView->ResetTickTime();
     toggle->SetOn(model->Question, false);
     rushButton->Offer(

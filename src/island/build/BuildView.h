@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/records/places/Build.h"
+#include "engine/core/Heap.h"
 #include "engine/input/Handlers.h"
 #include "rules/shop/MissingManager.h"
 #include "ui/views/LocationViews.h"
@@ -24,7 +25,10 @@ class TimeStatView;
 // The card of a building that can still be built. A press chooses it, and a quick tap closes the dial, too. It also sells the
 // building at once: pearls and medicine for what they cost, everything else for gems. While nothing is for sale, or the
 // player asks, the card describes the building.
-class BuildView : public DialLocationView<Data::Build>, public Engine::PressHandler, public Engine::ClickHandler
+class BuildView : public DialLocationView<Data::Build>,
+                  public Engine::PressHandler,
+                  public Engine::ClickHandler,
+                  public Engine::IHeapItem<BuildView>
 {
 public:
     // Set by the template.
@@ -49,6 +53,8 @@ public:
 
     void SetSeen(bool seen); // out of sight, it costs nothing
     void NewEffect();        // its price is another one
+
+    int CompareTo(const BuildView& other) const override; // by their places within a category; of two equal ones, either is greater
 
     void OnCreate() override;
     void OnPointerDown(Engine::PointerEvent&) override;

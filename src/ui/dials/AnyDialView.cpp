@@ -53,6 +53,20 @@ void AnyDialView::Close()
     UpdateState();
 }
 
+Routine AnyDialView::OpenDelay(float delay)
+{
+    co_await Wait(delay);
+    Open();
+    co_await NextFrame();
+}
+
+Routine AnyDialView::CloseDelay(float delay)
+{
+    co_await Wait(delay);
+    Close();
+    co_await NextFrame();
+}
+
 void AnyDialView::SetUseEmpty(bool use)
 {
     useEmpty = use;
@@ -150,6 +164,7 @@ void AnyDialView::UpdateState()
 Routine AnyDialView::OpenDial()
 {
     co_await OpenDialStart();
+    if (delayDialShow > 0) co_await Wait(delayDialShow);
     co_await OpenDialAnimation();
     co_await OpenDialEnd();
     UpdateTags();
@@ -180,6 +195,7 @@ Routine AnyDialView::CloseDial()
 {
     co_await CloseDialStart();
     UpdateTags();
+    if (delayDialHide > 0) co_await Wait(delayDialHide);
     co_await CloseDialAnimation();
     UpdateTags();
     co_await CloseDialEnd();

@@ -34,6 +34,7 @@ public:
     Engine::Sprite* fullSprite = nullptr;                                           // for the bars of its cards and its handle
     float handleStartDistance = 0, handleEndDistance = 0, handleHiddenDistance = 0; // the handle: shown, beside the open strip, hidden
     float dialStartDistance = 0, dialEndDistance = 0;                               // the strip: closed, open
+    Engine::Rgba outlineColor{1, 1, 1, 1};                                          // laid over the frame of the chosen card
 
     BasicHandleView* HandleView() const { return baseHandleView; }
 
@@ -54,7 +55,11 @@ public:
 
     virtual void OnHandleDown(Engine::PointerEvent&); // opens it, or goes back from it. Not while another dial is open
 
-    // For queues of AnimationSequence. Dials whose places are used up let a picture of the handle burn, and replace this to take
+    // For queues of AnimationSequence: after the delay.
+    Engine::Routine OpenDelay(float delay);
+    Engine::Routine CloseDelay(float delay);
+
+    // For queues, too. Dials whose places are used up let a picture of the handle burn, and replace this to take
     // the handle itself away at once.
     virtual Engine::Routine CloseHandleForBurn(float preDelay, float postDelay);
 
@@ -98,7 +103,7 @@ protected:
 
     // Seconds.
     float durationDialShow = 0.4f, durationDialHide = 0.3f, durationHandleShow = 0.4f, durationHandleHide = 0.3f;
-    float delayHandleShow = 0, delayHandleHide = 0, delayEmptyShow = 0, delayEmptyHide = 0;
+    float delayDialShow = 0, delayDialHide = 0, delayHandleShow = 0, delayHandleHide = 0, delayEmptyShow = 0, delayEmptyHide = 0;
 
 private:
     bool isDialMoving = false; // from the first step on, before it counts as opening

@@ -277,4 +277,26 @@ TEST_F(Buildings, KeepPearlsAndMedicineInStock)
     EXPECT_EQ(manager.Models().size(), 4);
 }
 
+TEST_F(Buildings, CanLieInAHeap)
+{
+    const std::vector<const char*> names = {"hut", "well", "oven", "shed"};
+    Begin({"hut Utility 1 2", "well Utility 1 5", "oven Utility 1 1", "shed Utility 1 2"});
+    Heap<BuildView> heap(int(names.size()));
+    for (const char* name : names) heap.Add(dial->Get(Site(name)));
+    std::string orders;
+    while (heap.Count() > 0) orders += std::to_string(heap.RemoveFirst()->Model()->Tier->Order);
+    EXPECT_EQ(orders, "5221") << "two are equal";
+}
+
+TEST_F(Buildings, WhatABuildingIsReplacedByIsChosen)
+{
+    Begin({"hut Utility 1 1", "well Utility 1 2", "house Utility 2 1"});
+    Play("<lock><one id='house'/></lock>");
+    dial->Select(Site("well"));
+    Play("<upgrade from='hut' to='house'/>");
+    stage.Run(1);
+    EXPECT_EQ(dial->CurrentModel(), Site("house"));
+    EXPECT_EQ(dial->baseHandleView->Model(), Site("house"));
+}
+
 }

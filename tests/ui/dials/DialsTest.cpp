@@ -35,6 +35,8 @@ public:
 class Dial : public HorizontalDialView<Data::Forage, Card>
 {
 public:
+    using HorizontalDialView::delayDialHide, HorizontalDialView::delayDialShow;
+
     bool VisibiltyChecker(Data::Forage* place) override { return !Logic::LockExtension::IsLocked(place); }
     const std::vector<Card*>& Cards() const { return viewList; }
 
@@ -272,6 +274,36 @@ TEST_F(Dials, DrawOnlyThoseCardsAgainOnWhichTimePasses)
     stage.Run(1);
     EXPECT_EQ(busy->drawn, 4); // one every 13 frames
     EXPECT_EQ(idle->drawn, 0);
+}
+
+TEST_F(Dials, OpenAndCloseWhenTheirTurnComes)
+{
+    dial->Run(dial->OpenDelay(0.5f));
+    stage.Run(0.4);
+    EXPECT_FALSE(dial->IsOpen());
+    stage.Run(1);
+    EXPECT_TRUE(dial->IsOpen());
+    dial->Run(dial->CloseDelay(0.5f));
+    stage.Run(0.4);
+    EXPECT_TRUE(dial->IsOpen());
+    stage.Run(1);
+    EXPECT_FALSE(dial->IsOpen());
+}
+
+TEST_F(Dials, MayWaitBeforeTheirStripMoves)
+{
+    auto strip = [&] { return dial->canvas->View->Object->Position().X; };
+    dial->delayDialShow = dial->delayDialHide = 0.5f;
+    dial->Open();
+    stage.Run(0.4);
+    EXPECT_EQ(strip(), 0);
+    stage.Run(1);
+    EXPECT_EQ(strip(), -80);
+    dial->Close();
+    stage.Run(0.4);
+    EXPECT_EQ(strip(), -80);
+    stage.Run(1);
+    EXPECT_EQ(strip(), 0);
 }
 
 }
