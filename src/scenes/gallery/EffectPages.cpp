@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Effects.h"
 #include "ui/effects/BurnItemView.h"
@@ -18,6 +19,8 @@
 #include "ui/motion/AnimationSequence.h"
 #include "ui/motion/EnemyAnimation.h"
 #include "ui/motion/FrameAnimation.h"
+#include "ui/motion/ImageAnimation.h"
+#include "ui/widgets/ImageView.h"
 
 #include <functional>
 
@@ -135,6 +138,33 @@ void ShowFigures(Node& screen)
     garden->SetGarden(true);
 }
 
+// A fish that jumps by itself, and a plain picture in its own size and twice as large.
+void ShowPictures(Node& screen)
+{
+    screen.AddChild("fish",
+                    [](Node& node)
+                    {
+                        node.SetPosition({0, 90});
+                        auto& fish = node.Add<ImageAnimation>();
+                        fish.image = &node.Add<Image>();
+                        fish.Init({Sprites::Get("fish_1"), Sprites::Get("fish_2"), Sprites::Get("fish_3")});
+                        fish.autoPlay = true;
+                        fish.loop = ImageAnimate::YOYO;
+                        fish.loopDelay = 0.5f;
+                        fish.playFps = 6;
+                    });
+    for (bool isDouble : {false, true})
+    {
+        Node& node = screen.AddChild("picture");
+        node.SetPosition({isDouble ? 50.f : -50.f, -40});
+        auto& view = node.Add<ImageView>();
+        view.image = &node.Add<Image>();
+        view.doubleSize = isDouble;
+        view.Init();
+        view.SetSprite(Sprites::Get("resource_wood"));
+    }
+}
+
 void ShowDust(Node& screen)
 {
     Node& hut = Picture(screen, "build_house_2", {-50, 40});
@@ -172,6 +202,7 @@ extern const Exhibit EffectPages{.Pages = {
                                      {"GenieEffect", &ShowGenie},
                                      {"SpeechBubble", &ShowBubbles},
                                      {"Fish EnemyAnimation GardenAnimation", &ShowFigures},
+                                     {"ImageAnimation ImageView", &ShowPictures},
                                      {"CloudAnimation", &ShowDust},
                                      {"ImageEffectDistort", &ShowLenses},
                                  }};

@@ -74,12 +74,14 @@ static void ShowTags(Node& screen)
         const char* Template;
         GroupOrientation Side;
         Engine::Vec2 Place;
+        bool Pulses = true;
     };
     for (const Sample& sample : {
              Sample{"TagNormal", GroupOrientation::Bottom, {0, 60}},
              Sample{"TagNormal", GroupOrientation::Top, {0, -60}},
              Sample{"TagHunt", GroupOrientation::Left, {-90, 0}},
              Sample{"TagPirates", GroupOrientation::Right, {90, 0}},
+             Sample{"TagNormal", GroupOrientation::Bottom, {0, 0}, false},
          })
     {
         Node& card = Pieces::Piece(screen, "card", sample.Place, {52, 52});
@@ -88,6 +90,7 @@ static void ShowTags(Node& screen)
         tag->SetSize(card);
         tag->SetOrientation(sample.Side);
         tag->SetPadding(12, 22);
+        tag->SetAnimate(sample.Pulses);
     }
 }
 

@@ -1,6 +1,8 @@
 #include "ui/widgets/ButtonToggle.h"
 
+#include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
@@ -10,12 +12,27 @@ using namespace Engine;
 
 static constexpr float FadeSeconds = 0.1f;
 
+void ButtonToggle::OnCreate()
+{
+    if (auto* player = Object->GetAbove<ClipPlayer>()) player->Moved.Add(this, &ButtonToggle::OnMovedByClip);
+}
+
+// Whoever listens hears the state once more, because they may have seen another.
+void ButtonToggle::OnMovedByClip()
+{
+    if (!graphic || fading.IsRunning()) return;
+    bool isShownOn = graphic->Color.A > Time::Tolerance;
+    if (isShownOn == m_IsOn) return;
+    m_IsOn = isShownOn;
+    Set(!isShownOn);
+}
+
 void ButtonToggle::Set(bool value, bool sendCallback)
 {
     if (value == m_IsOn) return;
     m_IsOn = value;
     ShowText();
-    PlayEffect(false);
+    PlayEffect(toggleTransition == ToggleTransition::None);
     if (sendCallback) onValueChanged.Raise(m_IsOn);
 }
 
@@ -35,14 +52,13 @@ void ButtonToggle::PlayEffect(bool instant)
 {
     auto fade = [&](Graphic* picture, bool isShown)
     {
-        if (!picture) return;
+        if (!picture) return Tween();
         Tweens::Kill(picture);
-        if (instant)
-            picture->Color.A = isShown;
-        else
-            Tweens::Fade(picture, isShown, FadeSeconds);
+        if (!instant) return Tweens::Fade(picture, isShown, FadeSeconds);
+        picture->Color.A = isShown;
+        return Tween();
     };
-    fade(graphic, m_IsOn);
+    fading = fade(graphic, m_IsOn);
     fade(graphicOff, !m_IsOn);
 }
 

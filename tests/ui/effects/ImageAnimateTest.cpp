@@ -1,4 +1,4 @@
-#include "ui/motion/ImageAnimate.h"
+#include "ui/motion/ImageAnimation.h"
 
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
@@ -7,6 +7,7 @@
 
 using namespace Engine;
 using ThornwakeIsland::ImageAnimate;
+using ThornwakeIsland::ImageAnimation;
 
 namespace
 {
@@ -65,6 +66,23 @@ TEST_F(Pictures, FollowEachOtherAsToldAndSayOnceWhenTheyAreOver)
         EXPECT_EQ(Watch(int(strlen(c.Seen))), c.Seen) << c.What;
         EXPECT_EQ(ends, c.Ends) << c.What;
         player->Stop(true);
+    }
+}
+
+TEST_F(Pictures, PlayByThemselvesWhileTheyAreShown)
+{
+    auto& itself = player->Object->Add<ImageAnimation>();
+    itself.image = player->image;
+    itself.Init({&sprites[0], &sprites[1], &sprites[2], &sprites[3]});
+    itself.autoPlay = true;
+    itself.loop = ImageAnimate::LOOP;
+    itself.playFps = 10;
+    for (int time = 0; time < 2; ++time)
+    {
+        player->Object->SetActive(false);
+        EXPECT_EQ(itself.Frame(), 0);
+        player->Object->SetActive(true);
+        EXPECT_EQ(Watch(6), "012301");
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "engine/input/Button.h"
 #include "support/Island.h"
 #include "ui/widgets/ButtonToggle.h"
@@ -37,6 +38,34 @@ TEST(ButtonToggle, TellsOfEachChangeAndShowsIt)
     sound->Interactable = false;
     stage.Tap(*sound->Object);
     EXPECT_THAT(heard, ElementsAre(true));
+
+    sound->toggleTransition = ButtonToggle::ToggleTransition::None;
+    sound->Set(true, false);
+    EXPECT_EQ(sound->graphic->Color.A, 1) << "at once";
+}
+
+TEST(ButtonToggle, StaysOnWhateverAClipMakesOfItsPicture)
+{
+    Stage stage;
+    ButtonToggle* sound = nullptr;
+    ClipPlayer* player = nullptr;
+    std::vector<bool> heard;
+    stage.Add("settings",
+              [&](Node& root)
+              {
+                  player = &root.Add<ClipPlayer>();
+                  sound = &AddSwitch(root, "sound", {}, {100, 30});
+                  sound->graphic->Object->Name = "shown while on";
+              });
+    sound->Set(true);
+    stage.Run(0.2);
+    sound->onValueChanged.Add(sound, [&](bool on) { heard.push_back(on); });
+    Clip::Make("gone", 0.05f).Alpha("sound/shown while on", {{0, 0}});
+    player->Play("gone");
+    EXPECT_THAT(heard, ElementsAre(true)) << "it may have looked as if it were off";
+    stage.Run(0.3);
+    EXPECT_TRUE(sound->isOn());
+    EXPECT_EQ(sound->graphic->Color.A, 1);
 }
 
 TEST(Progress, IsSeenUntilTheSceneIsThere)

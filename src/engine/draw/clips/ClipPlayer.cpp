@@ -134,6 +134,7 @@ void ClipPlayer::Show()
         case Clip::Kind::Active: child->SetActive(track.Keys[last].Value.N[0] > 0); break;
         }
     }
+    Moved.Raise();
 }
 
 }

@@ -21,6 +21,7 @@ public:
 
     float Speed = 1;
     float Length() const { return clip ? clip->Seconds() : 0; }
+    Event<> Moved; // something has been changed by the clip; each frame while it plays
     Event<> Ended; // a clip that doesn't loop is over; it keeps its last values
 
     void OnEnable() override;
