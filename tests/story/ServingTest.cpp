@@ -264,4 +264,37 @@ TEST_F(Serving, TellsFirstWhatWasStartedBeforeAWritersStory)
     EXPECT_EQ(Screen(), "tale: Once");
 }
 
+TEST_F(Serving, WaitsForAsLongAsSomebodyWantsItTo)
+{
+    Engine::Trackable feast;
+    StoryManager::AddInteruptable(&feast, [](const StoryBook& book) { return book.Id() == "tale"; });
+    Do("tell tale");
+    Do("tell riddle");
+    EXPECT_EQ(Screen(), "riddle: What");
+    Do("answer 2");
+    Do("turn");
+    EXPECT_EQ(Screen(), "");
+    StoryManager::RemoveInteruptable(&feast);
+    Do("turn");
+    Do("turn");
+    EXPECT_EQ(Screen(), "tale: Once");
+}
+
+TEST_F(Serving, LetsOthersWriteWithPicturesAndOnSeveralPages)
+{
+    StoryWriter writer;
+    writer.StartPage(nullptr);
+    std::shared_ptr<StoryPage> first = writer.page;
+    writer.AddImage("explore_cave", "icon");
+    writer.StartPage(nullptr);
+    writer.AddImage("bear", "person");
+    writer.UsePage(first);
+    writer.AddAnimation("anim");
+
+    ASSERT_EQ(first->Blocks.size(), 2u);
+    EXPECT_TRUE(first->Blocks[0].hasImage && !first->Blocks[0].hasPerson);
+    EXPECT_TRUE(first->Blocks[1].hasAnimation);
+    EXPECT_EQ(first->Blocks[0].id + " " + first->Blocks[1].id, "explore_cave anim");
+}
+
 }

@@ -112,6 +112,7 @@ void DataLoader::Load(Data::GameData* given)
     if (result == LoadResult::TooNew) throw StartFailure(Localization::Get(PlayedWithNewerContent));
 
     // A game is carried over to newer content once, at the first start that finds an older version noted here.
+    if (given) saves.DeleteCookbookVersion(); // that of the game before it
     const Data::CookBookVersion* noted = saves.HasCookBookVersion() ? saves.LoadCookBookVersion() : nullptr;
     bool isUpgrade = given || (game && noted && shipped->IsNewerThan(*noted));
     if (saves.HasCookBook()) saves.DeleteCookbook();

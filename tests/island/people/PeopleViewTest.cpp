@@ -55,6 +55,7 @@ TEST_F(People, WhoComesHomeLeavesTheHeldCardInTheHand)
     people->AnimateBirds({bird}, 0);
     stage.Run(2);
     EXPECT_EQ(Cards(), "dinah bird adam eve cain");
+    for (const PersonView* card : people->Object->AllBelow<PersonView>()) EXPECT_EQ(card->Interact(), card == held);
     EXPECT_EQ(people->CurrentView(), held);
 
     stage.Release();
