@@ -37,6 +37,8 @@ TEST_F(GiftCommanding, DoWhatTheirCommandsSay)
         {R"("item": 5)", "resource_wood", "resource_wood sealed 0/100", false},
         {R"("unlock": "ridge")", "ridge", "ridge sealed -", false},
         {R"("potions": 3)", "ridge", "ridge sealed -"},
+        {R"("flag": "flag01_r")", "ridge", "ridge sealed -"},
+        {R"("pirates": [])", "ridge", "ridge sealed -"},
         {R"("fillRes": {"id": "all"})", "resource_wood", "resource_wood open 100/100"},
         {R"("fillRes": {})", "resource_wood", "resource_wood sealed 0/100"},
         {R"("unlock": {"id": "ridge"})", "ridge", "ridge open -"},
