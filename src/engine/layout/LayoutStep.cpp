@@ -14,7 +14,10 @@ bool LayoutStep::Run()
     {
         if (!part->Object->shown) continue;
         uint64_t now = part->Fingerprint();
-        if (std::exchange(part->seen, now) != now) Mark(*part->Object);
+        if (std::exchange(part->seen, now) == now) continue;
+        Node& node = *part->Object;
+        Mark(node);
+        if (node.parent && node.parent->arranges && dynamic_cast<LayoutElement*>(part)) Mark(*node.parent); // there may be a gap
     }
     if (marked.empty()) return false;
     for (Node* node : marked)

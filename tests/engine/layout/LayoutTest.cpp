@@ -204,6 +204,17 @@ TEST_F(LayoutTest, IsLeftAloneByWhatTakesNoPart)
     EXPECT_NE(row.Position().Y, 99);
 }
 
+TEST_F(LayoutTest, ClosesTheGapOfWhoeverLeaves)
+{
+    EXPECT_EQ(LayOut<HorizontalLayout>([](HorizontalLayout&) {}), "0,0 10x10 | 10,0 20x20 | 30,0 30x30");
+    Node& box = *root.Find("box");
+    box.Children()[0]->Add<LayoutElement>();
+    stage.Step();
+    box.Children()[0]->Get<LayoutElement>()->Ignore = true;
+    stage.Step();
+    EXPECT_EQ(Places(box), "0,0 10x10 | 0,0 20x20 | 20,0 30x30");
+}
+
 TEST_F(LayoutTest, FillsGrids)
 {
     auto grid = [](GridLayout& grid)
