@@ -41,12 +41,15 @@ struct Effect
 };
 static auto& effects = *new std::map<std::string, Effect>;
 
-// What a channel shall play as soon as it is unpacked.
+// What a channel shall play as soon as it is unpacked. Errands may be slow: a click that comes late is worse than none.
 struct Order
 {
     Effect* What = nullptr;
     float Volume = 1;
     bool Loops = false;
+    double Since = 0;
+
+    bool IsLate() const { return !Loops && Time::RealNow() - Since > 0.5; }
 };
 static std::array<Order, 32> orders; // more at once is noise
 
@@ -56,7 +59,7 @@ static void BeginOrders()
     {
         Order& order = orders[size_t(channel)];
         if (!isOpen || !order.What || !order.What->Unpacking.IsDone()) continue;
-        if (order.What->Chunk && Mix_PlayChannel(channel, order.What->Chunk, order.Loops ? -1 : 0) == channel)
+        if (order.What->Chunk && !order.IsLate() && Mix_PlayChannel(channel, order.What->Chunk, order.Loops ? -1 : 0) == channel)
             Mix_Volume(channel, Level(order.Volume));
         order = {};
     }
@@ -99,7 +102,7 @@ int Speaker::Play(const std::string& name, float volume, bool loops)
         };
         effects[name].Unpacking = Worker::RunErrand(unpack, &BeginOrders);
     }
-    orders[size_t(channel)] = {&effects[name], volume, loops};
+    orders[size_t(channel)] = {&effects[name], volume, loops, Time::RealNow()};
     BeginOrders();
     return channel;
 }

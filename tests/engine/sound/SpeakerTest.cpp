@@ -1,11 +1,13 @@
 #include "engine/sound/Speaker.h"
 
 #include "engine/core/Stage.h"
+#include "engine/device/Worker.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Sound.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <atomic>
 #include <chrono>
 #include <ctime>
 #include <filesystem>
@@ -105,6 +107,25 @@ TEST_F(SpeakerTest, TheDeviceSleepsWhileNothingIsToBeHeard)
     stage.Run(0.1);
     EXPECT_TRUE(HearsSomething());
     wind.Stop();
+}
+
+TEST_F(SpeakerTest, WhatComesTooLateIsNotHeardAtAll)
+{
+    Worker::SetPatient(false);
+    std::atomic<bool> isSlow = true; // a drive on the network, perhaps, just when a sound is first heard
+    Worker::RunErrand(
+        [&]
+        {
+            while (isSlow) std::this_thread::sleep_for(1ms);
+        });
+    Sound::Play("heal");
+    stage.Run(1);
+    isSlow = false;
+    Worker::SetPatient(true);
+    stage.Step();
+    EXPECT_EQ(Listen(200ms).find_first_not_of('\0'), std::string::npos);
+    Sound::Play("heal");
+    EXPECT_TRUE(HearsSomething());
 }
 
 TEST_F(SpeakerTest, MusicGoesOnWhenTheDeviceIsLostAndAnotherFound)
