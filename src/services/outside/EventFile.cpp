@@ -17,17 +17,17 @@ void EventFile::Send(const std::string& name, const EventFields& fields)
 
 void EventFile::TrackAd(const AdInfo& ad)
 {
-    Send("ad", {{"type", ad.Format},
-                {"provider", ad.Network},
-                {"unit", ad.Unit},
-                {"location", ad.Placement},
-                {"revenue", fmt::format("{}", ad.Revenue)}});
+    Send("ad_revenue", {{"type", ad.Format},
+                        {"provider", ad.Network},
+                        {"unit", ad.Unit},
+                        {"location", ad.Placement},
+                        {"revenue", fmt::format("{}", ad.Revenue)}});
 }
 
 void EventFile::TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
                               const std::string& category)
 {
-    Send("purchase",
+    Send("purchase_revenue",
          {{"store", store}, {"currency", currency}, {"amount", fmt::format("{}", amount)}, {"item", item}, {"category", category}});
 }
 
