@@ -34,7 +34,8 @@ bool App::IsQuitting()
 void App::QuitOnSignals()
 {
     for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isQuitting = true; });
-    std::signal(SIGPIPE, SIG_IGN); // nobody reads the game's messages any more: it goes on without
+    // Nobody reads the game's messages any more: it goes on without. What it opens, like a browser, would inherit SIG_IGN.
+    std::signal(SIGPIPE, [](int) {});
 }
 
 void App::End()
