@@ -94,13 +94,11 @@ void TutorialHand::MoveMessage(Vec2 target)
     constexpr float OverCard = 110, OverButton = 10, UnderHand = 56, BesideHand = 18, UnderButton = 18, Edge = 4;
     Node& bubble = *message->Object;
     const Node& screen = *bubble.Parent();
-    const Camera* eye = Object->GetAbove<Canvas>()->View; // it moves aside for an open strip
-    Vec2 half = screen.Size() / 2, middle = eye ? screen.ToLocal(eye->Object->WorldPosition()) : Vec2();
-    Vec2 low = middle - half, high = middle + half, size = bubble.Size(), aim = screen.ToLocal(target);
+    Vec2 half = screen.Size() / 2, size = bubble.Size(), aim = screen.ToLocal(target);
     float above = aim.Y + (shown.IsDrag ? OverCard : shown.At->Size().Y / 2 + OverButton);
-    bool hasRoom = above + size.Y <= high.Y - Edge;
-    float x = std::clamp(aim.X, low.X + size.X / 2 + Edge, high.X - size.X / 2 - Edge);
-    if (!hasRoom && aim.X + size.X / 2 > high.X)
+    bool hasRoom = above + size.Y <= half.Y - Edge;
+    float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
+    if (!hasRoom && aim.X + size.X / 2 > half.X)
     {
         bubble.SetPosition({aim.X - BesideHand - size.X / 2, aim.Y - UnderButton - size.Y});
         return message->PointNowhere();

@@ -6,6 +6,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "rules/helpers/LocationExtension.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -15,6 +16,7 @@
 #include "story/StoryManager.h"
 #include "tutorial/TutorialHand.h"
 #include "ui/dials/AnyDialView.h"
+#include "ui/dials/DialHandles.h"
 #include "ui/messages/ToastView.h"
 
 namespace ThornwakeIsland
@@ -110,14 +112,28 @@ void TutorialView::EndTutorial()
     OnTutorialUpdate.Raise();
 }
 
+// Who has looked around at a dial for a while, and isn't led there, is led back.
+TutorialHint TutorialView::WayBack()
+{
+    constexpr double LongEnough = 12;
+    const Engine::Node* handle = nullptr;
+    GameMember::ForEachDial([&](AnyDialView& dial) { handle = dial.IsOpen() ? dial.HandleView()->AnimationTarget() : handle; });
+    if (!handle) lookingFrom = Engine::Time::Now();
+    bool isLed = handle && handle->IsShown() && Engine::Time::Now() - lookingFrom > LongEnough;
+    return {isLed ? handle : nullptr, false, 0};
+}
+
 // After everything has moved, so that the hand points to where things are now. A story that is about to begin comes first.
 void TutorialView::OnLateFrame()
 {
-    Object->GetAbove<Engine::Canvas>()->View = Game::CurrentCamera();             // dials have cameras of their own
+    Engine::Camera* eye = Game::CurrentCamera(); // dials have cameras of their own, which move aside
+    Object->GetAbove<Engine::Canvas>()->View = eye;
+    Object->SetWorldPosition(eye->Object->WorldPosition());
     bool isAsked = RecoveryView::instance && RecoveryView::instance->IsVisible(); // which of two games is to go on
     bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
     skipButton->SetActive(current && !isAsked);
-    hand->Show(isTime ? current->Hint() : TutorialHint{});
+    TutorialHint back = WayBack(), hint = isTime ? current->Hint() : TutorialHint{};
+    hand->Show(isTime && !hint.At ? back : hint);
 }
 
 }

@@ -77,11 +77,9 @@ void AnyDialView::OnHandleDown(PointerEvent&)
 {
     bool isAnotherOpen = false;
     GameMember::ForEachDial([&](AnyDialView& dial) { isAnotherOpen |= &dial != this && dial.IsOpen(); });
-    if (isAnotherOpen || !Game::TutorialCanOpen(groupId)) return;
-    if (isDialClosed)
-        Open();
-    else if (isDialOpen)
-        GameNavigation::Back(Object);
+    if (isAnotherOpen) return;
+    if (isDialOpen) return GameNavigation::Back(Object);
+    if (isDialClosed && Game::TutorialCanOpen(groupId)) Open();
 }
 
 void AnyDialView::OnNavigation(Node* view)
