@@ -81,7 +81,7 @@ static void ShowTags(Node& screen)
              Sample{"TagNormal", GroupOrientation::Top, {0, -60}},
              Sample{"TagHunt", GroupOrientation::Left, {-90, 0}},
              Sample{"TagPirates", GroupOrientation::Right, {90, 0}},
-             Sample{"TagNormal", GroupOrientation::Bottom, {0, 0}, false},
+             Sample{"TagNormal", GroupOrientation::Bottom, {0, 150}, false},
          })
     {
         Node& card = Pieces::Piece(screen, "card", sample.Place, {52, 52});

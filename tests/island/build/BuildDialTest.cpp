@@ -3,6 +3,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/input/Onlooker.h"
 #include "engine/input/ScrollView.h"
@@ -275,6 +276,13 @@ TEST_F(Buildings, KeepPearlsAndMedicineInStock)
         if (build->Generated == "pearl") Collection::RemoveObject(build);
     refresh();
     EXPECT_EQ(manager.Models().size(), 4);
+}
+
+TEST_F(Buildings, TheChosenOneHasAFrameInTheColourOfTheDial)
+{
+    dial->outlineColor = Rgba{1, 0, 0, 1};
+    Begin({"hut Utility 1 1"});
+    EXPECT_EQ(dial->Get(Site("hut"))->selectorImage->Get<Image>()->Color.G, 0);
 }
 
 TEST_F(Buildings, CanLieInAHeap)

@@ -81,6 +81,7 @@ TEST_F(Effects, PeopleSayTheirSentenceAndNoMoreOnceTheyAreGone)
 TEST_F(Effects, EachTapOnTheWaterBringsAFish)
 {
     card->Add<FishTap>();
+    stage.Sounds();
     stage.Tap(*card);
     stage.Run(0.3);
     stage.Tap(*card);
@@ -89,4 +90,5 @@ TEST_F(Effects, EachTapOnTheWaterBringsAFish)
     EXPECT_EQ(card->Children().size(), 1u);
     stage.Run(0.4);
     EXPECT_EQ(card->Children().size(), 0u);
+    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"fish_tap", "fish_tap", "fish_end", "fish_end"})) << "each falls back with a splash";
 }
