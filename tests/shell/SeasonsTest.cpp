@@ -125,3 +125,12 @@ TEST_F(YearOnTheIsland, LettersWithWingsBringSocksAtChristmas)
     EXPECT_GE(Stock("part_normal_sock"), socks + 2);
     EXPECT_EQ(Stock("resource_gem"), gems);
 }
+
+TEST_F(YearOnTheIsland, ShowsTheShipOnTheMapWhileSheIsInTheBay)
+{
+    Begin(2026, 12, 1);
+    EXPECT_FALSE(stage.Find("seasons/ship")->IsActive());
+    Logic::Gain::Parse("<gain><unlock><one id='build_mailsack'/></unlock></gain>", nullptr);
+    Live(2026, 12, 2);
+    EXPECT_TRUE(stage.Find("seasons/ship")->IsActive());
+}

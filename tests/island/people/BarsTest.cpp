@@ -128,4 +128,17 @@ TEST_F(Bars, ShowWhatSkillsWouldBecome)
     }
 }
 
+TEST_F(Bars, SayHowFarASkillLiesAboveWhatCounts)
+{
+    Data::Skill amount;
+    amount.Type = Data::SkillType::Build;
+    amount.RawCurrent = 12;
+    amount.Max = 10;
+    skill->SetSkill(&amount);
+    EXPECT_EQ(skill->statText->Plain(), "10+");
+    skill->showRawInstead = true;
+    skill->Refresh();
+    EXPECT_EQ(skill->statText->Plain(), "12+");
+}
+
 }
