@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 
+#include <array>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -151,16 +152,17 @@ struct WorkerThread
     }
 };
 
-static WorkerThread& TheWorker()
+enum Beside
 {
-    static auto& worker = *new WorkerThread;
-    return worker;
-}
+    Work,
+    Errands,
+    Sounds
+};
 
-static WorkerThread& TheErrands()
+static WorkerThread& Thread(Beside which)
 {
-    static auto& errands = *new WorkerThread;
-    return errands;
+    static auto& threads = *new std::array<WorkerThread, 3>;
+    return threads[which];
 }
 
 // The main thread's.
@@ -201,14 +203,21 @@ std::string Task::Failure() const
 Task Worker::Run(std::function<void()> work, std::function<void()> then)
 {
     Task task;
-    task.job = TheWorker().Take(std::move(work), std::move(then));
+    task.job = Thread(Work).Take(std::move(work), std::move(then));
     return task;
 }
 
 Task Worker::RunErrand(std::function<void()> work, std::function<void()> then)
 {
     Task task;
-    task.job = TheErrands().Take(std::move(work), std::move(then));
+    task.job = Thread(Errands).Take(std::move(work), std::move(then));
+    return task;
+}
+
+Task Worker::RunForSound(std::function<void()> work, std::function<void()> then)
+{
+    Task task;
+    task.job = Thread(Sounds).Take(std::move(work), std::move(then));
     return task;
 }
 
@@ -219,17 +228,18 @@ void Worker::Later(std::function<void()> then)
 
 void Worker::Finish()
 {
-    do TheWorker().WaitUntilIdle(AsLongAsItTakes);
-    while (TheWorker().HandOverResults()); // which may have given it more to do
+    do Thread(Work).WaitUntilIdle(AsLongAsItTakes);
+    while (Thread(Work).HandOverResults()); // which may have given it more to do
 }
 
 void Worker::FinishAll()
 {
     do {
         Finish();
-        if (!TheErrands().WaitUntilIdle(std::chrono::seconds(1))) return Log::Warn("an errand takes too long, and is left behind");
+        for (Beside which : {Sounds, Errands})
+            if (!Thread(which).WaitUntilIdle(std::chrono::seconds(1))) return Log::Warn("an errand takes too long, and is left behind");
         Step();
-    } while (!forLater.empty() || !TheWorker().IsDone() || !TheErrands().IsDone());
+    } while (!forLater.empty() || !Thread(Work).IsDone() || !Thread(Errands).IsDone() || !Thread(Sounds).IsDone());
 }
 
 void Worker::SetPatient(bool patient)
@@ -240,10 +250,10 @@ void Worker::SetPatient(bool patient)
 void Worker::Step()
 {
     auto due = std::exchange(forLater, {});
-    for (WorkerThread* thread : {&TheWorker(), &TheErrands()})
+    for (Beside which : {Work, Errands, Sounds})
     {
-        if (isPatient) thread->WaitUntilIdle(AsLongAsItTakes);
-        thread->HandOverResults();
+        if (isPatient) Thread(which).WaitUntilIdle(AsLongAsItTakes);
+        Thread(which).HandOverResults();
     }
     for (auto& then : due) WorkerThread::Call(then);
 }

@@ -42,6 +42,9 @@ public:
     // Nobody waits for it, and the end of the program only for a second.
     static Task RunErrand(std::function<void()> work, std::function<void()> then = {});
 
+    // On a third one, for the sound device and what is played on it: a drive that doesn't answer keeps nothing silent.
+    static Task RunForSound(std::function<void()> work, std::function<void()> then = {});
+
     // Calls `then` in the input step of the next frame.
     static void Later(std::function<void()> then);
 

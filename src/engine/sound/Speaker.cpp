@@ -12,7 +12,8 @@
 #include <map>
 #include <utility>
 
-// Whatever takes longer than a moment is an errand, one after the other: opening and closing the device, reading and unpacking.
+// Whatever takes longer than a moment is done on the sounds' own thread, one after the other: opening and closing the device,
+// reading and unpacking.
 // The main thread speaks to the mixer only while a device is open.
 namespace Engine
 {
@@ -41,7 +42,7 @@ struct Effect
 };
 static auto& effects = *new std::map<std::string, Effect>;
 
-// What a channel shall play as soon as it is unpacked. Errands may be slow: a click that comes late is worse than none.
+// What a channel shall play as soon as it is unpacked. That may be slow: a click that comes late is worse than none.
 struct Order
 {
     Effect* What = nullptr;
@@ -100,7 +101,7 @@ int Speaker::Play(const std::string& name, float volume, bool loops)
             effect.Chunk = Mix_LoadWAV(FileOf(name).c_str());
             if (!effect.Chunk) Log::Error("can't play " + name + ": " + Mix_GetError());
         };
-        effects[name].Unpacking = Worker::RunErrand(unpack, &BeginOrders);
+        effects[name].Unpacking = Worker::RunForSound(unpack, &BeginOrders);
     }
     orders[size_t(channel)] = {&effects[name], volume, loops, Time::RealNow()};
     BeginOrders();
@@ -126,7 +127,7 @@ static auto& nextTune = *new Tune; // waits for the end of the present one
 static bool isMusicWanted = false;
 static Task beginning;
 
-static Mix_Music* music = nullptr; // the errands'
+static Mix_Music* music = nullptr; // that thread's
 
 static void BeginTune(const Tune& tune)
 {
@@ -143,7 +144,7 @@ static void BeginNextTune()
     {
         if (isOpen && (!isMusicWanted || !nextTune.Name.empty())) Mix_FadeOutMusic(MusicFade);
     };
-    beginning = Worker::RunErrand([tune = std::exchange(nextTune, {})] { BeginTune(tune); }, stopAgain);
+    beginning = Worker::RunForSound([tune = std::exchange(nextTune, {})] { BeginTune(tune); }, stopAgain);
 }
 
 void Speaker::PlayMusic(const std::string& name, int times, double from)
@@ -214,7 +215,7 @@ static void GiveBack()
     isOpen = isNew = false;
     orders = {};
     nextTune = {};
-    change = Worker::RunErrand(&CloseDevice);
+    change = Worker::RunForSound(&CloseDevice);
 }
 
 static void OpenOrClose()
@@ -222,7 +223,7 @@ static void OpenOrClose()
     bool isDue = isUsed && !isResting && loudness > 0;
     if (!change.IsDone() || isOpen == isDue) return;
     if (!isDue) return GiveBack();
-    if (Time::RealNow() >= nextTry) change = Worker::RunErrand(&OpenDevice, &HasOpened);
+    if (Time::RealNow() >= nextTry) change = Worker::RunForSound(&OpenDevice, &HasOpened);
 }
 
 void Speaker::Open()

@@ -13,6 +13,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <mutex>
 #include <thread>
 
 using namespace Engine;
@@ -82,6 +83,24 @@ TEST_F(SpeakerTest, NoFrameWaitsForALongSoundToBeUnpacked)
     EXPECT_LT(inFrames, (Work() - before) / 5);
 }
 
+TEST_F(SpeakerTest, IsHeardThoughADriveDoesNotAnswer)
+{
+    Worker::SetPatient(false);
+    std::mutex drive;
+    drive.lock();
+    Worker::RunErrand([&] { std::scoped_lock wait(drive); });
+    Sound::Loop("ambient_winter_chimes");
+    bool isHeard = false;
+    for (int tries = 0; tries < 200 && !isHeard; ++tries)
+    {
+        stage.Step(); // begins what is unpacked
+        isHeard = Listen(20ms).find_first_not_of('\0') != std::string::npos;
+    }
+    EXPECT_TRUE(isHeard);
+    drive.unlock();
+    Worker::FinishAll();
+}
+
 TEST_F(SpeakerTest, TheDeviceSleepsWhileNothingIsToBeHeard)
 {
     Sound::Music("island_theme");
@@ -112,8 +131,8 @@ TEST_F(SpeakerTest, TheDeviceSleepsWhileNothingIsToBeHeard)
 TEST_F(SpeakerTest, WhatComesTooLateIsNotHeardAtAll)
 {
     Worker::SetPatient(false);
-    std::atomic<bool> isSlow = true; // a drive on the network, perhaps, just when a sound is first heard
-    Worker::RunErrand(
+    std::atomic<bool> isSlow = true; // the disk, perhaps, just when a sound is first heard
+    Worker::RunForSound(
         [&]
         {
             while (isSlow) std::this_thread::sleep_for(1ms);
