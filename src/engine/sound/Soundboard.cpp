@@ -11,15 +11,20 @@
 namespace Engine
 {
 
-static constexpr size_t MostNames = 100;
-static constexpr double Moment = 0.04; // seconds; what begins again within them would only be louder
+static constexpr size_t MostNames = 100, UsualCrowd = 32; // what plays at once
+static constexpr double Moment = 0.04;                    // seconds; what begins again within them would only be louder
 
 Soundboard& Soundboard::Current()
 {
     return Stage::Current()->Part<Soundboard>();
 }
 
-Soundboard::Soundboard() : seen(Time::RealNow()) {}
+// Asks for memory once, not in the middle of play.
+Soundboard::Soundboard() : seen(Time::RealNow())
+{
+    Begun.reserve(MostNames);
+    all.reserve(UsualCrowd);
+}
 
 Soundboard::~Soundboard()
 {
@@ -66,7 +71,6 @@ double Soundboard::Left(const Playing& playing) const
 
 void Soundboard::Note(const std::string& name)
 {
-    Begun.reserve(MostNames); // asks for memory once, not in the middle of play
     if (Begun.size() == MostNames) Begun.erase(Begun.begin());
     Begun.push_back(name);
 }

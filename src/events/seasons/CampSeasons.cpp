@@ -22,16 +22,9 @@ using namespace Engine;
 using Data::LiveEventState;
 namespace LiveEvents = Logic::LiveEvents;
 
-// Of those who are on the island now.
-static std::vector<std::string> Tunes(const PirateState& pirates)
+static bool IsOn(const Logic::LiveEventTrigger& season)
 {
-    auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
-    std::vector<std::string> tunes;
-    if (Logic::MailShip::IsInBay()) tunes.push_back("island_ship");
-    if (pirates.Type == PirateStateType::Active) tunes.push_back("island_pirates");
-    if (isOn(LiveEvents::Halloween)) tunes.push_back("island_halloween");
-    if (isOn(LiveEvents::Xmas) || isOn(LiveEvents::Winter) || isOn(LiveEvents::Christmas)) tunes.push_back("island_winter");
-    return tunes;
+    return season.GetState() == LiveEventState::Active;
 }
 
 void CampSeasons::OnCreate()
@@ -42,8 +35,7 @@ void CampSeasons::OnCreate()
                                      [this](const PirateState& pirates)
                                      {
                                          ShowPeople();
-                                         if (pirates.Type != PirateStateType::None)
-                                             AudioUtil::SetGuests(Tunes(pirates)); // who knows the time
+                                         if (pirates.Type != PirateStateType::None) HearGuests(pirates); // who knows the time
                                      });
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
 }
@@ -86,16 +78,30 @@ void CampSeasons::ShowPeople()
     Show(Company, IsBuilt("build_campfire") && !Logic::LockExtension::IsLocked(Data::Collection::GetObject("person_maud")));
 }
 
+// It is asked each second, and mostly they are the same.
+void CampSeasons::HearGuests(const PirateState& pirates)
+{
+    const Guests now{{{"island_ship", Logic::MailShip::IsInBay()},
+                      {"island_pirates", pirates.Type == PirateStateType::Active},
+                      {"island_halloween", IsOn(LiveEvents::Halloween)},
+                      {"island_winter", IsOn(LiveEvents::Xmas) || IsOn(LiveEvents::Winter) || IsOn(LiveEvents::Christmas)}}};
+    if (now == guests) return;
+    guests = now;
+    std::vector<std::string> tunes;
+    for (const auto& [tune, isHere] : guests)
+        if (isHere) tunes.emplace_back(tune);
+    AudioUtil::SetGuests(tunes);
+}
+
 void CampSeasons::DressCamp()
 {
     ShowPeople();
-    auto isOn = [](const Logic::LiveEventTrigger& season) { return season.GetState() == LiveEventState::Active; };
-    const bool isHalloween = isOn(LiveEvents::Halloween);
+    const bool isHalloween = IsOn(LiveEvents::Halloween);
     Show(Halloween, isHalloween);
     Show(Evening, isHalloween && HasLight());
     CampItemView::IsWinter = LiveEvents::IsSnowing();
     Show(Winter, CampItemView::IsWinter);
-    Show(Valentines, isOn(LiveEvents::Valentines));
+    Show(Valentines, IsOn(LiveEvents::Valentines));
     package->SetSocks(LiveEvents::Xmas.IsOn());
 }
 

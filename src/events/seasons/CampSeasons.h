@@ -3,12 +3,15 @@
 #include "engine/core/Node.h"
 
 #include <array>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 namespace ThornwakeIsland
 {
 
 class RewardButton;
+struct PirateState;
 namespace Logic
 {
 class LiveEventTrigger;
@@ -40,6 +43,10 @@ private:
     void DressCamp();
     void ShowPeople();
     void Show(Dress dress, bool isOn);
+
+    using Guests = std::array<std::pair<std::string_view, bool>, 4>; // the tune of each, and whether they are on the island
+    void HearGuests(const PirateState& pirates);
+    Guests guests;
 };
 
 }
