@@ -31,12 +31,16 @@ MEASURE(Pirates)
     Bench::AtMost("memory that such a second asks for", Bench::Allocations(second), "times", 0);
     Outside::Reset();
 
-    auto grow = [seed = 0]() mutable
+    constexpr int Dips = 60; // some take many tries
+    auto grow = []
     {
-        GrindTree tree({.seed = ++seed, .tier = 2, .numberOfTries = 10, .position = -1, .templateIndex = seed % 3, .visited = {}});
-        Bench::Keep(tree.Target());
+        for (int seed = 1; seed <= Dips; ++seed)
+        {
+            GrindTree tree({.seed = seed, .tier = 2, .numberOfTries = 10, .position = -1, .templateIndex = seed % 3, .visited = {}});
+            Bench::Keep(tree.Target());
+        }
     };
-    Bench::AtMost("putting a lucky dip together", Bench::Milliseconds(grow), "ms", 0.6);
+    Bench::AtMost("putting a lucky dip together", Bench::Milliseconds(grow) / Dips, "ms", 0.6);
 }
 
 }
