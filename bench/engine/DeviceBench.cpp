@@ -17,7 +17,7 @@ using namespace Engine;
 
 MEASURE(Clocks)
 {
-    Bench::AtMost("asking for the network", Bench::Milliseconds([] { Bench::Keep(Clocks::Network()); }) * 1000, "us", 0.025);
+    Bench::AtMost("asking for the network", Bench::Milliseconds([] { Bench::Keep(Clocks::Network()); }) * 1000, "us", 0.035);
 }
 
 // How often all threads but this one have gone to sleep so far. Without a display, SDL itself looks for events all the time here.

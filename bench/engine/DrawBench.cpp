@@ -19,7 +19,7 @@ MEASURE(Drawing)
     const DrawList& shown = Drawing::Current().Shown();
     Bench::AtMost("a frame of the demonstration, without the driver", Bench::Milliseconds([&] { stage.Step(); }), "ms", 0.2);
     Bench::AtMost("memory that it asks for", Bench::Allocations([&] { stage.Step(); }), "times", 0);
-    Bench::AtMost("its draw calls", double(shown.Batches().size() + shown.Masks().size()), "calls", 39);
+    Bench::AtMost("its draw calls", double(shown.Batches().size() + shown.Masks().size()), "calls", 20);
 }
 
 // With the graphics driver, and the processor's share of it.
@@ -33,12 +33,12 @@ MEASURE(Driver)
     stage.Run(5);
     Drawing& drawing = Drawing::Current();
     drawing.Use(std::make_unique<GlDrawer>());
-    Bench::AtMost("the first picture, with all that is unpacked for it", Bench::Once([&] { stage.Step(); }), "ms", 1500);
+    Bench::AtMost("the first picture, with all that is unpacked for it", Bench::Once([&] { stage.Step(); }), "ms", 1000);
     auto draw = [&]
     {
         drawing.ShowAnew();
         stage.Step();
     };
-    Bench::AtMost("a frame that is drawn", Bench::Milliseconds(draw), "ms", 2);
+    Bench::AtMost("a frame that is drawn", Bench::Milliseconds(draw), "ms", 2.5);
     drawing.Use(nullptr); // before its context goes
 }

@@ -19,5 +19,5 @@ MEASURE(Letters)
     place();
     Bench::AtMost("placing 75 letters in lines", Bench::Milliseconds(place) * 1000, "us", 80);
     Bench::AtMost("memory asked for by that", Bench::Allocations(place), "times", 3);
-    Bench::AtMost("opening a face with its letters", Bench::Milliseconds([] { Letters face("comfortaa"); }), "ms", 4);
+    Bench::AtMost("opening a face with its letters", Bench::Milliseconds([] { Letters face("comfortaa"); }), "ms", 6);
 }

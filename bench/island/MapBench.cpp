@@ -88,5 +88,5 @@ MEASURE(Fog)
         glFinish();
     };
     Bench::AtMost("the fog painted anew, when more of the island is seen", Bench::Milliseconds(clear), "ms", 2);
-    Bench::AtMost("the fog left as it is", Bench::Milliseconds([&] { map.PaintFog(painter, isWhole ? whole : half); }), "ms", 0.0005);
+    Bench::AtMost("the fog left as it is", Bench::Milliseconds([&] { map.PaintFog(painter, isWhole ? whole : half); }), "ms", 0.0001);
 }

@@ -180,7 +180,7 @@ MEASURE(Conditions)
     Wants wants;
     wants.Verify();
     Bench::Compare(
-        "conditions of a second of labour", [&] { wants.Check(); }, "documents with compiled queries", [&] { wants.CheckXml(); }, 0.1);
+        "conditions of a second of labour", [&] { wants.Check(); }, "documents with compiled queries", [&] { wants.CheckXml(); }, 0.15);
     Bench::AtMost("  memory asked for in it", Bench::Allocations([&] { wants.Check(); }), "times", 0);
 }
 

@@ -32,7 +32,7 @@ MEASURE(Cloud)
     waiting.gameState.lastSaveTime = Data::Hourglass::DateTimeToString(Data::Hourglass::ProjectedNow());
     waiting.gate = CloudSlots::Gate::Open;
     auto save = [&] { waiting.SaveGame(game.Bytes, [](bool) {}); };
-    Bench::AtMost("of a save that isn't to be uploaded", Bench::Milliseconds(save) * 1000, "us", 12);
+    Bench::AtMost("of a save that isn't to be uploaded", Bench::Milliseconds(save) * 1000, "us", 1);
     Engine::Worker::FinishAll();
     Data::Hourglass::Invalidate();
 }

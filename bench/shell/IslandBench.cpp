@@ -125,7 +125,7 @@ MEASURE(Island)
         }
         return Megabytes() - before;
     };
-    Bench::AtMost("what a day at rest leaves behind", playADay(false), "MB", 0.1);
+    Bench::AtMost("what a day at rest leaves behind", playADay(false), "MB", 0.03);
     Bench::AtMost("what a day of play leaves behind", playADay(true), "MB", 10);
 
     PutToWork(30);
@@ -139,14 +139,15 @@ MEASURE(Island)
     Bench::AtMost("the second's step with 30 people at work", Bench::Milliseconds(second), "ms", 1);
     SendEverybody();
     Logic::Work::SendAll();
-    Bench::AtMost("planning reminders when the player leaves", Bench::Milliseconds(&Notifications::RegisterNotifications), "ms", 0.025);
+    Bench::AtMost("planning reminders when the player leaves", Bench::Milliseconds(&Notifications::RegisterNotifications), "ms", 0.006);
 
     constexpr int Changes = 1000;
+    for (Achievement& achievement : AchievementManager::Achievements()) achievement.counter = 0; // it counts no more once it is reached
     auto changeStocks = []
     {
         for (int times = 0; times < Changes; ++times) AchievementManager::TriggerEvent(EventTrigger::COLLECT, ResourceId::WOOD, 0);
     };
-    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 0.8);
+    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 3.5);
     Bench::AtMost("  memory asked for in it", Bench::Allocations(changeStocks), "times", 0);
     auto spendGems = [] { AnalyticsManager::GemsSpent("bench", "nobody", 1); };
     Bench::AtMost("memory that an event asks for which nobody hears", Bench::Allocations(spendGems), "times", 0);

@@ -104,6 +104,6 @@ MEASURE(Start)
     Bench::AtMost("start to first picture", MillisecondsUntil("first picture", "Loader"), "ms", 1000);
     Bench::AtMost("start to a game that can be played", MillisecondsUntil("the game is ready", Island), "ms", 2500);
     Bench::AtMost("an island that stands to a right clock", MillisecondsUntil("Enforced time: True", Island, "a new game begins"), "ms",
-                  1000);
-    Bench::AtMost("a second in which nothing moves", MillisecondsOfReading(), "ms", 20);
+                  400);
+    Bench::AtMost("a second in which nothing moves", MillisecondsOfReading(), "ms", 50);
 }

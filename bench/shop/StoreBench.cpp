@@ -45,7 +45,7 @@ MEASURE(Prices)
         for (size_t i = 0; i < 800; ++i) Bench::Keep(ShopManager::GetCostGainForObject(lines[i % lines.size()]));
     };
     Bench::AtMost("who sells what 200 buildings cost", Bench::Milliseconds(look), "ms", 0.1);
-    Bench::AtMost("the catalog of the store", Bench::Milliseconds([] { Bench::Keep(IAPCatalog().ToDictionary()); }), "ms", 0.3);
+    Bench::AtMost("the catalog of the store", Bench::Milliseconds([] { Bench::Keep(IAPCatalog().ToDictionary()); }), "ms", 0.2);
 }
 
 }

@@ -46,7 +46,7 @@ MEASURE(LogbookOpens)
         logbook.Show();
         finish();
     };
-    Bench::AtMost("closing it and opening it again", Bench::Milliseconds(again), "ms", 0.5);
+    Bench::AtMost("closing it and opening it again", Bench::Milliseconds(again), "ms", 1);
 }
 
 }

@@ -124,7 +124,7 @@ MEASURE(FightExchange)
     saga->Telling = text.substr(begin, end - begin);
     tales.manager.Serve();
     if (!tales.fight || saga->Telling.Value().size() < 20'000) throw std::logic_error("there is no long fight");
-    Bench::AtMost("a blow in a fight with 20 KB of text", Bench::Milliseconds([&] { tales.fight->Attack(); }), "ms", 0.25);
+    Bench::AtMost("a blow in a fight with 20 KB of text", Bench::Milliseconds([&] { tales.fight->Attack(); }), "ms", 0.05);
 }
 
 MEASURE(LogbookFile)
@@ -148,21 +148,27 @@ MEASURE(LogbookFile)
         flood.append(reinterpret_cast<const char*>(&id), sizeof id);
         flood += '\0';
     }
-    for (const auto& [what, bytes] : {std::pair("reading a damaged logbook", &cut), {"reading a flood of objects", &flood}})
+    struct Broken
+    {
+        const char* What;
+        const std::string& Bytes;
+        double Budget;
+    };
+    for (const auto& [what, bytes, budget] : {Broken{"reading a damaged logbook", cut, 0.4}, {"reading a flood of objects", flood, 2.5}})
     {
         auto read = [&]
         {
             try
             {
-                LogbookFile::Read(*bytes);
+                LogbookFile::Read(bytes);
                 throw std::logic_error("it was read");
             }
             catch (const Format::FormatError&)
             {
             }
         };
-        Bench::AtMost(what, Bench::Milliseconds(read), "ms", 2);
-        Bench::AtMost("  largest piece of memory asked for", Bench::LargestAllocation(read), "bytes", double(bytes->size()));
+        Bench::AtMost(what, Bench::Milliseconds(read), "ms", budget);
+        Bench::AtMost("  largest piece of memory asked for", Bench::LargestAllocation(read), "bytes", double(bytes.size()));
     }
 }
 

@@ -36,7 +36,7 @@ MEASURE(Tutorial)
     TutorialView::IsOffered = false;
     stage.Run(2);
     double alone = Bench::Milliseconds(second) / 60;
-    Bench::AtMost("a frame with the tutorial's hand, more than without", led - alone, "ms", 0.03);
+    Bench::AtMost("a frame with the tutorial's hand, more than without", led - alone, "ms", 0.01);
 }
 
 }

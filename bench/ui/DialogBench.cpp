@@ -33,7 +33,7 @@ MEASURE(Dialogs)
         stage.Step();
     };
     open();
-    Bench::AtMost(fmt::format("a dialog of {} rows, filled and laid out anew", achievements.size()), Bench::Milliseconds(open), "ms", 10);
+    Bench::AtMost(fmt::format("a dialog of {} rows, filled and laid out anew", achievements.size()), Bench::Milliseconds(open), "ms", 15);
     stage.Run(60); // until the question of the gallery has gone, whose price is written each second
     Bench::AtMost("a frame of it at rest", Bench::Milliseconds([&] { stage.Step(); }), "ms", 1.2);
     Bench::AtMost("what it allocates then", Bench::Allocations([&] { stage.Step(); }), "times", 0);

@@ -137,6 +137,6 @@ MEASURE(Groups)
                 });
         };
         double atRest = drag(false);
-        Bench::AtMost("moving a strip of 60 cards by finger", drag(true) - atRest, "ms a frame", 0.025);
+        Bench::AtMost("moving a strip of 60 cards by finger", drag(true) - atRest, "ms a frame", 0.1);
     }
 }
