@@ -1,8 +1,11 @@
 #include "story/StoryDialog.h"
 
 #include "engine/core/tweens/Tweens.h"
+#include "rules/managers/Dial.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/dials/AnyDialView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -28,6 +31,8 @@ void StoryDialog::Park()
 
 void StoryDialog::SlideIn(float delay)
 {
+    for (Logic::Dial strip : {Logic::Dial::Forage, Logic::Dial::Labor}) // an open one has moved aside what all dialogs are seen by
+        if (AnyDialView* dial = GameMember::DialAt(strip); dial && dial->IsOpen()) dial->Close();
     bool isBack = state == DialogState::CLOSING;
     state = DialogState::OPENING;
     GameNavigation::Add(Object);
