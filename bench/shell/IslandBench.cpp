@@ -147,7 +147,7 @@ MEASURE(Island)
     {
         for (int times = 0; times < Changes; ++times) AchievementManager::TriggerEvent(EventTrigger::COLLECT, ResourceId::WOOD, 0);
     };
-    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 3.5);
+    Bench::AtMost("what a changed stock costs the achievements", Bench::Milliseconds(changeStocks) / Changes * 1000, "us", 2.5);
     Bench::AtMost("  memory asked for in it", Bench::Allocations(changeStocks), "times", 0);
     auto spendGems = [] { AnalyticsManager::GemsSpent("bench", "nobody", 1); };
     Bench::AtMost("memory that an event asks for which nobody hears", Bench::Allocations(spendGems), "times", 0);

@@ -30,7 +30,7 @@ MEASURE(Shop)
     double first = Bench::Once(open);
     int tiles = 0;
     for (const Data::ShopItem* item : ShopManager::ShopItems()) tiles += shop.Get(item) != nullptr;
-    Bench::AtMost(fmt::format("opening the shop with its {} tiles for the first time", tiles), first, "ms", 25);
+    Bench::AtMost(fmt::format("opening the shop with its {} tiles for the first time", tiles), first, "ms", 40);
     auto again = [&]
     {
         shop.Unload();

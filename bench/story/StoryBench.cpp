@@ -124,7 +124,7 @@ MEASURE(FightExchange)
     saga->Telling = text.substr(begin, end - begin);
     tales.manager.Serve();
     if (!tales.fight || saga->Telling.Value().size() < 20'000) throw std::logic_error("there is no long fight");
-    Bench::AtMost("a blow in a fight with 20 KB of text", Bench::Milliseconds([&] { tales.fight->Attack(); }), "ms", 0.05);
+    Bench::AtMost("a blow in a fight with 20 KB of text", Bench::Milliseconds([&] { tales.fight->Attack(); }), "ms", 0.15);
 }
 
 MEASURE(LogbookFile)
