@@ -42,8 +42,10 @@ void Garden::Save(std::string_view state)
 bool Garden::LevelComplete(std::string_view state, bool lastLevel)
 {
     Save(state);
-    if (lastLevel && storyReader) storyReader->Read(win);
-    return lastLevel;
+    if (!lastLevel || !storyReader) return lastLevel;
+    if (win) storyReader->Save(win); // whoever comes back later goes on there, and not with the last bed
+    storyReader->Read(win);
+    return true;
 }
 
 bool Garden::End(std::string_view state, bool skipRead)

@@ -45,6 +45,14 @@ protected:
         manager.Serve();
     }
 
+    void ComeBack()
+    {
+        std::string save = Save();
+        manager.Unload();
+        Start(content, save);
+        manager.Serve();
+    }
+
     std::string Text()
     {
         manager.Serve();
@@ -62,14 +70,13 @@ TEST_F(Gardens, KeepTheirStateInTheStory)
     EXPECT_TRUE(garden->Start().IsAbsent());
     garden->Save("<half & ]]> done>");
 
-    std::string save = Save();
-    manager.Unload();
-    Start(content, save);
-    manager.Serve();
+    ComeBack();
     EXPECT_EQ(garden->Start(), "<half & ]]> done>");
     EXPECT_FALSE(garden->LevelComplete("next level", false));
     EXPECT_TRUE(garden->LevelComplete("", true));
     EXPECT_EQ(Text(), "Won");
+    ComeBack();
+    EXPECT_EQ(Text(), "Won") << "not the last bed again";
 
     Answer();
     EXPECT_EQ(garden->GroupId, "second") << "not the levels of the first one again";
