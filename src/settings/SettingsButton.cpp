@@ -5,9 +5,13 @@
 #include "content/store/Collection.h"
 #include "engine/sound/Sound.h"
 #include "rules/achievements/AchievementManager.h"
+#include "rules/work/Hourglass.h"
+#include "services/BetterPrefs.h"
 #include "services/outside/Outside.h"
 #include "settings/SettingsView.h"
 #include "shell/game/Game.h"
+#include "story/StoryManager.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/messages/ToastView.h"
 #include "ui/widgets/CounterView.h"
 
@@ -68,13 +72,19 @@ Routine SettingsButton::Count()
     }
 }
 
-// Nobody looks for gems among settings, so this is said whenever there are more of them.
+// Nobody looks for gems among settings, so this is said once a day, when there is nothing else to look at.
 void SettingsButton::TellOfGems(int waiting)
 {
-    constexpr int GemsWait = 46080;
-    if (!Game::IsReady() || !Game::TutorialCanOpen("settings")) return;
-    if (waiting > gemsTold) ToastView::AddToastMessage(Localization::Format(GemsWait, {std::to_string(waiting)}), 4);
-    gemsTold = waiting;
+    constexpr int GemsWait = 46080, Patience = 5;
+    static const std::string ToldOn = "gems_told";
+    const bool isQuiet = Game::IsReady() && Game::TutorialCanOpen("settings") && !GameNavigation::Count() && !StoryManager::HasStoryies();
+    quiet = isQuiet ? quiet + 1 : 0;
+    if (!waiting || quiet < Patience) return;
+    const DateTime today = Data::Hourglass::ProjectedNow().Midnight();
+    if (BetterPrefs::GetDateTime(ToldOn) == today) return;
+    BetterPrefs::SetDateTime(ToldOn, today);
+    BetterPrefs::Save();
+    ToastView::AddToastAside(Localization::Format(GemsWait, {std::to_string(waiting)}), 4);
 }
 
 }

@@ -29,7 +29,7 @@ private:
     void TellOfGems(int waiting);
 
     Engine::RoutineHandle counting;
-    int gemsTold = 0; // of which the player has heard
+    int quiet = 0; // seconds in which there was nothing else to look at
 };
 
 }

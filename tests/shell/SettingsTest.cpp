@@ -4,6 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "rules/achievements/AchievementManager.h"
 #include "rules/places/ExploreHelper.h"
+#include "rules/work/Hourglass.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "settings/IssueReport.h"
 #include "settings/Links.h"
@@ -89,11 +90,19 @@ TEST_F(SettingsWindow, TellsWhatWaitsBehindIt)
 
 TEST_F(SettingsWindow, TellsOfGemsThatNobodyLooksForThere)
 {
+    auto isTold = [this](float within)
+    { return stage.RunUntil([this] { return stage.Sees("5  wait behind the cogwheel. You have done rather well."); }, within); };
+    Tap("settings key");
     AchievementManager::TriggerEvent(EventTrigger::HEAL, "", 3);
-    stage.Run(2);
-    EXPECT_TRUE(stage.Sees("5  wait behind the cogwheel. You have done rather well."));
-    stage.Run(10);
-    EXPECT_FALSE(stage.Sees("5  wait behind the cogwheel. You have done rather well.")) << "once is enough";
+    EXPECT_FALSE(isTold(10)) << "not over a window";
+    stage.Key(Key::Back);
+    EXPECT_TRUE(isTold(10));
+    Tap("settings key");
+    EXPECT_FALSE(isTold(0.1f)) << "it makes room";
+    stage.Key(Key::Back);
+    EXPECT_FALSE(isTold(10)) << "once a day is enough";
+    Data::Hourglass::AddOffset(TimeSpan::FromDays(1));
+    EXPECT_TRUE(isTold(10));
 }
 
 TEST_F(SettingsWindow, SaysWhereALinkLeads)

@@ -3,6 +3,7 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/letters/Label.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/text/FitToText.h"
 
 namespace ThornwakeIsland
@@ -13,13 +14,14 @@ using namespace Engine;
 static constexpr Vec2 MinScale{0.1f, 0.1f}, MaxScale{1, 1};
 static constexpr float Seconds = 0.4f;
 
-void ToastItem::Init(std::string words, float seconds, bool enableWordWrap)
+void ToastItem::Init(std::string words, float seconds, bool enableWordWrap, bool givesWay)
 {
     Tweens::Kill(Object);
     text->Wrap = enableWordWrap;
     text->SetText(words);
     FitToText(*Object, *text, 220);
     Run(Live(seconds));
+    if (givesWay) Run(GiveWay());
 }
 
 Routine ToastItem::Live(float seconds)
@@ -28,6 +30,12 @@ Routine ToastItem::Live(float seconds)
     if (animateIntro) co_await Ended(Tweens::Scale(Object, MaxScale, Seconds).SetEase(Ease::OutBack));
     co_await Wait(seconds);
     if (animateOutro) co_await Ended(Tweens::Scale(Object, MinScale, Seconds).SetEase(Ease::InBack));
+    Remove();
+}
+
+Routine ToastItem::GiveWay()
+{
+    co_await Until([] { return GameNavigation::Count() > 0; });
     Remove();
 }
 

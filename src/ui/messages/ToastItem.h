@@ -12,7 +12,8 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// One short message: grows in, can be read for a while, shrinks and goes back to its pool.
+// One short message: grows in, can be read for a while, shrinks and goes back to its pool. One that gives way goes at once when a
+// window, a dial or a page opens.
 class ToastItem : public Engine::Component
 {
 public:
@@ -20,11 +21,12 @@ public:
     Engine::Label* text = nullptr;
     bool animateIntro = true, animateOutro = true;
 
-    void Init(std::string words, float seconds, bool enableWordWrap);
+    void Init(std::string words, float seconds, bool enableWordWrap, bool givesWay = false);
     void Remove();
 
 private:
     Engine::Routine Live(float seconds);
+    Engine::Routine GiveWay();
 };
 
 }

@@ -22,6 +22,13 @@ void ToastView::AddToastMessage(std::string text, float seconds, bool enableWord
         toast->Init(std::move(text), seconds, enableWordWrap);
 }
 
+void ToastView::AddToastAside(std::string text, float seconds)
+{
+    if (!instance) return;
+    if (auto* toast = Pool::Named("stats").Spawn<ToastItem>("ToastItem", instance->Object))
+        toast->Init(std::move(text), seconds, true, true);
+}
+
 void ToastView::AddToastMessageDelayed(std::string text, float delay, float seconds, bool enableWordWrap)
 {
     if (instance) instance->Run(instance->AddLater(std::move(text), delay, seconds, enableWordWrap));

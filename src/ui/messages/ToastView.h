@@ -16,6 +16,7 @@ public:
 
     // An empty text is none.
     static void AddToastMessage(std::string text, float seconds = 2.5f, bool enableWordWrap = true);
+    static void AddToastAside(std::string text, float seconds); // one that goes as soon as anything opens
     static void AddToastMessageDelayed(std::string text, float delay, float seconds = 2.5f, bool enableWordWrap = true);
 
     void OnCreate() override;
