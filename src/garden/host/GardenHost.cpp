@@ -14,6 +14,7 @@
 #include "garden/board/pool/Pooler.h"
 #include "garden/cards/CardViews.h"
 #include "garden/host/GardenButton.h"
+#include "garden/popups/GardenPopup.h"
 #include "island/labor/LaborDialView.h"
 #include "island/people/PeopleView.h"
 #include "rules/garden/GardenHelper.h"
@@ -88,9 +89,10 @@ void GardenHost::Slide(float to, void (GardenHost::*whenThere)())
     Tweens::Move(Object, {to, 0}, Seconds).SetEase(Ease::OutQuad).OnEnd(this, whenThere);
 }
 
-// Nobody gives up a garden that is still to come.
+// A note that lies over the garden goes first. Nobody gives up a garden that is still to come.
 void GardenHost::OnNavigation(Node* view)
 {
+    if (view == Object && game && game->popup->TryClose()) return;
     if (view == Object && (!game || game->IsBusy())) return GameNavigation::Blocked();
     DialogView::OnNavigation(view);
 }

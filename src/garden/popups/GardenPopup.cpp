@@ -92,6 +92,13 @@ void GardenPopup::Hide()
                });
 }
 
+bool GardenPopup::TryClose()
+{
+    if (isHiding || !buttonClose->Object->IsShown() || !canvasGroup->CatchesInput) return false;
+    Hide();
+    return true;
+}
+
 void GardenPopup::ShowShade()
 {
     shade->Object->SetActive(true);

@@ -54,6 +54,7 @@ public:
     void AddContent(const GardenPop& note, Engine::Node* card, std::function<void()> whenClosed);
     void Show();
     void Hide();
+    bool TryClose(); // as its X does; false when it has none, or can't be left now
     void ShowShade();
     void HideShade();
     void ClearCloseCallback() { callbackClose = {}; }
