@@ -53,10 +53,18 @@ float LaborTrackerView::Height() const
     return HeightWithoutRows + float(std::min(rows.size(), SeenRows)) * RowHeight + (watchAdButton->IsActive() ? OfferHeight : 0);
 }
 
+// Minutes and seconds would look like a time of day.
+static std::string WriteTime(TimeSpan away)
+{
+    constexpr int Minutes = 46082;
+    if (away.TotalHours() >= 1) return DisplayUtil::ToString(away, true, true, false);
+    return Localization::Format(Minutes, {std::to_string(away.Minutes())});
+}
+
 void LaborTrackerView::Refresh()
 {
     ClearRows();
-    timeText->SetText(DisplayUtil::ToString(laborGain->Duration(), true, true, false));
+    timeText->SetText(WriteTime(laborGain->Duration()));
     for (const Data::ItemModifier& made : laborGain->CalculateGains())
     {
         if (!Logic::LaborGain::FindsRoom(made)) continue;

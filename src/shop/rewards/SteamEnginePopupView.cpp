@@ -1,5 +1,6 @@
 #include "shop/rewards/SteamEnginePopupView.h"
 
+#include "content/language/Localization.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "services/ads/QuenvaleRewardedAds.h"
@@ -20,7 +21,8 @@ void SteamEnginePopupView::Init()
 
 void SteamEnginePopupView::Refresh()
 {
-    textButton->SetText(WriteGems(TimeMashineView::IsFree() ? 0 : TimeMashineView::STEAM_ENGINE_GEMS_PRICE));
+    constexpr int Free = 651;
+    textButton->SetText(TimeMashineView::IsFree() ? Localization::Get(Free) : WriteGems(TimeMashineView::STEAM_ENGINE_GEMS_PRICE));
 }
 
 void SteamEnginePopupView::OnEnable()
