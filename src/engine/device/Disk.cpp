@@ -33,11 +33,12 @@ std::string FileError::Words() const
 namespace
 {
 
-// Closes itself. Close() tells whether that went well: some disks report a failed write only then.
+// Closes itself. Close() tells whether that went well: some disks report a failed write only then. Nobody waits for the other end
+// of a pipe: in a shared folder somebody may have put one in the place of any file.
 class Handle
 {
 public:
-    Handle(const std::string& path, int flags) : number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    Handle(const std::string& path, int flags) : number(open(path.c_str(), flags | O_CLOEXEC | O_NONBLOCK, 0644)) {}
     ~Handle() { Close(); }
 
     explicit operator bool() const { return number >= 0; }

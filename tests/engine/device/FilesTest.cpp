@@ -5,6 +5,7 @@
 
 #include <cerrno>
 #include <filesystem>
+#include <sys/stat.h>
 
 namespace Engine
 {
@@ -103,6 +104,16 @@ TEST(RealFiles, ListsWhatIsThereOrSaysWhyNot)
     EXPECT_EQ(files[0].Name, "one");
     EXPECT_TRUE(Disk::Real().List(folder + "/two", files).IsMissing());
     EXPECT_TRUE(files.empty());
+}
+
+TEST(RealFiles, NeverWaitForAPipe)
+{
+    std::string path = testing::TempDir() + "thornwake-pipe", bytes;
+    ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
+    Files::Read(path, bytes);
+    EXPECT_EQ(bytes, "");
+    EXPECT_TRUE(Disk::Real().Sync(path));
+    Files::Delete(path);
 }
 
 TEST(RealFiles, RefusesWhatWouldFillTheMemory)
