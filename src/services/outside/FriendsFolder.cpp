@@ -90,7 +90,8 @@ Result<FriendsFolder::Players> FriendsFolder::Read() const
     {
         Player player{.Id = IdOf(file), .Name = "", .Face = "", .Places = {}};
         std::string bytes;
-        bool isRead = !Files::Read(folder + "/" + file.Name, bytes) && Json::Read(bytes).Into(player);
+        bool isWhole = !Files::Read(folder + "/" + file.Name, bytes) && bytes.size() <= LargestFile; // it may have grown since
+        bool isRead = isWhole && Json::Read(bytes).Into(player);
         auto last = std::ranges::find(before, player.Id, &Player::Id);
         if (!isRead && last == before.end()) continue;
         if (!isRead) player = *last; // half of it has arrived
