@@ -118,12 +118,12 @@ static Data::Slot* TakePlaceNear(const Data::Slot* target)
 
 void FriendIslands::Settle()
 {
+    for (auto* island : Islands()) SlotExtension::TakeAgain(island); // all of them, before anybody looks for a free place
     for (auto* island : Islands()) Settle(island);
 }
 
 void FriendIslands::Settle(Data::FriendExplore* island)
 {
-    SlotExtension::TakeAgain(island);
     const Data::Slot* before = SlotExtension::HasSlot(island) ? SlotExtension::GetSlotBySlotId(island) : nullptr;
 
     FriendConnection* owner = OwnerOf(island);
