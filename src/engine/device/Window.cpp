@@ -229,17 +229,20 @@ static bool Repeats(Key key)
 }
 
 // Nobody tells SDL when the button is let go while the window is away. It then takes it for pressed, and keeps the next press to
-// itself: so the button itself is asked until SDL has heard of a release.
+// itself: so the button itself is asked until SDL has heard of a release. What is pressed in other programs doesn't count, and SDL
+// hasn't noticed either that the pointer is there.
 void Window::ReadForgottenButton(Stage& stage)
 {
     if (button == Button::Known) return;
-    int x = 0, y = 0;
-    SDL_GetMouseState(&x, &y);
-    if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK))
+    SDL_Rect place;
+    SDL_GetWindowPosition(system->Window, &place.x, &place.y);
+    SDL_GetWindowSize(system->Window, &place.w, &place.h);
+    SDL_Point at;
+    if (!(SDL_GetGlobalMouseState(&at.x, &at.y) & SDL_BUTTON_LMASK))
         button = Button::LetGo;
-    else if (button == Button::LetGo)
+    else if (button == Button::LetGo && SDL_PointInRect(&at, &place) && SDL_GetKeyboardFocus() == system->Window)
     {
-        stage.pointers.Post(Pointers::Kind::Press, ToPixels(float(x), float(y)));
+        stage.pointers.Post(Pointers::Kind::Press, ToPixels(float(at.x - place.x), float(at.y - place.y)));
         button = Button::Known;
     }
 }
