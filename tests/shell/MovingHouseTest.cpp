@@ -96,6 +96,14 @@ protected:
     {
         for (const auto& [name, text] : texts) Files::WriteWhole(std::string(Drive) + "/" + name, text);
     }
+    // Somebody who helps the player has put a game there.
+    KeyTexts CloudThatForces(const char* slot)
+    {
+        KeyTexts texts = Cloud();
+        texts["recover"] = texts[slot];
+        texts["info"].replace(texts["info"].find("\"force\":false"), 13, "\"force\":true");
+        return texts;
+    }
 
     std::unique_ptr<FaultyBackend> backend;
     std::string game;
@@ -309,13 +317,10 @@ TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
     EXPECT_NE(Cloud(), early) << "it never came";
 }
 
-// Somebody who helps the player has put a game there.
 TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)
 {
     PlayOnThePhone();
-    KeyTexts cloud = Cloud();
-    cloud["recover"] = cloud["saveGame0"];
-    cloud["info"].replace(cloud["info"].find("\"force\":false"), 13, "\"force\":true");
+    KeyTexts cloud = CloudThatForces("saveGame0");
     SetCloud(cloud);
     for (bool isFirst : {true, false})
     {
@@ -335,9 +340,7 @@ TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)
 TEST_F(MovingHouse, TakesAForcedGameWheneverTheProgramEnds)
 {
     PlayOnThePhone();
-    KeyTexts cloud = Cloud();
-    cloud["recover"] = cloud["saveGame0"];
-    cloud["info"].replace(cloud["info"].find("\"force\":false"), 13, "\"force\":true");
+    KeyTexts cloud = CloudThatForces("saveGame0");
     for (int frames : {0, 4, 5, 6, 20, 60, 120})
     {
         SetCloud({{"info", "{}"}});
@@ -355,6 +358,25 @@ TEST_F(MovingHouse, TakesAForcedGameWheneverTheProgramEnds)
         Preferences::Save();
         Collection::SaveLoad().DeleteAll();
     }
+}
+
+// The program ends each time before the game is ready. The second game has as many tries as the first.
+TEST_F(MovingHouse, TriesEachForcedGameMoreThanOnce)
+{
+    PlayOnThePhone();
+    std::vector<KeyTexts> clouds = {CloudThatForces("saveGame5"), CloudThatForces("saveGame0")};
+    ASSERT_NE(clouds[0]["recover"], clouds[1]["recover"]);
+    for (const KeyTexts& cloud : clouds)
+    {
+        SetCloud(cloud);
+        for (int tries = 1; tries <= 2; ++tries)
+        {
+            StartOn(Desk);
+            EXPECT_TRUE(stage.RunUntil([] { return !Game::IsReady(); }, 5)) << "try " << tries;
+        }
+    }
+    PlayOn(Desk);
+    EXPECT_EQ(Collection::GameData()->UID, game);
 }
 
 TEST_F(MovingHouse, IsSavedAgainAfterAnotherDeviceHasStartedOver)

@@ -148,7 +148,7 @@ Routine CloudRecovery::Ask()
 
 // ---- Going on with the other one ----
 
-static constexpr const char *Taken = "recovered_game", *Tries = "recovered_game_tries";
+static constexpr const char *Taken = "recovered_game", *Tried = "recovered_game_tried", *Tries = "recovered_game_tries";
 
 static std::string MarkOf(const CloudGame& game)
 {
@@ -166,9 +166,11 @@ static bool NoteTaken(const CloudGame& forced)
 bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;
-    if (found->IsTooNew() || Preferences::GetString(Taken) == MarkOf(*found)) return false;
-    int tries = Preferences::GetInt(Tries) + 1;
+    const std::string mark = MarkOf(*found);
+    if (found->IsTooNew() || Preferences::GetString(Taken) == mark) return false;
+    int tries = Preferences::GetString(Tried) == mark ? Preferences::GetInt(Tries) + 1 : 1;
     if (tries == Most) return NoteTaken(*found);
+    Preferences::Set(Tried, mark);
     Preferences::Set(Tries, tries);
     return Preferences::Save();
 }
