@@ -35,7 +35,8 @@ void CampSeasons::OnCreate()
                                      [this](const PirateState& pirates)
                                      {
                                          ShowPeople();
-                                         if (pirates.Type != PirateStateType::None) HearGuests(pirates); // who knows the time
+                                         // Without the right time nobody can tell who is here, and the music stays as it is.
+                                         if (pirates.Type != PirateStateType::None) HearGuests(pirates);
                                      });
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
 }
