@@ -10,6 +10,7 @@
 #include "rules/shop/ShopManager.h"
 
 #include <algorithm>
+#include <array>
 
 namespace ThornwakeIsland
 {
@@ -31,17 +32,19 @@ Data::ItemModifier DailyRewardSet::Random() const
     bool isEssence = drawn > Resource.Chance + Gem.Chance && Collection::World()->UseEssence;
     if (isEssence) return Gift(Collection::GetObject<Data::Item>(ResourceId::ESSENCE), float(Essence.Amount));
     auto units = [this](const Data::Resource* resource) { return ShopManager::PartOfStore(resource, Resource.Amount); };
-    if (Data::Resource* resource = isGem ? nullptr : Logic::BuffHelper::GetResourceWithRoom(units)) return Gift(resource, units(resource));
-    return Gift(Collection::GetObject<Data::Item>(ResourceId::GEM), float(Gem.Amount));
+    bool isResource = !isGem && Resource.Amount > 0;
+    if (Data::Resource* resource = isResource ? Logic::BuffHelper::GetResourceWithRoom(units) : nullptr)
+        return Gift(resource, units(resource));
+    return Gift(Collection::GetObject<Data::Item>(ResourceId::GEM), float(std::max(Gem.Amount, 1))); // no parcel is empty
 }
 
 static bool IsUsable(const DailyRewardSet& set)
 {
     constexpr int Certain = 1'000'000; // the chances have a sum
-    auto isChance = [](int chance) { return chance >= 0 && chance <= Certain; };
-    auto brings = [&](const DailyRewardItem& item) { return isChance(item.Chance) && (item.Chance == 0 || item.Amount > 0); };
-    bool isResourceUsable = isChance(set.Resource.Chance) && set.Resource.Amount > 0;        // which always may be drawn …
-    return isResourceUsable && brings(set.Gem) && set.Gem.Amount > 0 && brings(set.Essence); // … and comes as gems when stores are full
+    const std::array items{set.Resource, set.Gem, set.Essence};
+    auto isSound = [](const DailyRewardItem& item)
+    { return item.Chance >= 0 && item.Chance <= Certain && item.Amount >= (item.Chance > 0 ? 1 : 0); };
+    return std::ranges::all_of(items, isSound) && std::ranges::any_of(items, [](const DailyRewardItem& item) { return item.Amount > 0; });
 }
 
 std::optional<DailyRewardContent> DailyRewardContent::Read(std::string_view json)

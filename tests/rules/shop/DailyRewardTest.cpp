@@ -157,6 +157,33 @@ TEST_F(DailyRewardTest, BringsGemsWhereAResourceHasNoRoom)
     EXPECT_EQ(comes.Gems, -ShopManager::CalculateCost(90, food));
 }
 
+// Those who write the settings may leave out what they don't want to give.
+TEST_F(DailyRewardTest, IsNeverEmpty)
+{
+    struct Case
+    {
+        const char* Set;
+        float Stock; // of food, which has room for 400
+        const char* Item;
+        int Amount;
+    };
+    for (const Case& c : {
+             Case{R"("Resource":{"Chance":50,"Amount":10},"Essence":{"Chance":50,"Amount":9})", 0, "resource_food", 40},
+             Case{R"("Resource":{"Chance":50,"Amount":10},"Essence":{"Chance":50,"Amount":9})", 400, "resource_gem", 1},
+             Case{R"("Gem":{"Chance":50,"Amount":7})", 0, "resource_gem", 7},
+         })
+    {
+        auto content = DailyRewardContent::Read(fmt::format(R"({{"Order":"0","Rewards":[{{{}}}]}})", c.Set));
+        ASSERT_TRUE(content) << c.Set;
+        Collection::GetObject<Data::Resource>(ResourceId::FOOD)->Amount->RawCurrent = c.Stock;
+        Engine::Random::Shared().Feed({0}); // the first that there is
+        Data::ItemModifier gift = content->GainReward(DailyRewardType::Common);
+        Engine::Random::Shared().Feed({});
+        EXPECT_EQ(gift.Item->Id, c.Item) << c.Set;
+        EXPECT_EQ(gift.Current, c.Amount) << c.Set;
+    }
+}
+
 TEST_F(DailyRewardTest, BringsAHelperWithEachTenth)
 {
     auto helpers = []
