@@ -31,7 +31,8 @@ static void Hang(Image& image, Sprite* picture)
 
 void CampItemView::Refresh()
 {
-    Sprite* icon = Data::Collection::FindIcon(model->IconInfo->IconId, "camp"); // some look different there than on their cards
+    Sprite* icon = Data::Collection::FindIcon(model->IconInfo->IconId, "camp");        // some look different there than on their cards
+    if (icon) icon = Data::Collection::FindIcon(icon->Name, Data::Collection::Flavor); // … and in a season
     LetItSnow();
     if (!icon || icon == shown) return;
     shown = icon;

@@ -113,6 +113,23 @@ TEST_F(Camp, ShowsTheHighestLevelOfWhatIsFinished)
     EXPECT_EQ(Standing(), "build_campfire ");
 }
 
+TEST_F(Camp, ShowsABuildingAsItsSeasonHasIt)
+{
+    static Sprite festive;
+    festive.Name = "build_house_1_halloween";
+    festive.Size = {32, 32};
+    Collection::AddIcons({&festive});
+    Finish("build_house_1");
+    CampItemView* house = camp->Get(Collection::GetObject<Build>("build_house_1"));
+    EXPECT_EQ(house->image->Picture->Name, "build_house_1");
+    Collection::Flavor = "halloween";
+    Finish("");
+    EXPECT_EQ(house->image->Picture, &festive);
+    Collection::Flavor.clear();
+    Finish("");
+    EXPECT_EQ(house->image->Picture->Name, "build_house_1");
+}
+
 TEST_F(Camp, LetsNewBuildingsAppearInDust)
 {
     Finish("build_campfire");
