@@ -21,6 +21,8 @@
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/text/Localize.h"
 
+#include <algorithm>
+
 namespace ThornwakeIsland
 {
 
@@ -117,7 +119,8 @@ static void BuildAnimationItem(Node& node)
     item.text = &AddWords(paper);
 }
 
-// The ending is larger than a page: it passes behind a window, from the left end to the right.
+// The ending is larger than a page: it passes behind a window, from the left end to the right, and then draws back until everybody
+// on the beach is seen.
 class Passing : public Component
 {
 public:
@@ -125,11 +128,15 @@ public:
 
     void OnResize() override
     {
-        constexpr float Seconds = 20;
-        Vec2 rest = picture->Size() - Object->Size();
+        constexpr float Passes = 14, DrawsBack = 4;
+        const Vec2 room = Object->Size(), size = picture->Size(), rest = size - room;
+        const float scale = std::max(room.X / size.X, room.Y / size.Y);
         Tweens::Kill(picture);
+        picture->SetScale({1, 1});
         picture->SetPosition({0, rest.Y / 4});
-        Tweens::Move(picture, {-rest.X, rest.Y}, Seconds);
+        Tweens::Move(picture, {-rest.X, rest.Y}, Passes);
+        Tweens::Scale(picture, {scale, scale}, DrawsBack).SetDelay(Passes);
+        Tweens::Move(picture, {(room.X - size.X * scale) / 2, size.Y * scale - room.Y}, DrawsBack).SetDelay(Passes);
     }
 };
 
