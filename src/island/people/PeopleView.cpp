@@ -314,12 +314,14 @@ void PeopleView::CancelFlight(Person* person)
 
 // ---- Layout ----
 
-// On a narrow screen the cards get smaller: beside them, the handles of the dials must be seen.
+// On a narrow screen the cards get smaller: beside them, the handles of the dials must be seen. Large ones lie higher, above the name
+// of what is being built.
 void PeopleView::OnResize()
 {
-    constexpr float Card = 176, Handle = 66;
+    constexpr float Card = 176, Handle = 66, Half = 83, Below = 75;
     float scale = std::min((Object->Size().X - 2 * Handle) / Card, 1.0f);
     containerTransform->SetScale({scale, scale});
+    containerTransform->SetPosition({0, std::max(Half * scale - Below, 0.0f)});
 }
 
 void PeopleView::OnLateFrame()

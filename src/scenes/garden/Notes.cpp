@@ -151,7 +151,7 @@ std::vector<PoolDefinition> NotePools()
 
 static Button& AddWideKey(Node& note, const char* name, const char* picture)
 {
-    Node& node = Piece(note, picture, {0, 30}, {196, 38});
+    Node& node = Piece(note, picture, {0, 33}, {196, 38});
     node.Name = name;
     node.SetAnchors({0.5f, 0}, {0.5f, 0});
     Button& button = Heard(node.Add<Button>());
@@ -172,7 +172,7 @@ static GardenPopup::BuyButton AddOffer(Node& note, const char* name)
 
 void AddNotes(Node& screen, GameGarden& garden)
 {
-    constexpr float Head = 24, Foot = 62, Edge = 12;
+    constexpr float Head = 24, Foot = 64, Edge = 18;
     Node& shade = screen.AddChild("garden shade");
     shade.Stretch();
     Node& note = screen.AddChild("note");

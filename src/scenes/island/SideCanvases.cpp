@@ -149,7 +149,7 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
     };
     handle.iconShadow = picture({1, -26}, {Ink.R, Ink.G, Ink.B, 0.25f});
     handle.icon = picture({0, -24}, {});
-    handle.name = &Words(*ground, "", {0, -52}, {Width, 24}, Ink, 8);
+    handle.name = &Words(*ground, "", {0, -52}, {Width - 8, 24}, Ink, 8);
     handle.name->Object->SetAnchors({0.5f, 1}, {0.5f, 1});
     handle.peopleView = &AddPeopleCounter(*ground, {-side * (Width / 2 - 14), 0});
     handle.peopleView->Object->SetAnchors({0.5f, 1}, {0.5f, 1});

@@ -28,9 +28,9 @@ static void AddPostcard(DialogCanvas& canvas)
     card.camera = &node.AddChild("eye").Add<Camera>();
     Picture(node, "postcard", {0, 70});
 
-    Node& message = Piece(node, "card", {0, -109}, {238, 80});
-    card.words = &Words(message, "", {}, {214, 64});
-    card.bar = Fill(Bar(node, {0, -176}, {120, 8}), "general_bar_yellow").Object;
+    Node& message = Piece(node, "card", {0, -115}, {238, 92});
+    card.words = &Words(message, "", {0, 7}, {214, 62});
+    card.bar = Fill(Bar(message, {0, -33}, {120, 8}), "general_bar_yellow").Object;
     Button& close = RoundKey(message, "close", "icons_close", {-6, -4});
     close.Object->SetAnchors({1, 1}, {1, 1});
     Heard(close).Clicked.Add(&card, &PostcardView::Close);

@@ -154,6 +154,7 @@ static void BuildBuildView(Node& node)
     Node& window = *card.icon->Object->Parent()->Parent();
     card.partsView = &AddParts(window, {0, -39});
     card.partsView->canShowCost = card.partsView->canShowPopups = true;
+    card.partsView->barContainer->SetPosition({0, -4}); // nothing looks out below it
     card.peopleStatView = &AddPeopleCounter(window, {-32, 41});
     card.people = card.peopleStatView->Object;
     card.tagContainer = &window.AddChild("tag");

@@ -300,11 +300,12 @@ LocationPartsView& AddParts(Node& parent, Vec2 place, float side, int columns)
 
 static void BuildPartView(Node& node)
 {
-    node.SetSize({44, 20});
-    Piece(node, "slot", {}, {44, 20});
+    constexpr Vec2 Size{36, 20}; // five of them find room on the smallest phone
+    node.SetSize(Size);
+    Piece(node, "slot", {}, Size);
     PartView& view = node.Add<PartView>();
-    view.icon = Picture(node, "part_lens", {-12, 0}).Get<Image>();
-    view.amountText = Number(node, Align::Center, 20, 2, "dark");
+    view.icon = Picture(node, "part_lens", {-9, 0}).Get<Image>();
+    view.amountText = Number(node, Align::Center, 18, 2, "dark");
 }
 
 PartsListView& AddPartsList(Node& parent, Vec2 place)
