@@ -75,7 +75,7 @@ Routine SettingsButton::Count()
 // Nobody looks for gems among settings, so this is said once a day, when there is nothing else to look at.
 void SettingsButton::TellOfGems(int waiting)
 {
-    constexpr int GemsWait = 46080, Patience = 5;
+    constexpr int GemsWait = 46080, Patience = 15;
     static const std::string ToldOn = "gems_told";
     const bool isQuiet = Game::IsReady() && Game::TutorialCanOpen("settings") && !GameNavigation::Count() && !StoryManager::HasStoryies();
     quiet = isQuiet ? quiet + 1 : 0;

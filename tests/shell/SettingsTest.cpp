@@ -94,15 +94,15 @@ TEST_F(SettingsWindow, TellsOfGemsThatNobodyLooksForThere)
     { return stage.RunUntil([this] { return stage.Sees("5  wait behind the cogwheel. You have done rather well."); }, within); };
     Tap("settings key");
     AchievementManager::TriggerEvent(EventTrigger::HEAL, "", 3);
-    EXPECT_FALSE(isTold(10)) << "not over a window";
+    EXPECT_FALSE(isTold(20)) << "not over a window";
     stage.Key(Key::Back);
-    EXPECT_TRUE(isTold(10));
+    EXPECT_TRUE(isTold(20));
     Tap("settings key");
     EXPECT_FALSE(isTold(0.1f)) << "it makes room";
     stage.Key(Key::Back);
-    EXPECT_FALSE(isTold(10)) << "once a day is enough";
+    EXPECT_FALSE(isTold(20)) << "once a day is enough";
     Data::Hourglass::AddOffset(TimeSpan::FromDays(1));
-    EXPECT_TRUE(isTold(10));
+    EXPECT_TRUE(isTold(20));
 }
 
 TEST_F(SettingsWindow, SaysWhereALinkLeads)

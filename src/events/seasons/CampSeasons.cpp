@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/sound/Sound.h"
 #include "events/pirates/PirateManager.h"
+#include "events/seasons/ShipInBay.h"
 #include "island/camp/CampItemView.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/events/MailShip.h"
@@ -75,8 +76,11 @@ void CampSeasons::SetLiveEvent(const Logic::LiveEventTrigger& event)
 // They come and go at any time. Nobody sits at the fire as long as every face on the island is known from work.
 void CampSeasons::ShowPeople()
 {
-    Show(Ship, Logic::MailShip::IsInBay());
+    ship->Set(Logic::MailShip::IsInBay());
+    Show(Mail, Logic::MailShip::IsInBay());
     Show(Company, IsBuilt("build_campfire") && !Logic::LockExtension::IsLocked(Data::Collection::GetObject("person_maud")));
+    const Data::Base* cup = Data::Collection::GetObject("key_captains_cup"); // turns when somebody puts it there
+    Show(Cup, cup && !Logic::LockExtension::IsLocked(cup));
 }
 
 // It is asked each second, and mostly they are the same.

@@ -11,6 +11,7 @@ namespace ThornwakeIsland
 {
 
 class RewardButton;
+class ShipInBay;
 struct PirateState;
 namespace Logic
 {
@@ -27,13 +28,15 @@ public:
         Evening, // at Halloween, too, once somebody has light
         Winter,  // snow
         Valentines,
-        Ship,    // the Punctual lies in the bay, and her mail on the beach
+        Mail,    // on the beach, as long as the Punctual lies in the bay
         Company, // somebody sits at the fire
+        Cup,     // the captain left it there
         DressCount
     };
 
     // Set by the scene.
     std::array<std::vector<Engine::Node*>, DressCount> dresses;
+    ShipInBay* ship = nullptr;
     RewardButton* package = nullptr;
 
     void OnCreate() override;

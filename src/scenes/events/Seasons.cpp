@@ -1,12 +1,14 @@
 #include "scenes/events/Seasons.h"
 
 #include "content/language/Localization.h"
+#include "engine/draw/Mask.h"
 #include "engine/draw/clips/ClipPlayer.h"
 #include "events/seasons/CampSeasons.h"
 #include "events/seasons/LiveEventManager.h"
 #include "events/seasons/MapSeasons.h"
 #include "events/seasons/SeasonCountdown.h"
 #include "events/seasons/SeasonTimer.h"
+#include "events/seasons/ShipInBay.h"
 #include "events/seasons/WinterRewardView.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
@@ -79,6 +81,22 @@ static Node& AddSnow(Node& island)
     return snow;
 }
 
+// As much of the bay as she needs, and the trees behind which she leaves it.
+static ShipInBay& AddShipInBay(Node& ground)
+{
+    constexpr Vec2 Place{160, 484}, Size{156, 108};
+    Node& bay = FromTopLeft(ground.AddChild("bay"), Place);
+    bay.SetSize(Size);
+    bay.Add<RectMask>();
+    bay.SetActive(false);
+    ShipInBay& mooring = bay.Add<ShipInBay>();
+    mooring.mooring = 37;
+    mooring.away = Size.X;
+    mooring.ship = &Play(Lay(bay, "camp_ship_1", {mooring.mooring, 12}), {"camp_ship_1", "camp_ship_2"}, 1.25f);
+    Lay(bay, "camp_point", {99, 0});
+    return mooring;
+}
+
 void AddCampSeasons(Node& island, CampView& camp)
 {
     Node& ground = island.AddChild("seasons below");
@@ -87,9 +105,10 @@ void AddCampSeasons(Node& island, CampView& camp)
     CampSeasons& seasons = ground.Add<CampSeasons>();
     seasons.package = camp.package;
     seasons.dresses[CampSeasons::Company] = {&Lay(island, "camp_company", {186, 706})};
+    seasons.dresses[CampSeasons::Cup] = {&Lay(island, "camp_cup", {243, 750})};
     seasons.dresses[CampSeasons::Winter] = {&Lay(ground, "camp_winter", {0, 348}), &AddSnow(island)};
-    seasons.dresses[CampSeasons::Ship] = {&Play(Lay(ground, "camp_ship_1", {197, 496}), {"camp_ship_1", "camp_ship_2"}, 1.25f),
-                                          &Lay(ground, "camp_mail", {163, 556})};
+    seasons.ship = &AddShipInBay(ground);
+    seasons.dresses[CampSeasons::Mail] = {&Lay(ground, "camp_mail", {163, 556})};
     AddFir(ground);
     seasons.dresses[CampSeasons::Valentines] = {&Lay(ground, "camp_hearts", {183, 540})};
     seasons.dresses[CampSeasons::Evening] = {&Lay(island, "camp_evening", {})};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+namespace ThornwakeIsland
+{
+
+// The Punctual, as she lies in the bay. When her time has come she sails out behind the trees, but not before the logbook is closed:
+// somebody has to see it.
+class ShipInBay : public Engine::Component
+{
+public:
+    // Set by the scene.
+    Engine::Node* ship = nullptr;
+    float mooring = 0, away = 0; // where she lies, and where nobody sees her any more
+
+    void Set(bool isThere);
+
+private:
+    Engine::Routine Leave();
+
+    bool isThere = false;
+};
+
+}
