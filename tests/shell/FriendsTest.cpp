@@ -166,6 +166,19 @@ TEST_F(FriendsIslandsInTheGame, MakeRoomWhenTheirFriendsHaveLeft)
     EXPECT_EQ(IslandOf("ida")->Discover->Amount->RawCurrent, 7);
 }
 
+TEST_F(FriendsIslandsInTheGame, StayUntilItIsKnownWhereTheirFriendsAre)
+{
+    stage.Answer(Addresses::Friends, R"({"error":0,"players":[{"connection":1,"connectionId":"cora","locations":["explore_palms"]}]})");
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    const int place = IslandOf("cora")->SlotId; // far from the beach
+    Quit();
+    stage.Answer(Addresses::Friends, "{");
+    Neighbours();
+    ASSERT_EQ(Start(), "");
+    EXPECT_EQ(IslandOf("cora")->SlotId, place);
+}
+
 // ---- With a folder in the network's place ----
 
 TEST_F(Playing, TellsFriendsInAFolderWhereThePlayerIs)

@@ -128,6 +128,7 @@ void FriendIslands::Settle(Data::FriendExplore* island)
 
     FriendConnection* owner = OwnerOf(island);
     if (!owner) return;
+    if (owner->locations.empty() && before && !SocialManager::Instance()->AreFriendsKnown()) return; // where they are is still to come
     if (owner->locations.empty()) owner->locations = {"explore_beach"}; // everybody begins there
     for (auto id = owner->locations.rbegin(); id != owner->locations.rend(); ++id)
     {
