@@ -216,13 +216,11 @@ static void BuildPersonSlot(Node& node)
     view.statText = Number(ground, Align::Center, 9, 1, "light", 8);
     view.statText->Wrap = true; // a first name and a last one
 
-    // Only the arrow sends somebody home. The rest belongs to the workshop, which is mostly seats.
+    // All that looks like a button sends somebody home; an empty seat leaves the touch to the workshop behind it.
     for (Image* image : ground.AllBelow<Image>()) image->CatchesInput = false;
     view.fullImage->CatchesInput = false;
     Node& out = ground.AddChild("out");
-    out.SetAnchors({0, 0}, {0, 1});
-    out.SetPivot({0, 0.5f});
-    out.SetSizeDelta({24, 0});
+    out.Stretch();
     out.Add<Graphic>();
     view.button = &Heard(out.Add<Button>());
     view.button->Picture = view.fullImage;

@@ -188,6 +188,12 @@ TEST_F(StatViews, SlotsShowWhatIsLeftOfSomebodysTime)
         EXPECT_EQ(slot->statText->Plain(), shown);
     }
 
+    const Data::Person* called = nullptr;
+    slot->onClick = [&](const Data::Person* person) { called = person; };
+    stage.Run(0.1);
+    stage.Tap(*slot->Object);
+    EXPECT_EQ(called, adam) << "not only by the arrow at its left end";
+
     passed(1.1);
     slot->ShowTime = true;
     slot->Refresh();
