@@ -17,6 +17,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/shop/WorkRush.h"
 #include "shell/game/Game.h"
@@ -116,6 +117,8 @@ const Node* OpenRehabTutorialPart::Tab()
 
 bool OpenRehabTutorialPart::CheckEndCondition()
 {
+    const auto* person = Collection::GetObject<Data::Person>(personId);
+    if (!Logic::PersonExtension::IsDead(person) && !Logic::PersonExtension::IsHealing(person)) return true;
     rehabOpened |= IsShopOpen();
     return rehabOpened && !IsShopOpen();
 }

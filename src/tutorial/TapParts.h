@@ -59,12 +59,12 @@ private:
     int messageTranslationId;
 };
 
-// A visit at the sickbed: the shop is opened on its castaways' page, and closed again.
+// A visit at the sickbed: the shop is opened on its castaways' page, and closed again. Who is up by then needs none.
 class OpenRehabTutorialPart : public TutorialPart
 {
 public:
-    OpenRehabTutorialPart(int step, int text)
-        : TutorialPart(TutorialAction::OPEN, "people"), messageStepId(step), messageTranslationId(text)
+    OpenRehabTutorialPart(std::string person, int step, int text)
+        : TutorialPart(TutorialAction::OPEN, "people"), personId(std::move(person)), messageStepId(step), messageTranslationId(text)
     {
     }
 
@@ -77,6 +77,7 @@ protected:
     static const Engine::Node* Button(); // that leads there
     static const Engine::Node* Tab();
 
+    std::string personId; // whom it is about
     int messageStepId, messageTranslationId;
 
 private:
@@ -89,7 +90,7 @@ class BuyPersonPart : public OpenRehabTutorialPart, public Engine::Trackable
 {
 public:
     BuyPersonPart(std::string shopItem, std::string person, int step, int buy, int text)
-        : OpenRehabTutorialPart(step, text), shopItemId(std::move(shopItem)), personId(std::move(person)), buyPersonMessageId(buy)
+        : OpenRehabTutorialPart(std::move(person), step, text), shopItemId(std::move(shopItem)), buyPersonMessageId(buy)
     {
     }
 
@@ -100,7 +101,7 @@ public:
 private:
     void GiveWhatIsShort(const Data::ShopItem& bought);
 
-    std::string shopItemId, personId;
+    std::string shopItemId;
     int buyPersonMessageId;
     double openUntil = 0; // when the page has opened
 };

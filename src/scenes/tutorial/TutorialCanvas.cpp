@@ -32,7 +32,7 @@ static void AddSteps(TutorialView& tutorial)
         Step<DragPart>("build_campfire", 30705),
         Step<SelectForageTutorialPart>("forage_flotsam", 30714, 30715),
         Step<KillPersonPart>("person_adam", "explore_ridge", 30716),
-        Step<OpenRehabTutorialPart>(30706, 30707),
+        Step<OpenRehabTutorialPart>("person_adam", 30706, 30707),
         Step<BuyPersonPart>("person_shop_item_oliver", "person_oliver", 30708, 30709, 30710),
         Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702), // some have looked around meanwhile
         Step<ExploreTutorialPart>("explore_ridge", 30711),
