@@ -17,6 +17,7 @@
 #include "tutorial/TutorialHand.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/messages/ToastItem.h"
 #include "ui/messages/ToastView.h"
 
 namespace ThornwakeIsland
@@ -91,13 +92,10 @@ void TutorialView::Process()
 void TutorialView::Cancel(bool force)
 {
     constexpr int Taps = 4, TapsToGo = 30712; // nobody skips it by mistake
-    constexpr double SecondsToRead = 3;
+    if (ToastView::instance) // the last count is over
+        for (ToastItem* told : ToastView::instance->Object->AllBelow<ToastItem>()) told->Remove();
     if (++tapCount < Taps && !force)
-    {
-        if (Engine::Time::Now() < toldUntil) return; // who taps on knows
-        toldUntil = Engine::Time::Now() + SecondsToRead;
         return ToastView::AddToastMessage(Localization::Format(TapsToGo, {std::to_string(Taps - tapCount)}));
-    }
     AnalyticsManager::TutorialSkipped("step", Collection::Tutorial()->Index + 1);
     EndTutorial();
 }

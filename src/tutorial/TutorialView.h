@@ -57,7 +57,6 @@ private:
 
     std::unique_ptr<TutorialPart> current; // that of the record's index
     int tapCount = 0;
-    double toldUntil = 0;   // how many taps are to go
     double lookingFrom = 0; // at a dial that is open
 };
 
