@@ -81,10 +81,17 @@ static void AddMotion(Node& picture, const Motion& motion)
 
 void BuildIntroScene(Scene& scene)
 {
-    // As wide as the screen, so that nothing dark stands beside them. What a narrow screen leaves out, the pictures move through.
-    constexpr float Narrow = 280, Whole = 360;
-    const Vec2 hole{std::clamp(Screen::DesignSize().X, Narrow, Whole), 480};
-    auto corner = [&](Vec2 place) { return Vec2{std::clamp(place.X - (hole.X - Narrow) / 2, 0.f, Whole - hole.X), place.Y}; };
+    // The pictures fill the screen, larger on long phones. What it leaves out, they move through.
+    constexpr Vec2 Whole{360, 640}, Composed{280, 480};
+    constexpr float Tallest = 560; // else nothing would be left to move through
+    const Vec2 screen = Screen::DesignSize();
+    const float scale = std::max({1.f, screen.X / Whole.X, screen.Y / Tallest});
+    const Vec2 hole = screen / scale;
+    auto corner = [&](Vec2 place)
+    {
+        Vec2 moved = place - (hole - Composed) / 2;
+        return Vec2{std::clamp(moved.X, 0.f, Whole.X - hole.X), std::clamp(moved.Y, 0.f, Whole.Y - hole.Y)};
+    };
 
     Node& root = scene.Add("intro");
     PixelArtCamera::AddTo(root);
@@ -98,6 +105,7 @@ void BuildIntroScene(Scene& scene)
     Animation::Intro& intro = layer.Add<Animation::Intro>();
     Node& window = layer.AddChild("window");
     window.SetSize(hole);
+    window.SetScale({scale, scale});
     window.Add<RectMask>();
     for (const View& view : Views)
     {
@@ -105,11 +113,13 @@ void BuildIntroScene(Scene& scene)
         picture.Add<CanvasGroup>();
         AddMotion(picture, view.Moves);
         picture.SetActive(false);
-        intro.pages.push_back({&picture, {-corner(view.To).X, view.To.Y}, view.Text, view.Picture});
+        intro.pages.push_back({&picture, {-corner(view.To).X, corner(view.To).Y}, view.Text, view.Picture});
     }
-    intro.hand = &Picture(window, "point_hand_1", {112, 70 - hole.Y / 2});
+
+    const float floor = (screen.Y - Composed.Y) / 6 - screen.Y / 2; // on long phones nearer to the eyes
+    intro.hand = &Picture(layer, "point_hand_1", {112, floor + 70});
     FrameAnimation::On(*intro.hand, {"point_hand_1", "point_hand_1", "point_hand_1", "point_hand_2"}, 2).randomStart = false;
-    intro.words = &Words(Piece(window, "slot", {0, 21 - hole.Y / 2}, {268, 34}), "", {}, {254, 30}, Cream);
+    intro.words = &Words(Piece(layer, "slot", {0, floor + 21}, {268, 34}), "", {}, {254, 30}, Cream);
 }
 
 }
