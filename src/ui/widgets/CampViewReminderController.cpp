@@ -1,10 +1,12 @@
 #include "ui/widgets/CampViewReminderController.h"
 
 #include "content/records/game/Tutorial.h"
+#include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Graphic.h"
 #include "engine/input/Button.h"
+#include "rules/helpers/BaseExtension.h"
 
 namespace ThornwakeIsland
 {
@@ -35,9 +37,16 @@ void CampViewReminderController::Enable(bool on)
     button->Interactable = on;
 }
 
+// It floats above the fire.
+static bool IsFireBuilt()
+{
+    const auto* fire = Data::Collection::GetObject<Data::Build>("build_campfire");
+    return fire && Logic::BaseExtension::IsFull(fire->Amount);
+}
+
 void CampViewReminderController::ShowReminder()
 {
-    if (!down) Fade(1);
+    if (!down && IsFireBuilt()) Fade(1);
 }
 
 void CampViewReminderController::HideReminder()

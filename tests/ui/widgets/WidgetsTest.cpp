@@ -1,5 +1,7 @@
 #include "scenes/templates/Widgets.h"
+#include "content/records/Amount.h"
 #include "content/records/game/Tutorial.h"
+#include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
@@ -100,9 +102,9 @@ class CampReminder : public Island
 {
 };
 
-TEST_F(CampReminder, WaitsForTheEndOfTheTutorialAndStaysAwayFromTheCamp)
+TEST_F(CampReminder, WaitsForTheFireAndTheEndOfTheTutorialAndStaysAwayFromTheCamp)
 {
-    Start(Compile(""));
+    Start(Compile("<build id='build_campfire'><amount max='1'/></build>"));
     Stage stage;
     CampViewReminderController* reminder = nullptr;
     stage.Add("island", [&](Node& root) { reminder = &AddCampReminder(root, {}); });
@@ -118,6 +120,9 @@ TEST_F(CampReminder, WaitsForTheEndOfTheTutorialAndStaysAwayFromTheCamp)
     Data::Collection::Tutorial()->Enabled = false;
     stage.Step();
     EXPECT_TRUE(reminder->button->Interactable);
+    reminder->ShowReminder();
+    EXPECT_FALSE(isSeen()) << "above empty sand";
+    Data::Collection::GetObject<Data::Build>("build_campfire")->Amount->RawCurrent = 1;
     reminder->ShowReminder();
     EXPECT_TRUE(isSeen());
 
