@@ -88,7 +88,7 @@ void TutorialHand::Say(int text)
     Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
 }
 
-// Above what it speaks of; where there is no room, below the hand, or in an upper corner beside it: there begins what players read.
+// Above what it speaks of. Near the top of the screen below the hand, or beside it in a corner: above stands what players read.
 void TutorialHand::MoveMessage(Vec2 target)
 {
     constexpr float OverCard = 110, OverButton = 10, UnderHand = 56, BesideHand = 18, UnderButton = 18, Edge = 4;
@@ -96,7 +96,7 @@ void TutorialHand::MoveMessage(Vec2 target)
     const Node& screen = *bubble.Parent();
     Vec2 half = screen.Size() / 2, size = bubble.Size(), aim = screen.ToLocal(target);
     float above = aim.Y + (shown.IsDrag ? OverCard : shown.At->Size().Y / 2 + OverButton);
-    bool hasRoom = above + size.Y <= half.Y - Edge;
+    bool hasRoom = aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
     float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
     if (!hasRoom && aim.X + size.X / 2 > half.X)
     {
