@@ -19,6 +19,7 @@
 #include "shop/MissingView.h"
 #include "shop/store/BillingManager.h"
 #include "story/fight/FightView.h"
+#include "tutorial/TutorialView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/messages/BubbleManagerView.h"
@@ -152,6 +153,7 @@ void Show::Refused(const Logic::Refusal& refusal)
     if (refusal.Says && card) BubbleManagerView::AddBubble(Localization::Get(refusal.Says), card->Object);
     if (refusal.Toast) ToastView::AddToastMessage(Localization::Get(refusal.Toast));
     if (refusal.Missing) MissingView::Show(refusal.Missing);
+    if (!refusal.Says && !refusal.Toast && !refusal.Missing) TutorialView::Insist(); // it was the tutorial that refused
 }
 
 void Show::Resting(const Data::Person* person, TimeSpan left)

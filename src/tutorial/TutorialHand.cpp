@@ -88,6 +88,14 @@ void TutorialHand::Say(int text)
     Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
 }
 
+void TutorialHand::Insist()
+{
+    if (!message) return;
+    Tweens::Kill(message->Object);
+    message->Object->SetScale({0.7f, 0.7f});
+    Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
+}
+
 // Above what it speaks of. Near the top of the screen below the hand, or beside it in a corner: above stands what players read.
 void TutorialHand::MoveMessage(Vec2 target)
 {

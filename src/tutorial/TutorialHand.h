@@ -25,6 +25,7 @@ public:
 
     void Show(const TutorialHint& wanted); // what it shows already goes on
     bool IsSpeaking() const { return message; }
+    void Insist(); // somebody wanted to do something else: what it says bounces
 
 private:
     void Say(int text);

@@ -39,6 +39,11 @@ bool TutorialView::IsSpeaking()
     return instance && instance->hand->IsSpeaking();
 }
 
+void TutorialView::Insist()
+{
+    if (instance) instance->hand->Insist();
+}
+
 void TutorialView::Forget()
 {
     if (current) current->End();

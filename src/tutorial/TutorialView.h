@@ -26,6 +26,7 @@ public:
 
     // Whether its bubble stands above a card. Who has nothing important to say then keeps quiet.
     static bool IsSpeaking();
+    static void Insist(); // on what it says
 
     // Set by the scene.
     std::vector<std::function<std::unique_ptr<TutorialPart>()>> list;
