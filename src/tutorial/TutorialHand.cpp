@@ -96,22 +96,25 @@ void TutorialHand::Insist()
     Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
 }
 
-// Above what it speaks of. Near the top of the screen below the hand, or beside it in a corner: above stands what players read.
+// Above what it speaks of, but below a card in a list, so that the one above it can be read. Near the top of the screen below the
+// hand, or beside it in a corner.
 void TutorialHand::MoveMessage(Vec2 target)
 {
     constexpr float OverCard = 110, OverButton = 10, UnderHand = 56, BesideHand = 18, UnderButton = 18, Edge = 4;
     Node& bubble = *message->Object;
     const Node& screen = *bubble.Parent();
     Vec2 half = screen.Size() / 2, size = bubble.Size(), aim = screen.ToLocal(target);
-    float above = aim.Y + (shown.IsDrag ? OverCard : shown.At->Size().Y / 2 + OverButton);
-    bool hasRoom = aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
+    float high = shown.At->Size().Y / 2 + OverButton;
+    float above = aim.Y + (shown.IsDrag ? OverCard : high), below = aim.Y - std::max(UnderHand, shown.IsDrag ? 0 : high) - size.Y;
+    bool isCard = !shown.IsDrag && high > UnderHand && below >= Edge - half.Y;
+    bool hasRoom = !isCard && aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
     float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
     if (!hasRoom && aim.X + size.X / 2 > half.X)
     {
         bubble.SetPosition({aim.X - BesideHand - size.X / 2, aim.Y - UnderButton - size.Y});
         return message->PointNowhere();
     }
-    bubble.SetPosition({x, hasRoom ? above : aim.Y - UnderHand - size.Y});
+    bubble.SetPosition({x, hasRoom ? above : below});
     message->Point(hasRoom, aim.X - x);
 }
 
