@@ -107,15 +107,15 @@ void TutorialHand::MoveMessage(Vec2 target)
     float high = shown.At->Size().Y / 2 + OverButton;
     float above = aim.Y + (shown.IsDrag ? OverCard : high), below = aim.Y - std::max(UnderHand, shown.IsDrag ? 0 : high) - size.Y;
     bool isCard = !shown.IsDrag && high > UnderHand && below >= Edge - half.Y;
-    bool hasRoom = !isCard && aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
+    bool isAbove = !isCard && aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
     float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
-    if (!hasRoom && aim.X + size.X / 2 > half.X)
+    if (!isAbove && aim.X + size.X / 2 > half.X)
     {
         bubble.SetPosition({aim.X - BesideHand - size.X / 2, aim.Y - UnderButton - size.Y});
         return message->PointNowhere();
     }
-    bubble.SetPosition({x, hasRoom ? above : below});
-    message->Point(hasRoom, aim.X - x);
+    bubble.SetPosition({x, isAbove ? above : below});
+    message->Point(isAbove, aim.X - x);
 }
 
 }

@@ -97,10 +97,9 @@ void TutorialView::Process()
 void TutorialView::Cancel(bool force)
 {
     constexpr int Taps = 4, TapsToGo = 30712; // nobody skips it by mistake
-    if (ToastView::instance) // the last count is over
+    if (ToastView::instance)                  // the last count is over
         for (ToastItem* told : ToastView::instance->Object->AllBelow<ToastItem>()) told->Remove();
-    if (++tapCount < Taps && !force)
-        return ToastView::AddToastMessage(Localization::Format(TapsToGo, {std::to_string(Taps - tapCount)}));
+    if (++tapCount < Taps && !force) return ToastView::AddToastMessage(Localization::Format(TapsToGo, {std::to_string(Taps - tapCount)}));
     AnalyticsManager::TutorialSkipped("step", Collection::Tutorial()->Index + 1);
     EndTutorial();
 }
