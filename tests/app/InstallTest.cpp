@@ -38,7 +38,7 @@ protected:
     // What the program says, and how it ends, when it plays a script.
     std::pair<int, std::string> Play()
     {
-        Run("chmod -R a-w " + (folder / "game").string());
+        Run("chmod -R a+rX,a-w " + (folder / "game").string());
         std::string said = folder / "player/said";
         pid_t player = fork();
         if (player == 0)
