@@ -27,8 +27,9 @@ void FrameList::Forget(Component& component)
     size_t turn = size_t(component.turn);
     if (component.wantsFrames) std::ranges::replace(frame[turn], &component, nullptr);
     if (component.wantsLateFrames) std::ranges::replace(late[turn], &component, nullptr);
-    for (Sized& sized : sizes) // nobody, when it was built ahead and never used
-        if (sized.Who == &component) sized.Who = nullptr;
+    if (component.wantsSize)
+        for (Sized& sized : sizes) // nobody, when it was built ahead and never used
+            if (sized.Who == &component) sized.Who = nullptr;
     if (component.wantsRender) std::ranges::replace(painting, &component, nullptr);
     std::ranges::replace(newcomers, &component, nullptr);
     holes = true;
