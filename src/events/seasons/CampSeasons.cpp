@@ -1,6 +1,5 @@
 #include "events/seasons/CampSeasons.h"
 
-#include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/sound/Sound.h"
 #include "events/pirates/PirateManager.h"
@@ -8,7 +7,7 @@
 #include "island/camp/CampItemView.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/events/MailShip.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "shell/game/Game.h"
 #include "shop/rewards/RewardButton.h"
@@ -22,6 +21,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Data::LiveEventState;
 namespace LiveEvents = Logic::LiveEvents;
+namespace LocationExtension = Logic::LocationExtension;
 
 static bool IsOn(const Logic::LiveEventTrigger& season)
 {
@@ -47,16 +47,10 @@ void CampSeasons::Show(Dress dress, bool isOn)
     for (Node* part : dresses[dress]) part->SetActive(isOn);
 }
 
-static bool IsBuilt(const char* id)
-{
-    const auto* build = Data::Collection::GetObject<Data::Build>(id);
-    return build && Logic::BaseExtension::IsFull(build->Amount);
-}
-
 // The night has holes for what shines at it: the campfire and the lamp.
 static bool HasLight()
 {
-    return IsBuilt("build_campfire") && IsBuilt("build_lighthouse");
+    return LocationExtension::IsBuilt("build_campfire") && LocationExtension::IsBuilt("build_lighthouse");
 }
 
 static void PlayAmbience(LiveEventState state)
@@ -76,9 +70,11 @@ void CampSeasons::SetLiveEvent(const Logic::LiveEventTrigger& event)
 // They come and go at any time. Nobody sits at the fire as long as every face on the island is known from work.
 void CampSeasons::ShowPeople()
 {
-    ship->Set(Logic::MailShip::IsInBay());
-    Show(Mail, Logic::MailShip::IsInBay());
-    Show(Company, IsBuilt("build_campfire") && !Logic::LockExtension::IsLocked(Data::Collection::GetObject("person_maud")));
+    const bool isMailThere = Logic::MailShip::IsInBay();
+    ship->Set(isMailThere);
+    Show(Mail, isMailThere);
+    const bool isMaudThere = !Logic::LockExtension::IsLocked(Data::Collection::GetObject("person_maud"));
+    Show(Company, isMaudThere && LocationExtension::IsBuilt("build_campfire"));
     const Data::Base* cup = Data::Collection::GetObject("key_captains_cup"); // turns when somebody puts it there
     Show(Cup, cup && !Logic::LockExtension::IsLocked(cup));
 }

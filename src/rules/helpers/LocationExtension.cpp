@@ -81,6 +81,12 @@ bool IsFound(const Data::Explore* explore)
     return HasDiscover(explore) && BaseExtension::IsFull(explore->Discover->Amount);
 }
 
+bool IsBuilt(std::string_view id)
+{
+    const auto* build = Data::Collection::GetObject<Data::Build>(id);
+    return build && BaseExtension::IsFull(build->Amount);
+}
+
 float Known(const Data::Explore* explore)
 {
     return HasDiscover(explore) ? BaseExtension::Progress(explore->Discover->Amount) : 0;

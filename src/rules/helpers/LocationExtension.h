@@ -37,6 +37,7 @@ bool HasSearch(const Data::Explore* explore);
 bool IsDiscover(const Data::Explore* explore);
 bool IsSearch(const Data::Explore* explore);
 bool IsFound(const Data::Explore* explore); // all of it is discovered
+bool IsBuilt(std::string_view id);          // such a building stands
 float Known(const Data::Explore* explore);  // how much of it, 0 to 1
 bool HasAvailableParts(const Data::Search* search);
 bool HasAvailableParts(const Data::Explore* explore);

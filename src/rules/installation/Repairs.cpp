@@ -209,12 +209,7 @@ static bool ShortenStage(Duration* stage, const Duration* content)
 void FixSpecialBuildingBuffs()
 {
     const auto& content = Collection::CookBook()->Objects;
-    auto isBuilt = [](const char* id)
-    {
-        auto* build = Collection::GetObject<Build>(id);
-        return build && IsFull(build->Amount);
-    };
-    if (isBuilt("build_lighthouse"))
+    if (LocationExtension::IsBuilt("build_lighthouse"))
         for (Explore* site : Collection::GetGroup<Explore>("explore"))
         {
             auto* from = As<Explore>(content.Get(site->Id));
@@ -223,12 +218,12 @@ void FixSpecialBuildingBuffs()
             if (hasDiscover && !ShortenStage(site->Discover->Duration, from->Discover->Duration)) continue;
             if (site->Search && from->Search) ShortenStage(site->Search->Duration, from->Search->Duration);
         }
-    if (isBuilt("build_reactor"))
+    if (LocationExtension::IsBuilt("build_reactor"))
         for (Build* build : Collection::GetGroup<Build>("build"))
             if (auto* from = As<Build>(content.Get(build->Id)); from && from->Duration && build->Duration)
                 if (TimeSpan full = DurationExtension::Countdown(from->Duration); DurationExtension::Countdown(build->Duration) >= full)
                     DurationExtension::Countdown(build->Duration, Shorten(full, 0.8f));
-    if (isBuilt("build_pyramid"))
+    if (LocationExtension::IsBuilt("build_pyramid"))
         for (Build* build : Collection::GetGroup<Build>("build"))
             if (auto* from = As<Build>(content.Get(build->Id)); from && from->Cost.Count() == build->Cost.Count())
                 for (int i = 0; i < build->Cost.Count(); ++i)

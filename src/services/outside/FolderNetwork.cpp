@@ -103,9 +103,10 @@ void FolderNetwork::Friends(Answer<std::string> answer)
     auto tell = [this, who = std::make_shared<Answer<std::string>>(std::move(answer))](const Result<Players>& players)
     {
         if (!players) return (*who)(Result<std::string>::Failed(players.Error));
+        const std::string& me = Identify();
         std::vector<Json> friends;
         for (const FriendsFolder::Player& player : *players)
-            if (player.Id != Identify()) friends.push_back(Json().Set("id", player.Id).Set("name", player.Name).Set("face", player.Face));
+            if (player.Id != me) friends.push_back(Json().Set("id", player.Id).Set("name", player.Name).Set("face", player.Face));
         (*who)(Json().Set("data", friends).Write());
     };
     Read(tell);

@@ -1,12 +1,11 @@
 #include "ui/widgets/CampViewReminderController.h"
 
 #include "content/records/game/Tutorial.h"
-#include "content/records/places/Build.h"
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Graphic.h"
 #include "engine/input/Button.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 
 namespace ThornwakeIsland
 {
@@ -37,16 +36,9 @@ void CampViewReminderController::Enable(bool on)
     button->Interactable = on;
 }
 
-// It floats above the fire.
-static bool IsFireBuilt()
-{
-    const auto* fire = Data::Collection::GetObject<Data::Build>("build_campfire");
-    return fire && Logic::BaseExtension::IsFull(fire->Amount);
-}
-
 void CampViewReminderController::ShowReminder()
 {
-    if (!down && IsFireBuilt()) Fade(1);
+    if (!down && Logic::LocationExtension::IsBuilt("build_campfire")) Fade(1); // it floats above the fire
 }
 
 void CampViewReminderController::HideReminder()
