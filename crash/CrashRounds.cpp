@@ -3,7 +3,7 @@
 
 #include "engine/device/Files.h"
 #include "save/SaveLoad.h"
-#include "save/SmallGame.h"
+#include "support/SmallGame.h"
 
 #include <algorithm>
 #include <chrono>

@@ -3,11 +3,11 @@
 #include "content/records/game/GameData.h"
 #include "engine/core/Stage.h"
 #include "rules/work/Hourglass.h"
-#include "save/LateGame.h"
 #include "save/SaveLoad.h"
 #include "services/backend/CloudGame.h"
 #include "services/backend/CloudSlots.h"
 #include "services/outside/Quiet.h"
+#include "support/LateGame.h"
 
 using namespace ThornwakeIsland;
 

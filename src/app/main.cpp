@@ -9,7 +9,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Speaker.h"
 #include "scenes/Register.h"
-#include "shell/dev/Tools.h"
+#include "shell/dev/DeveloperTools.h"
 #include "shell/start/Loader.h"
 #include "tutorial/TutorialView.h"
 
@@ -34,7 +34,7 @@ static int Play(const Script::Settings& settings, bool hasTools)
     Window window(Title, {720, 1280});
     Speaker::Open();
     Loader::useIntro = TutorialView::IsOffered = true;
-    Tools::AreOffered = hasTools;
+    DeveloperTools::AreOffered = hasTools;
     Scenes::Load(settings.Scene);
     window.Run(stage);
     Speaker::Close();

@@ -15,7 +15,7 @@
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "services/analytics/ConversionValueEncoder.h"
-#include "shell/dev/Tools.h"
+#include "shell/dev/DeveloperTools.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 #include "shop/offers/ValuePackManager.h"
@@ -85,7 +85,7 @@ void BuildGameScene(Scene& scene)
     AddNewcomers(root, cameras);
     AddTutorial(root, cameras);
     AddOverlays(root, cameras);
-    if (Tools::AreOffered) AddTools(root, cameras);
+    if (DeveloperTools::AreOffered) AddTools(root, cameras);
 
     game.mainCamera = cameras.Main;
     game.dialogCanvas = root.GetBelow<DialogCanvas>();

@@ -9,7 +9,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr float Height = 260;
+static constexpr float ConsentHeight = 260;
 
 static constexpr int NewUserTitle = 766, NewUserContent = 764;
 static constexpr int OldUserTitle = 765, OldUserContent = 763;
@@ -26,7 +26,7 @@ void ConsentView::Show(bool isOldUser, std::function<void()> callback)
     instance->acceptCallback = std::move(callback);
     instance->titleText->SetText(isOldUser ? OldUserTitle : NewUserTitle);
     instance->descriptionText->SetText(isOldUser ? OldUserContent : NewUserContent);
-    instance->Grow(Height);
+    instance->Grow(ConsentHeight);
 }
 
 void ConsentView::OnYesClick()

@@ -10,7 +10,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr float Height = 260;
+static constexpr float ResetHeight = 260;
 static constexpr int FIRST_DIALOG = 785; // and the next two
 
 void ResetProgressView::OnCreate()
@@ -31,7 +31,7 @@ void ResetProgressView::Show()
 {
     confirmations = 0;
     UpdateTexts();
-    Grow(Height);
+    Grow(ResetHeight);
 }
 
 void ResetProgressView::OnYesClick()

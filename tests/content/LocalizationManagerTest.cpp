@@ -15,13 +15,13 @@ using namespace Engine;
 namespace
 {
 
-constexpr int Close = 124;
+constexpr int CloseWord = 124;
 
 std::string Pack(const ThornwakeIsland::Text& version)
 {
     Data::LocalizationData table;
     table.DataVersion = version;
-    table.Entries.Add(Close, "Shut");
+    table.Entries.Add(CloseWord, "Shut");
     return LanguagePack::Write(table);
 }
 
@@ -31,7 +31,7 @@ protected:
     LocalizationManagerTest()
     {
         Localization::SetLanguage("en", true);
-        Localization::Get(Close);
+        Localization::Get(CloseWord);
         table = Pack(Localization::CurrentVersion());
         Web::SetSource(
             [this](const WebRequest& request) -> WebAnswer
@@ -45,7 +45,7 @@ protected:
     {
         Files::Delete(Localization::CacheFile("en"));
         Localization::SetLanguage("en", true);
-        Localization::Get(Close);
+        Localization::Get(CloseWord);
     }
 
     void Start()
@@ -75,7 +75,7 @@ TEST_F(LocalizationManagerTest, AsksOnceADayAndShowsTheNewTexts)
     ASSERT_EQ(asked.size(), 2u);
     EXPECT_EQ(asked[0], "https://texts/update.php data=" +
                             Web::Escape(R"({"command":"LOCALIZATION_UPDATE","language_code":"en","version_data":"1","revision":0})"));
-    EXPECT_EQ(Localization::Get(Close), "Shut");
+    EXPECT_EQ(Localization::Get(CloseWord), "Shut");
 
     // The check time is kept in single precision, which counts minutes in twos by now.
     stage.Pause(true);
@@ -119,7 +119,7 @@ TEST_F(LocalizationManagerTest, KeepsTheTextsInUseWhenAnythingIsWrong)
         EXPECT_EQ(asked.size(), c.Questions) << c.What;
         EXPECT_TRUE(Files::Exists(Localization::CacheFile("en"))) << c.What;
         Localization::SetLanguage("en", true);
-        EXPECT_EQ(Localization::Get(Close), "Shut") << c.What;
+        EXPECT_EQ(Localization::Get(CloseWord), "Shut") << c.What;
         stage.Roots().back()->Destroy();
         stage.Step();
     }

@@ -1,4 +1,4 @@
-#include "SideDials.h"
+#include "island/SideDials.h"
 
 #include "content/language/Localization.h"
 #include "engine/draw/Camera.h"

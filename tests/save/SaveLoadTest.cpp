@@ -7,9 +7,9 @@
 #include "content/records/recipes/Story.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/MemoryDisk.h"
-#include "save/LateGame.h"
 #include "save/SaveLoadUtil.h"
-#include "save/SmallGame.h"
+#include "support/LateGame.h"
+#include "support/SmallGame.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "save/LateGame.h"
 #include "save/SaveLoad.h"
+#include "support/LateGame.h"
 
 #include <gtest/gtest.h>
 

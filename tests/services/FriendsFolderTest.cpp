@@ -16,7 +16,7 @@ namespace
 
 using Make = std::function<void(const std::string& path)>;
 
-Make Text(std::string text)
+Make Holds(std::string text)
 {
     return [text = std::move(text)](const std::string& path) { std::ofstream(path) << text; };
 }
@@ -64,19 +64,19 @@ TEST_F(SharedFolder, ShowsNobodyButWhoCouldBeAFriend)
     };
     for (const Case& c :
          {
-             Case{"a friend", "otto.friend", Text(Otto), "otto: Otto"},
-             Case{"marks", "a.friend", Text(R"({"name":"<b>Otto</b> {0}"})"), "a: <b>Otto</b> {0}"},
-             Case{"a long name", "a.friend", Text(R"({"name":"Ottokar von der langen Bank"})"), "a: Ottokar von der langen B"},
-             Case{"letters that nobody sees", "a.friend", Text("{\"name\":\"  Ot\\u0007\\u202eto\\n\\u200b\"}"), "a: Otto"},
-             Case{"things of another kind", "a.friend", Text(R"({"name":[7],"face":{},"places":"explore_beach"})"), "a: "},
-             Case{"no object", "a.friend", Text("[]"), nullptr},
-             Case{"half a file", "a.friend", Text(R"({"name":"Ot)"), nullptr},
-             Case{"deeper than anybody is", "a.friend", Text(std::string(9'000, '[')), nullptr},
-             Case{"ten megabytes", "a.friend", Text(R"({"name":"Otto"})" + std::string(10'000'000, ' ')), nullptr},
-             Case{"an id with marks", "<b>a.friend", Text(Otto), nullptr},
-             Case{"an id that is a path", "..friend", Text(Otto), nullptr},
-             Case{"an id that is too long", std::string(65, 'a') + ".friend", Text(Otto), nullptr},
-             Case{"what other programs leave", "a.friend.temp", Text(Otto), nullptr},
+             Case{"a friend", "otto.friend", Holds(Otto), "otto: Otto"},
+             Case{"marks", "a.friend", Holds(R"({"name":"<b>Otto</b> {0}"})"), "a: <b>Otto</b> {0}"},
+             Case{"a long name", "a.friend", Holds(R"({"name":"Ottokar von der langen Bank"})"), "a: Ottokar von der langen B"},
+             Case{"letters that nobody sees", "a.friend", Holds("{\"name\":\"  Ot\\u0007\\u202eto\\n\\u200b\"}"), "a: Otto"},
+             Case{"things of another kind", "a.friend", Holds(R"({"name":[7],"face":{},"places":"explore_beach"})"), "a: "},
+             Case{"no object", "a.friend", Holds("[]"), nullptr},
+             Case{"half a file", "a.friend", Holds(R"({"name":"Ot)"), nullptr},
+             Case{"deeper than anybody is", "a.friend", Holds(std::string(9'000, '[')), nullptr},
+             Case{"ten megabytes", "a.friend", Holds(R"({"name":"Otto"})" + std::string(10'000'000, ' ')), nullptr},
+             Case{"an id with marks", "<b>a.friend", Holds(Otto), nullptr},
+             Case{"an id that is a path", "..friend", Holds(Otto), nullptr},
+             Case{"an id that is too long", std::string(65, 'a') + ".friend", Holds(Otto), nullptr},
+             Case{"what other programs leave", "a.friend.temp", Holds(Otto), nullptr},
              Case{"a link", "a.friend", [this](auto& path) { std::filesystem::create_symlink(place + "/mine", path); }, nullptr},
              Case{"a pipe", "a.friend", [](auto& path) { mkfifo(path.c_str(), 0600); }, nullptr},
              Case{"a folder", "a.friend", [](auto& path) { std::filesystem::create_directory(path); }, nullptr},
@@ -95,8 +95,8 @@ TEST_F(SharedFolder, ShowsNobodyButWhoCouldBeAFriend)
 
 TEST_F(SharedFolder, ReadsTheFiftyThatWereWrittenLast)
 {
-    for (int i = 0; i < 5000; ++i) Put("stranger" + std::to_string(i) + ".friend", Text(Otto));
-    Put("otto.friend", Text(Otto));
+    for (int i = 0; i < 5000; ++i) Put("stranger" + std::to_string(i) + ".friend", Holds(Otto));
+    Put("otto.friend", Holds(Otto));
     std::filesystem::last_write_time(shared + "/otto.friend", std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
     EXPECT_THAT(Seen(), SizeIs(50));
     EXPECT_EQ(Seen().front(), "otto: Otto");
@@ -105,10 +105,10 @@ TEST_F(SharedFolder, ReadsTheFiftyThatWereWrittenLast)
 TEST_F(SharedFolder, KeepsWhoWasThereAsLongAsItCanNotBeRead)
 {
     EXPECT_FALSE(folder.Read()) << "nobody was ever there";
-    Put("otto.friend", Text(Otto));
-    Put("mina.friend", Text(R"({"name":"Mina"})"));
+    Put("otto.friend", Holds(Otto));
+    Put("mina.friend", Holds(R"({"name":"Mina"})"));
     ASSERT_THAT(Seen(), SizeIs(2));
-    Put("otto.friend", Text(R"({"name":"Ot)")); // the rest is on its way
+    Put("otto.friend", Holds(R"({"name":"Ot)")); // the rest is on its way
     EXPECT_THAT(Seen(), SizeIs(2));
 
     std::filesystem::rename(shared, place + "/elsewhere");

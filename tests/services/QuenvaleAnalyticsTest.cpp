@@ -19,7 +19,7 @@ using testing::ElementsAre;
 namespace
 {
 
-struct EventList : NoEvents
+struct ToldEvents : NoEvents
 {
     void Send(const std::string& name, const EventFields& fields) override
     {
@@ -57,10 +57,10 @@ protected:
     void Begin()
     {
         events.told.clear();
-        node = &stage.Add("services", [](Node& node) { node.Add<AnalyticsManager>(); });
+        node = &stage.Add("services", [](Node& node) { node.Add<Quenvale::AnalyticsManager>(); });
     }
 
-    EventList events;
+    ToldEvents events;
     AnyAds ads;
     Stage stage;
     Node* node = nullptr;

@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "shell/game/Game.h"
 #include "shell/start/Loader.h"

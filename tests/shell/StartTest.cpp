@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/language/Localization.h"
 #include "content/records/Amount.h"
@@ -19,7 +19,7 @@
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
-#include "shell/dev/Tools.h"
+#include "shell/dev/DeveloperTools.h"
 #include "shell/game/Game.h"
 #include "shell/start/DataLoader.h"
 
@@ -65,13 +65,13 @@ TEST_F(Starting, BringsToolsToDevelopersOnly)
 {
     for (bool areOffered : {true, false})
     {
-        Tools::AreOffered = areOffered;
+        DeveloperTools::AreOffered = areOffered;
         EXPECT_EQ(Start(), "");
         stage.Key(Key::Tools);
         EXPECT_EQ(stage.Sees("tools"), areOffered);
         Quit();
     }
-    Tools::AreOffered = true;
+    DeveloperTools::AreOffered = true;
 }
 
 TEST_F(Starting, TakesTheSaveBeforeADamagedOneAndSaysSo)

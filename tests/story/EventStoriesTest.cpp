@@ -25,7 +25,7 @@ namespace ThornwakeIsland
 using Data::Collection;
 using Logic::LocationExtension::HasStories;
 
-static constexpr const char* Content = R"(
+static constexpr const char* EventContent = R"(
     <person id="ann"><energy current="10" max="10"/><skills><skill type="fight" current="2" max="2"/></skills></person>
     <person id="bob"><energy current="10" max="10"/><skills><skill type="fight" current="3" max="3"/></skills></person>
     <person id="parrot"/>
@@ -82,7 +82,7 @@ protected:
 
     void Answer() { manager.Current()->Page()->Choices.at(0)->Select(); }
 
-    std::string content = Compile(Content);
+    std::string content = Compile(EventContent);
     StoryManager manager;
     Logic::ExploreManager explorers;
     std::shared_ptr<Fight> fight;

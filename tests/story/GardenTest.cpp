@@ -14,7 +14,7 @@ namespace ThornwakeIsland
 using Data::Collection;
 
 // Two gardens, one after the other.
-static constexpr const char* Content = R"(
+static constexpr const char* GardenStories = R"(
     <story id="greenhouse">
       <choice><garden>
         <iconInfo><icon id="snowman"/></iconInfo><levels type="winter" id="first"/>
@@ -27,10 +27,10 @@ static constexpr const char* Content = R"(
       </garden></choice>
     </story>)";
 
-class Gardens : public Island
+class StoryGardens : public Island
 {
 protected:
-    Gardens() : content(Compile(Content))
+    StoryGardens() : content(Compile(GardenStories))
     {
         Garden::onGardenStart.Add(&manager, [this](const std::shared_ptr<Garden>& begun) { garden = begun; });
         Start(content);
@@ -64,7 +64,7 @@ protected:
     std::shared_ptr<Garden> garden;
 };
 
-TEST_F(Gardens, KeepTheirStateInTheStory)
+TEST_F(StoryGardens, KeepTheirStateInTheStory)
 {
     EXPECT_EQ(garden->GroupId, "first");
     EXPECT_TRUE(garden->Start().IsAbsent());

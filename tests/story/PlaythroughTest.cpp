@@ -14,7 +14,7 @@ struct After
     const char* Opened;
 };
 
-static const After Steps[] = {
+static const After Milestones[] = {
     {"40 / 0 / 0 / 0 / 60", "person_adam person_robert explore_beach explore_ridge forage_driftwood "},
     {"30 / 0 / 0 / 0 / 60", ""},
     {"30 / 50 / 0 / 0 / 60", "forage_cockles build_campfire "},
@@ -72,13 +72,13 @@ protected:
 
 TEST_F(Playthrough, BringsWhatItShould)
 {
-    ASSERT_EQ(rows.size(), std::size(Steps));
+    ASSERT_EQ(rows.size(), std::size(Milestones));
     for (size_t i = 0; i < rows.size(); ++i)
     {
         Begin(rows[i]);
         ASSERT_TRUE(PlayUntil(rows[i].Until)) << rows[i].Until << "\n" << DescribeWork();
-        EXPECT_EQ(Stocks(), Steps[i].Stocks) << rows[i].Until;
-        EXPECT_EQ(Opened(), Steps[i].Opened) << rows[i].Until;
+        EXPECT_EQ(Stocks(), Milestones[i].Stocks) << rows[i].Until;
+        EXPECT_EQ(Opened(), Milestones[i].Opened) << rows[i].Until;
     }
 }
 

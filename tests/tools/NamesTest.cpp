@@ -10,7 +10,7 @@ namespace
 {
 
 // A project with one card, one knock, one castaway and one text, and the last line of one of its files.
-std::string FindingsWith(const std::string& file, const std::string& line)
+std::string NamesFoundWith(const std::string& file, const std::string& line)
 {
     fs::path folder = fs::path(testing::TempDir()) / "names";
     fs::remove_all(folder);
@@ -67,5 +67,5 @@ TEST(Names, WhatNobodyHasMadeIsFoundWithItsPlace)
              WrongName{"assets/sounds/all.score", "sound snow",
                        "assets/later.txt: snow is there now, or nobody names it any more: take it off\n"},
          })
-        EXPECT_EQ(FindingsWith(c.File, c.Line), c.Message) << c.Line;
+        EXPECT_EQ(NamesFoundWith(c.File, c.Line), c.Message) << c.Line;
 }

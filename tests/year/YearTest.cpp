@@ -1,4 +1,4 @@
-#include "shell/Playing.h"
+#include "support/Playing.h"
 
 #include "app/Services.h"
 #include "content/reading/Json.h"

@@ -222,7 +222,7 @@ bool TakeEnd(std::string& word, char end)
     return true;
 }
 
-std::vector<std::string> Split(std::string words, char at)
+std::vector<std::string> SplitAt(std::string words, char at)
 {
     std::ranges::replace(words, at, ' ');
     return Words(words);
@@ -252,7 +252,7 @@ ElementRule Parse(const std::string& attributes, const std::string& children)
         if (word.starts_with("picks"))
         {
             AddChildren(rule, "selectors");
-            if (colon != word.npos) rule.Picks = Split(word.substr(colon + 1), ',');
+            if (colon != word.npos) rule.Picks = SplitAt(word.substr(colon + 1), ',');
         }
         else if (word[0] == '@')
             AddChildren(rule, word.substr(1));
@@ -322,7 +322,7 @@ bool IsOfKind(std::string_view element, std::string_view kind)
 const ValueNames* NamesOf(const std::string& type)
 {
     static std::map<std::string, ValueNames> names = Names;
-    if (type.find('|') != type.npos) names.try_emplace(type, Split(type, '|'));
+    if (type.find('|') != type.npos) names.try_emplace(type, SplitAt(type, '|'));
     auto found = names.find(type);
     return found == names.end() ? nullptr : &found->second;
 }

@@ -25,7 +25,7 @@ using namespace Logic;
 using Data::Collection;
 using enum DamselStateType;
 
-static constexpr const char* StateKey = "damselEvent";
+static constexpr const char* DamselKey = "damselEvent";
 static constexpr const char* SettingsKey = "localDamselSettings";
 
 static constexpr const char* Tease = "explore_waterfall";
@@ -112,7 +112,7 @@ void DamselManager::Load()
     ticking.Stop();
     if (!Collection::IsGameDataLoaded) return;
     data = {};
-    Data::KeptRecord::Read(StateKey, data);
+    Data::KeptRecord::Read(DamselKey, data);
     isLoaded = true;
     UpdateSettings(false);
     if (Data::Hourglass::IsChecked() && !Data::Hourglass::IsEnforced())
@@ -140,7 +140,7 @@ void DamselManager::Unload()
 void DamselManager::Save()
 {
     if (!isLoaded || !data.isInitiated || !Data::Hourglass::IsEnforced()) return;
-    Data::KeptRecord::Write(StateKey, data);
+    Data::KeptRecord::Write(DamselKey, data);
     Data::KeptRecord::Write(SettingsKey, settings);
 }
 

@@ -32,9 +32,9 @@ using namespace Engine;
 using namespace Logic;
 using Data::Collection;
 
-static constexpr const char* StateKey = "templeEvent";
+static constexpr const char* TempleKey = "templeEvent";
 
-static Data::Explore* Find(const char* place)
+static Data::Explore* FindPlace(const char* place)
 {
     return Collection::GetObject<Data::Explore>(place);
 }
@@ -58,7 +58,7 @@ Routine TempleManager::BeginLoad()
 {
     co_await Until([] { return Game::IsReady() && Data::Hourglass::IsChecked(); });
     data = {};
-    Data::KeptRecord::Read(StateKey, data);
+    Data::KeptRecord::Read(TempleKey, data);
     data.currentStage = std::clamp(data.currentStage, -1, TempleData::LastStage);
     isLoaded = true;
     InitializeTemple();
@@ -76,25 +76,25 @@ void TempleManager::Unload()
 
 void TempleManager::Save() const
 {
-    if (isLoaded) Data::KeptRecord::Write(StateKey, data);
+    if (isLoaded) Data::KeptRecord::Write(TempleKey, data);
 }
 
 void TempleManager::InitializeTemple()
 {
-    if (std::ranges::any_of(TemplePlaces, [](const char* place) { return Find(place) && !LockExtension::IsLocked(Find(place)); }))
+    if (std::ranges::any_of(TemplePlaces, [](const char* place) { return FindPlace(place) && !LockExtension::IsLocked(FindPlace(place)); }))
         data.isInitialized = true;
 
     // Whoever has been served at the counter has finished its story, whatever was stored.
-    const Data::Explore* counter = Find("explore_chamber");
+    const Data::Explore* counter = FindPlace("explore_chamber");
     if (counter && (counter->Memory.Contains("angel_fight_3_done") || counter->Memory.Contains("demon_fight_3_done")))
     {
         for (const char* place : TemplePlaces)
-            if (Data::Explore* site = Find(place); site && !LockExtension::IsLocked(site)) LocationExtension::Lock(site);
+            if (Data::Explore* site = FindPlace(place); site && !LockExtension::IsLocked(site)) LocationExtension::Lock(site);
         data.isInitialized = data.isCompleted = true;
     }
     if (!data.isInitialized)
     {
-        Data::Explore* valley = Find("explore_valley");
+        Data::Explore* valley = FindPlace("explore_valley");
         if (LocationExtension::Known(valley) < 0.35f) return;
         StoryManager::CreateStory("story_temple_intro", valley, {}, 0, true);
     }

@@ -15,7 +15,8 @@ namespace ThornwakeIsland
 
 using Engine::Random;
 
-static constexpr const char *Start = "story_pirate_bet_start", *Outcome = "story_pirate_bet_outcome", *Ending = "story_pirate_bet_ending";
+static constexpr const char *Start = "story_pirate_bet_start", *Outcome = "story_pirate_bet_outcome",
+                            *BetEnding = "story_pirate_bet_ending";
 
 void BetChallenge::TriggerStory(const People& people)
 {
@@ -81,7 +82,7 @@ void BetChallenge::TellOutcome(const People& people)
 void BetChallenge::TellEnding(const People& people)
 {
     pugi::xml_document document = Contest(Data().bet);
-    Tell(document.first_child().child("ending").child("story"), Ending, Place(), people, 2);
+    Tell(document.first_child().child("ending").child("story"), BetEnding, Place(), people, 2);
 }
 
 void BetChallenge::OnChoice(StoryChoice& choice)
@@ -109,7 +110,7 @@ void BetChallenge::OnResult(std::string_view result, const People& people)
 
 void BetChallenge::Destroy()
 {
-    for (const char* story : {Outcome, Start, Ending}) StoryManager::RemoveStory(story, Place());
+    for (const char* story : {Outcome, Start, BetEnding}) StoryManager::RemoveStory(story, Place());
 }
 
 }

@@ -11,7 +11,7 @@
 namespace ThornwakeIsland
 {
 
-static constexpr const char *Branch = "branch", *Ending = "story_pirate_grind_ending";
+static constexpr const char *Branch = "branch", *GrindEnding = "story_pirate_grind_ending";
 
 GrindChallenge::GrindChallenge(PirateManager& manager)
     : PirateChallenge(manager, ChallengeType::GRIND), writer(std::make_shared<StoryWriter>()), handler(std::make_unique<ChoiceHandler>())
@@ -59,7 +59,7 @@ void GrindChallenge::Open(const People& people, bool ignoreInterupt)
 void GrindChallenge::Destroy()
 {
     for (const char* id : Pirates::Grinds) StoryManager::RemoveStory(id, Place());
-    StoryManager::RemoveStory(Ending, Place());
+    StoryManager::RemoveStory(GrindEnding, Place());
     handler->ClosePage(); // its answers lead into the tree
     tree = nullptr;
 }
@@ -148,7 +148,7 @@ void GrindChallenge::EndRun()
 void GrindChallenge::TellEnding()
 {
     pugi::xml_document document = StoryTemplate::Read(Template(Data().grind));
-    if (Data::Story* story = StoryTemplate::Make(document.first_child().child("ending").child("story"), Ending))
+    if (Data::Story* story = StoryTemplate::Make(document.first_child().child("ending").child("story"), GrindEnding))
         StoryManager::CreateStory(story, Place(), {}, 0.5f, true, "Grind");
 }
 

@@ -39,11 +39,11 @@ static void ShowToasts(Node&)
     ToastView::AddToastMessage(Localization::Get(323), 60);
 }
 
-static void Register()
+static void RegisterToasts()
 {
     Pool::Named("stats").Register("ToastItem", &BuildToastItem);
 }
 
-extern const Exhibit Toasts{.Register = &Register, .AddTo = &AddToasts, .Pages = {{"ToastItem", &ShowToasts}}};
+extern const Exhibit Toasts{.Register = &RegisterToasts, .AddTo = &AddToasts, .Pages = {{"ToastItem", &ShowToasts}}};
 
 }

@@ -127,12 +127,12 @@ static void ShowWashingLine(Node& screen)
     PirateManager::onStateChange.Raise({.Type = PirateStateType::Waiting, .Visit = {}, .Settings = &settings, .Data = &data});
 }
 
-static void Register()
+static void RegisterPirates()
 {
     Pool::Named("views").Register("PirateCollectionView", &BuildWashingLine);
     Pool::Named("views").Register("PirateCollectableView", &BuildFlag);
 }
 
-extern const Exhibit WashingLine{.Register = &Register, .Pages = {{"PirateCollectionView PirateCollectableView", &ShowWashingLine}}};
+extern const Exhibit WashingLine{.Register = &RegisterPirates, .Pages = {{"PirateCollectionView PirateCollectableView", &ShowWashingLine}}};
 
 }

@@ -92,11 +92,10 @@ void ShowBed(Node& screen, Season season, int level)
 namespace ThornwakeIsland
 {
 
-using namespace Gardens;
-
-extern const Exhibit BedPages{.Pages = {
-                                  {"GardenBoard", [](Engine::Node& screen) { ShowBed(screen, Season::Summer, 9); }},
-                                  {"WinterGardenBoard", [](Engine::Node& screen) { ShowBed(screen, Season::Winter, 16); }},
-                              }};
+extern const Exhibit BedPages{
+    .Pages = {
+        {"GardenBoard", [](Engine::Node& screen) { Gardens::ShowBed(screen, Gardens::Season::Summer, 9); }},
+        {"WinterGardenBoard", [](Engine::Node& screen) { Gardens::ShowBed(screen, Gardens::Season::Winter, 16); }},
+    }};
 
 }

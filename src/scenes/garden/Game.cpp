@@ -160,13 +160,6 @@ GameGarden& AddGame(Node& parent, Season season)
     return *garden;
 }
 
-}
-
-namespace ThornwakeIsland
-{
-
-using namespace Gardens;
-
 static GameGarden& Open(Engine::Node& screen, Season season, int level)
 {
     GardenSaveGame save;
@@ -197,12 +190,18 @@ static void OpenNote(Engine::Node& screen)
     garden.AddPopup("sample");
 }
 
-extern const Exhibit GardenGames{.Pages = {
-                                     {"GameGarden", [](Engine::Node& screen) { Open(screen, Season::Summer, 0); }},
-                                     {"GameGardenWinter", [](Engine::Node& screen) { Open(screen, Season::Winter, 16); }},
-                                     {"GardenPopup", &OpenNote},
-                                     {"GardenTools", [](Engine::Node& screen) { OpenWithTools(screen, Season::Summer, 23); }},
-                                     {"WinterGardenTools", [](Engine::Node& screen) { OpenWithTools(screen, Season::Winter, 8); }},
-                                 }};
+}
+
+namespace ThornwakeIsland
+{
+
+extern const Exhibit GardenGames{
+    .Pages = {
+        {"GameGarden", [](Engine::Node& screen) { Gardens::Open(screen, Gardens::Season::Summer, 0); }},
+        {"GameGardenWinter", [](Engine::Node& screen) { Gardens::Open(screen, Gardens::Season::Winter, 16); }},
+        {"GardenPopup", &Gardens::OpenNote},
+        {"GardenTools", [](Engine::Node& screen) { Gardens::OpenWithTools(screen, Gardens::Season::Summer, 23); }},
+        {"WinterGardenTools", [](Engine::Node& screen) { Gardens::OpenWithTools(screen, Gardens::Season::Winter, 8); }},
+    }};
 
 }

@@ -4,7 +4,7 @@
 #include "scenes/Subjects.h"
 #include "scenes/garden/Game.h"
 #include "scenes/garden/Tools.h"
-#include "shell/dev/Tools.h"
+#include "shell/dev/DeveloperTools.h"
 #include "ui/dialogs/DialogCanvas.h"
 
 namespace ThornwakeIsland
@@ -12,10 +12,10 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static Gardens::GameGarden& AddGame(Node& parent, Gardens::Season season)
+static Gardens::GameGarden& AddGameWithTools(Node& parent, Gardens::Season season)
 {
     Gardens::GameGarden& garden = Gardens::AddGame(parent, season);
-    if (Tools::AreOffered) Gardens::AddTools(*garden.Object, garden);
+    if (DeveloperTools::AreOffered) Gardens::AddTools(*garden.Object, garden);
     return garden;
 }
 
@@ -25,7 +25,7 @@ template<class Host> static void AddHost(DialogCanvas& canvas, const char* name)
     host.dialogCanvas = &canvas;
     host.useDialogCamera = host.disableUICamera = host.hideOnClose = true; // it covers everything
     host.useShade = false;
-    host.build = &AddGame;
+    host.build = &AddGameWithTools;
 }
 
 static void AddHosts(DialogCanvas& canvas)

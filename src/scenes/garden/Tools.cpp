@@ -4,7 +4,7 @@
 #include "garden/GardenTools.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
-#include "shell/dev/Tools.h"
+#include "shell/dev/DeveloperTools.h"
 
 namespace ThornwakeIsland::Gardens
 {
@@ -52,7 +52,7 @@ Node& AddTools(Node& screen, GameGarden& garden)
                         GardenTools& tools = panel->Add<GardenTools>();
                         tools.garden = &garden;
                         AddKeys(*panel, tools);
-                        foot.Add<ThornwakeIsland::Tools>().panel = panel;
+                        foot.Add<DeveloperTools>().panel = panel;
                     });
     return *panel;
 }

@@ -89,7 +89,7 @@ static void BuildCollectionView(Node& node)
     book.container->Alignment = Align::Top;
 }
 
-static void Register()
+static void RegisterCensus()
 {
     Pool::Named("views").Register("CollectableView", &BuildCollectableView);
     Pool::Named("views").Register("CollectionView", &BuildCollectionView);
@@ -106,6 +106,6 @@ static void ShowCensus(Node& screen)
     book->OnStateChange({Logic::HuntStateType::Active, {}, {}, &data, &settings});
 }
 
-extern const Exhibit Census{.Register = &Register, .Pages = {{"CollectionView CollectableView", &ShowCensus}}};
+extern const Exhibit Census{.Register = &RegisterCensus, .Pages = {{"CollectionView CollectableView", &ShowCensus}}};
 
 }

@@ -45,7 +45,7 @@ static void BuildHuntItemView(Node& node)
     for (Image* image : time.AllBelow<Image>()) image->CatchesInput = false;
 }
 
-static void Register()
+static void RegisterMarker()
 {
     Pool::Named("views").Register("HuntItemView", &BuildHuntItemView);
 }
@@ -67,6 +67,6 @@ static void ShowMarkers(Node& screen)
     }
 }
 
-extern const Exhibit HuntMarker{.Register = &Register, .Pages = {{"HuntItemView", &ShowMarkers}}};
+extern const Exhibit HuntMarker{.Register = &RegisterMarker, .Pages = {{"HuntItemView", &ShowMarkers}}};
 
 }

@@ -31,7 +31,7 @@ using namespace Pieces;
 static constexpr float StripWidth = 130;
 static constexpr float Away = 120; // where handles wait outside the screen, with the tag beside them
 
-static Vec2 Edge(float side) // as anchor and pivot: the middle of that edge
+static Vec2 EdgeOf(float side) // as anchor and pivot: the middle of that edge
 {
     return {side < 0 ? 0.f : 1.f, 0.5f};
 }
@@ -40,8 +40,8 @@ static Vec2 Edge(float side) // as anchor and pivot: the middle of that edge
 static void PutAside(Node& handle, float side)
 {
     constexpr float Height = 266;
-    handle.SetAnchors({Edge(side).X, 0}, {Edge(side).X, 0});
-    handle.SetPivot(Edge(side));
+    handle.SetAnchors({EdgeOf(side).X, 0}, {EdgeOf(side).X, 0});
+    handle.SetPivot(EdgeOf(side));
     handle.SetPosition({side * Away, Height});
 }
 
@@ -81,11 +81,11 @@ static void AddLadder(Node& cards)
 
 static void AddStrip(Node& screen, AnyHorizontalDialView& dial, float side)
 {
-    Vec2 edge = Edge(side);
+    Vec2 edge = EdgeOf(side);
     Node& strip = Piece(screen, "strip", {}, {});
     strip.Name = "strip";
     strip.SetAnchors({edge.X, 0}, {edge.X, 1}); // just outside the screen
-    strip.SetPivot(Edge(-side));
+    strip.SetPivot(EdgeOf(-side));
     strip.SetSizeDelta({StripWidth, 16});
 
     Node& cards = strip.AddChild("cards");
@@ -99,7 +99,7 @@ static void AddStrip(Node& screen, AnyHorizontalDialView& dial, float side)
     dial.scrollRect->Movement = ScrollMovement::Free;
 
     Button& back = RoundKey(strip, "back", side < 0 ? "arrow_left" : "arrow_right", {});
-    back.Object->SetAnchors(Edge(-side) - Vec2{0, 0.5f}, Edge(-side) - Vec2{0, 0.5f});
+    back.Object->SetAnchors(EdgeOf(-side) - Vec2{0, 0.5f}, EdgeOf(-side) - Vec2{0, 0.5f});
     back.Object->SetPosition({side * 15, 32});
     back.Clicked.Add(&dial, &AnyHorizontalDialView::Close);
 }

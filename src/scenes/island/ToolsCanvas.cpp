@@ -11,13 +11,13 @@
 #include "services/backend/PlayfabConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/dev/Debugger.h"
+#include "shell/dev/DeveloperTools.h"
 #include "shell/dev/GetMarbleDev.h"
 #include "shell/dev/ResourceTester.h"
 #include "shell/dev/RuntimeLog.h"
 #include "shell/dev/SaveGameManager.h"
 #include "shell/dev/StoryTester.h"
 #include "shell/dev/TimeSkip.h"
-#include "shell/dev/Tools.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
@@ -73,7 +73,7 @@ void AddTools(Node& root, const Cameras& cameras)
     Node& panel = Piece(canvas, "card", {0, -139}, {264, 168});
     panel.Name = "tools";
     panel.SetAnchors({0.5f, 1}, {0.5f, 1});
-    canvas.Add<Tools>().panel = &panel;
+    canvas.Add<DeveloperTools>().panel = &panel;
     constexpr float First = -96, Second = -40, Third = 16, Fourth = 96;
 
     TimeSkip& time = panel.Add<TimeSkip>();

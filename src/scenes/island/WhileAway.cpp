@@ -74,11 +74,11 @@ static void ShowLaborTracker(Node&)
     LaborTrackerView::Show(gain, {});
 }
 
-static void Register()
+static void RegisterWhileAway()
 {
     Pool::Named("views").Register("LaborGainItem", &BuildGainItem);
 }
 
-extern const Exhibit WhileAway{.Register = &Register, .AddTo = &AddLaborTracker, .Pages = {{"LaborGainItem", &ShowLaborTracker}}};
+extern const Exhibit WhileAway{.Register = &RegisterWhileAway, .AddTo = &AddLaborTracker, .Pages = {{"LaborGainItem", &ShowLaborTracker}}};
 
 }

@@ -73,11 +73,12 @@ static void ShowAchievements(Node&)
     AchievementsView::instance->ShowDelayed(0);
 }
 
-static void Register()
+static void RegisterAchievements()
 {
     Pool::Named("views").Register("AchievementItem", &BuildAchievementItem);
 }
 
-extern const Exhibit Achievements{.Register = &Register, .AddTo = &AddAchievements, .Pages = {{"AchievementItem", &ShowAchievements}}};
+extern const Exhibit Achievements{
+    .Register = &RegisterAchievements, .AddTo = &AddAchievements, .Pages = {{"AchievementItem", &ShowAchievements}}};
 
 }

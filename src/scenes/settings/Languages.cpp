@@ -34,12 +34,13 @@ static void AddLanguages(DialogCanvas& canvas)
     view.scrollRect = &Scroll(Body(view), {0, -3}, {212, 382}, 5);
 }
 
-static void Register()
+static void RegisterLanguages()
 {
     Pool::Named("views").Register("LanguageItem", &BuildLanguageItem);
 }
 
-extern const Exhibit Languages{
-    .Register = &Register, .AddTo = &AddLanguages, .Pages = {{"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }}}};
+extern const Exhibit Languages{.Register = &RegisterLanguages,
+                               .AddTo = &AddLanguages,
+                               .Pages = {{"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }}}};
 
 }

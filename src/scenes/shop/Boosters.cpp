@@ -139,7 +139,7 @@ static void BuildSteamEnginePopup(Node& node)
     popup.textButton = &Words(*buy.Object, "", {0, -8}, {88, 20}, Cream);
 }
 
-static void Register()
+static void RegisterBoosters()
 {
     Pool::Named("views").Register("BottlePopupView", &BuildBottlePopup);
     Pool::Named("views").Register("SteamEnginePopupView", &BuildSteamEnginePopup);
@@ -163,6 +163,7 @@ static void ShowEngine(Node& screen)
     PopupManagerView::CreatePopupSteamEngine(Spare<TimeMashineView>(screen));
 }
 
-extern const Exhibit Boosters{.Register = &Register, .Pages = {{"BottlePopupView", &ShowBottle}, {"SteamEnginePopupView", &ShowEngine}}};
+extern const Exhibit Boosters{.Register = &RegisterBoosters,
+                              .Pages = {{"BottlePopupView", &ShowBottle}, {"SteamEnginePopupView", &ShowEngine}}};
 
 }

@@ -143,7 +143,7 @@ static void BuildEssenceShopItem(Node& node)
     view.priceText = &ShopPieces::AddPrice(*view.button);
 }
 
-static void Register()
+static void RegisterCastaways()
 {
     Pool::Named("views").Register("EssenceShopItem", &BuildEssenceShopItem);
     Pool::Named("views").Register("PersonShopItem", &BuildPersonShopItem);
@@ -163,7 +163,7 @@ static void ShowNewcomer(Node& screen)
     ValuePackShopItem::instance->UpdateContent(packs[1].get());
 }
 
-extern const Exhibit Castaways{.Register = &Register,
+extern const Exhibit Castaways{.Register = &RegisterCastaways,
                                .Pages = {{"PersonShopItem EssenceShopItem", &ShowCastaways}, {"ValuePackShopItem", &ShowNewcomer}}};
 
 }

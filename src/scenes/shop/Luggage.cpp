@@ -21,7 +21,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static constexpr float Width = 220;
+static constexpr float TileWidth = 220;
 
 // One of the things that somebody brings.
 static void BuildPackGoods(Node& node)
@@ -40,11 +40,11 @@ static void BuildPackGoods(Node& node)
 static CharacterTile& AddPerson(Node& content)
 {
     Node& node = content.AddChild("person");
-    node.SetSize({Width, 164});
+    node.SetSize({TileWidth, 164});
     node.Add<LayoutElement>().Preferred = node.Size();
     CharacterTile& tile = node.Add<CharacterTile>();
     tile.characterContainer = &AddPortrait(node, {-74, 28});
-    tile.personName = &Words(node, "", {0, -54}, {Width, 52});
+    tile.personName = &Words(node, "", {0, -54}, {TileWidth, 52});
 
     Node& bars = node.AddChild("bars");
     bars.SetPosition({36, 28});
@@ -62,7 +62,7 @@ static ValuePackContent& AddContent(Node& body)
     node.SetAnchors({0.5f, 1}, {0.5f, 1});
     node.SetPivot({0.5f, 1});
     node.SetPosition({0, -14});
-    node.SetSize({Width, 0});
+    node.SetSize({TileWidth, 0});
     VerticalLayout& column = node.Add<VerticalLayout>();
     column.Spacing = 4;
     column.FitChildren = {true, true};
@@ -89,11 +89,11 @@ static void AddLuggage(DialogCanvas& canvas)
     foot.SetAnchors({0.5f, 0}, {0.5f, 0});
     foot.SetPosition({0, 40});
     view.timeLeft = &OfferPieces::AddTimer(foot, {0, 28}, 11);
-    view.buyButton = &OfferPieces::AddBuyButton(foot, {0, -7}, {Width, 42}, true);
+    view.buyButton = &OfferPieces::AddBuyButton(foot, {0, -7}, {TileWidth, 42}, true);
     view.buyButton->button->Clicked.Add(&view, &ValuePackView::OnBuyClick);
 }
 
-static void Register()
+static void RegisterLuggage()
 {
     Pool::Named("views").Register("PackGoodsView", &BuildPackGoods);
 }
@@ -106,7 +106,7 @@ template<int Pack> static void ShowLuggage(Node&)
     ValuePackView::instance->Show(pack);
 }
 
-extern const Exhibit Luggage{.Register = &Register,
+extern const Exhibit Luggage{.Register = &RegisterLuggage,
                              .AddTo = &AddLuggage,
                              .Pages = {{"PackGoodsView", &ShowLuggage<4>},
                                        {"PackGoodsView hero", &ShowLuggage<0>},

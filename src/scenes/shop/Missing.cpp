@@ -97,12 +97,13 @@ static void ShowMissingGems(Node&)
     MissingView::Show(info);
 }
 
-static void Register()
+static void RegisterMissing()
 {
     Pool::Named("views").Register("MissingItem", &BuildMissingItem);
 }
 
-extern const Exhibit Missing{
-    .Register = &Register, .AddTo = &AddMissing, .Pages = {{"MissingItem", &ShowMissing}, {"MissingItem few gems", &ShowMissingGems}}};
+extern const Exhibit Missing{.Register = &RegisterMissing,
+                             .AddTo = &AddMissing,
+                             .Pages = {{"MissingItem", &ShowMissing}, {"MissingItem few gems", &ShowMissingGems}}};
 
 }

@@ -190,7 +190,7 @@ static void AddOffers(DialogCanvas& canvas)
     view.gemView = &AddListCard<GemOfferItemView>(list, "gems");
 }
 
-static void Register()
+static void RegisterOffers()
 {
     Pool::Named("views").Register("PackItemView", &BuildPackItem);
     Pool::Named("views").Register("GemPackItemView", &BuildGemPackItem);
@@ -215,6 +215,6 @@ static void ShowOffers(Node&)
     ValueOfferView::instance->Show();
 }
 
-extern const Exhibit Offers{.Register = &Register, .AddTo = &AddOffers, .Pages = {{"PackItemView GemPackItemView", &ShowOffers}}};
+extern const Exhibit Offers{.Register = &RegisterOffers, .AddTo = &AddOffers, .Pages = {{"PackItemView GemPackItemView", &ShowOffers}}};
 
 }

@@ -26,14 +26,14 @@ static void BuildPartPopup(Node& node)
     popup.buyText = popup.buyButton->Object->GetBelow<Label>();
 }
 
-static void Register()
+static void RegisterPartPopup()
 {
     Pool::Named("views").Register("PartPopupView", &BuildPartPopup);
 }
 
-extern const Exhibit PartPopup{
-    .Register = &Register,
-    .Pages = {
-        {"PartPopupView", [](Node&) { PopupManagerView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork")); }}}};
+extern const Exhibit PartPopup{.Register = &RegisterPartPopup,
+                               .Pages = {{"PartPopupView", [](Node&) {
+                                              PopupManagerView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork"));
+                                          }}}};
 
 }

@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-static constexpr float Head = 36;
+static constexpr float HeadHeight = 36;
 
 // Which of how many guests it is, between two arrows.
 static PeopleIndicator& AddIndicator(Node& head)
@@ -44,7 +44,7 @@ RehabView& ShopPieces::AddRestHouse(Node& part)
     guests.Add<FitToContent>().Fit = {false, true};
 
     Node& head = guests.AddChild("head");
-    head.SetSize({0, Head});
+    head.SetSize({0, HeadHeight});
     Node& bed = Picture(head, "bed");
     bed.SetAnchors({0, 0.5f}, {0, 0.5f});
     bed.SetPosition({24, 0});

@@ -112,7 +112,7 @@ static void BuildResourceShopItem(Node& node)
     view.priceText = &ShopPieces::AddPrice(*view.button);
 }
 
-static void Register()
+static void RegisterSupplies()
 {
     Pool& views = Pool::Named("views");
     views.Register("GemShopItem", &BuildGemShopItem);
@@ -121,7 +121,7 @@ static void Register()
 }
 
 extern const Exhibit Supplies{
-    .Register = &Register,
+    .Register = &RegisterSupplies,
     .Pages = {
         {"GemShopItem WideGemShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Gem); }},
         {"ResourceShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Resource); }},

@@ -187,13 +187,13 @@ static void BuildSeparator(Node& node)
     line.Add<Image>().Color = Putty;
 }
 
-static void Register()
+static void RegisterBuildings()
 {
     Pool::Named("views").Register("BuildView", &BuildBuildView);
     Pool::Named("views").Register("Separator", &BuildSeparator);
     Pool::Named("views").Register("CampItemView", &BuildCampItemView);
 }
 
-extern const Exhibit BuildingCards{.Register = &Register};
+extern const Exhibit BuildingCards{.Register = &RegisterBuildings};
 
 }

@@ -215,7 +215,7 @@ static void BuildPartShop(Node& node)
     }
 }
 
-static void BuildSeparator(Node& node)
+static void BuildLogbookSeparator(Node& node)
 {
     Hang(node, 22);
     LogbookViewItemSeparator& item = node.Add<LogbookViewItemSeparator>();
@@ -270,7 +270,7 @@ void AddLogbook(DialogCanvas& canvas, RawImage* map)
     views.Register("LogbookViewItemChoice", &BuildChoiceItem);
     views.Register("LogbookChoiceButton", &BuildChoiceButton);
     views.Register("LogbookPartShopAddon", &BuildPartShop);
-    views.Register("LogbookViewSeparator", &BuildSeparator);
+    views.Register("LogbookViewSeparator", &BuildLogbookSeparator);
     views.Register("LogbookViewItemClose", &BuildCloseItem);
 
     canvas.mainContainer->AddChild("logbook",

@@ -76,7 +76,7 @@ static void BuildFriendItemView(Node& node)
     face.SetActive(false);
 }
 
-static void Register()
+static void RegisterMap()
 {
     constexpr Rgba Normal{0, 0, 0, 1}, Bright{1, 1, 1, 1};
     Clip::Make("markerAppears", 0.8f)
@@ -88,6 +88,6 @@ static void Register()
     views.Register("FriendItemView", &BuildFriendItemView);
 }
 
-extern const Exhibit MapMarkers{.Register = &Register};
+extern const Exhibit MapMarkers{.Register = &RegisterMap};
 
 }

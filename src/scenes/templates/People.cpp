@@ -205,7 +205,7 @@ static void BuildBirdCard(Node& node)
     card.cornerEpicSmall = Sprites::Get("bird_corner_epic_small");
 }
 
-static void Register()
+static void RegisterPeople()
 {
     MakeHealClip();
     Pool& views = Pool::Named("views");
@@ -220,6 +220,6 @@ static void Register()
     stats.Register("ChargeView", &BuildChargeView);
 }
 
-extern const Exhibit PeopleCards{.Register = &Register};
+extern const Exhibit PeopleCards{.Register = &RegisterPeople};
 
 }

@@ -49,7 +49,7 @@ static Node& Hang(Node& node, Vec2 place) // from the upper left corner
     return node;
 }
 
-template<class Card> static Card& BuildCard(Node& node)
+template<class Card> static Card& BuildForageCard(Node& node)
 {
     constexpr float Width = 116, Least = 72;
     Card& card = node.Add<Card>();
@@ -89,27 +89,27 @@ template<class Card> static Card& BuildCard(Node& node)
 
 static void BuildPotions(Node& node)
 {
-    StackableForageView& card = BuildCard<StackableForageView>(node);
+    StackableForageView& card = BuildForageCard<StackableForageView>(node);
     Node& count = Piece(*card.people->Parent(), "slot", {0, -17}, {40, 18});
     card.counterText = &Words(count, "", {}, {40, 20}, Cream, 9);
 }
 
 template<class Card> static void BuildLabor(Node& node)
 {
-    Card& card = BuildCard<Card>(node);
+    Card& card = BuildForageCard<Card>(node);
     card.laborAnimator = &AddCog(*card.people->Parent(), {14, 14});
 }
 
-static void Register()
+static void RegisterSides()
 {
     Pool& views = Pool::Named("views");
-    views.Register("ForageView", [](Node& node) { BuildCard<ForageView>(node); });
+    views.Register("ForageView", [](Node& node) { BuildForageCard<ForageView>(node); });
     views.Register("StackableForageView", &BuildPotions);
     views.Register("LaborView", &BuildLabor<LaborView>);
     views.Register("BirdCageView", &BuildLabor<BirdCageView>);
     views.Register("MechAssemblyView", &BuildLabor<MechAssemblyView>);
 }
 
-extern const Exhibit SideCards{.Register = &Register};
+extern const Exhibit SideCards{.Register = &RegisterSides};
 
 }

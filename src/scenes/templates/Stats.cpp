@@ -325,7 +325,7 @@ PartsListView& AddPartsList(Node& parent, Vec2 place)
     return *list;
 }
 
-static void Register()
+static void RegisterStats()
 {
     Pool::Named("views").Register("PartView", &BuildPartView);
 
@@ -353,6 +353,6 @@ static void Register()
     stats.Register("TrackerStatView", &BuildTracker);
 }
 
-extern const Exhibit StatCards{.Register = &Register};
+extern const Exhibit StatCards{.Register = &RegisterStats};
 
 }

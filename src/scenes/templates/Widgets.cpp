@@ -235,7 +235,7 @@ static void BuildEssenceItem(Node& node)
         view.otherCorners[i] = Picture(node, "rivet_common", Corner * std::array{Vec2{-1, 1}, Vec2{-1, -1}, Vec2{1, -1}}[i]).Get<Image>();
 }
 
-static void Register()
+static void RegisterWidgets()
 {
     Pool::Named("views").Register("EssenceItemView", &BuildEssenceItem);
     Pool::Named("views").Register("TagHunt", [](Node& node) { BuildTag(node, "icons_fight"); });
@@ -244,6 +244,6 @@ static void Register()
     Pool::Named("views").Register("TutorialMessageItem", &BuildTutorialMessageItem);
 }
 
-extern const Exhibit Widgets{.Register = &Register};
+extern const Exhibit Widgets{.Register = &RegisterWidgets};
 
 }

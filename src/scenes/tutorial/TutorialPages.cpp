@@ -24,7 +24,7 @@ static void BuildPage(Node& node)
     page.closeButton = &Key(node, "ok", Texts::Ok, {0, -102}, {100, 30});
 }
 
-static void Register()
+static void RegisterTutorialPages()
 {
     Pool::Named("views").Register("TutorialPage", &BuildPage);
 }
@@ -35,7 +35,7 @@ static void ShowPage(Node& screen)
     Pool::Named("views").Spawn<TutorialPage>("TutorialPage", &screen)->text->SetText(Localization::Get(WhoIsGoodAtWhat));
 }
 
-extern const Exhibit TutorialPages{.Register = &Register, .Pages = {{"TutorialPage", &ShowPage}}};
+extern const Exhibit TutorialPages{.Register = &RegisterTutorialPages, .Pages = {{"TutorialPage", &ShowPage}}};
 extern const Subject TutorialSubject{&TutorialPages};
 
 }

@@ -13,7 +13,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr int64_t LargestFile = 1'000'000;
+static constexpr int64_t LargestGame = 1'000'000;
 static constexpr double LongestWait = 5; // for another device that writes
 
 // Other files may lie there: halves of ours, and what programs make that bring folders from device to device.
@@ -44,7 +44,7 @@ Result<KeyTexts> CloudFolder::Read(const std::vector<std::string>& keys) const
     {
         if (!IsKey(file.Name) || (!keys.empty() && !std::ranges::count(keys, file.Name))) continue;
         std::string& text = texts[file.Name];
-        if (file.Size > LargestFile)
+        if (file.Size > LargestGame)
             Log::Warn("the cloud's " + file.Name + " is too large to be a game's");
         else if (FileError error = Files::Read(FileOf(file.Name), text))
             return Result<KeyTexts>::Failed(file.Name + ": " + error.Words());

@@ -16,7 +16,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Data::Collection;
 
-static constexpr Postcard Postcards[] = {
+static constexpr Postcard Cards[] = {
     {42900, "explore_reef"},
     {42901, "build_campfire", nullptr, nullptr, 0, true},
     {42902, "build_post_office", "explore_palms"},
@@ -50,9 +50,9 @@ const Data::Base* Postcard::Place() const
 static std::vector<int> Fitting(int seen)
 {
     std::vector<int> fitting;
-    for (int i = 0; i < int(std::size(Postcards)); ++i)
+    for (int i = 0; i < int(std::size(Cards)); ++i)
     {
-        const Postcard& card = Postcards[i];
+        const Postcard& card = Cards[i];
         bool hasWriter = !card.Writer || IsThere(Collection::GetObject<Data::Person>(card.Writer));
         if (hasWriter && card.Place() && !(seen >> i & 1)) fitting.push_back(i);
     }
@@ -64,11 +64,11 @@ const Postcard& Postcard::Next()
     int seen = Preferences::GetInt(Seen);
     std::vector<int> left = Fitting(seen);
     if (left.empty()) left = Fitting(seen = 0);
-    if (left.empty()) return Postcards[0];
+    if (left.empty()) return Cards[0];
     int next = Random::Shared().OneOf(left);
     Preferences::Set(Seen, seen | 1 << next);
     Preferences::Save();
-    return Postcards[next];
+    return Cards[next];
 }
 
 }

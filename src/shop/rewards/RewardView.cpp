@@ -26,7 +26,7 @@ using namespace Engine;
 using Data::Collection;
 using Data::SkillType;
 
-static constexpr const char* Key = "paradrop";
+static constexpr const char* CrateKey = "paradrop";
 static constexpr float Height = 270;
 
 void RewardView::OnCreate()
@@ -45,7 +45,7 @@ void RewardView::OnCreate()
 std::optional<ParadropData> RewardView::Waiting()
 {
     ParadropData crate;
-    return Data::KeptRecord::Read(Key, crate) ? std::optional(crate) : std::nullopt;
+    return Data::KeptRecord::Read(CrateKey, crate) ? std::optional(crate) : std::nullopt;
 }
 
 void RewardView::Paradrop(const std::string& gift)
@@ -53,7 +53,7 @@ void RewardView::Paradrop(const std::string& gift)
     std::optional<ParadropData> crate = ParadropData::Parse(gift);
     if (!crate) return Log::Warn("Nothing is in this crate: " + gift);
     Claim();
-    Data::KeptRecord::Write(Key, *crate);
+    Data::KeptRecord::Write(CrateKey, *crate);
     if (instance) instance->ShowWaiting();
 }
 
@@ -155,7 +155,7 @@ void RewardView::Claim()
 {
     std::optional<ParadropData> crate = Waiting();
     if (!crate) return;
-    Collection::TryRemoveString(Key);
+    Collection::TryRemoveString(CrateKey);
     Give(*crate);
     Sound::Play("reward_collect");
 }

@@ -20,7 +20,7 @@ constexpr int Crowd = 150; // beyond it nobody has children
 Random dice(1);
 std::vector<Ref<Node>> known;
 Event<> everybody;
-int depth = 0, alive = 0;
+int depth = 0, wilds = 0;
 
 bool OneIn(int sides)
 {
@@ -45,8 +45,8 @@ void DoAnything();
 class Wild : public Component, public PressHandler, public DragHandler, public ClickHandler
 {
 public:
-    Wild() { ++alive; }
-    ~Wild() override { --alive; }
+    Wild() { ++wilds; }
+    ~Wild() override { --wilds; }
 
     void OnCreate() override
     {
@@ -171,14 +171,14 @@ void DoAnything()
         break;
     case 4: b->SetParent(a, OneIn(2)); break;
     case 5:
-        if (alive < Crowd) known.push_back(a->AddChild("built", &BuildWild));
+        if (wilds < Crowd) known.push_back(a->AddChild("built", &BuildWild));
         break;
     case 6:
-        if (alive < Crowd) known.push_back(a->AddChild("plain").Add<Wild>().Object);
+        if (wilds < Crowd) known.push_back(a->AddChild("plain").Add<Wild>().Object);
         break;
     case 7:
     case 8:
-        if (Node* node = alive < Crowd ? pool.Spawn("Wild", a) : nullptr) known.push_back(node);
+        if (Node* node = wilds < Crowd ? pool.Spawn("Wild", a) : nullptr) known.push_back(node);
         break;
     case 9: pool.Return(b); break;
     case 10:
@@ -229,7 +229,7 @@ TEST(Storm, LeavesNothingBroken)
                 stage.Step();
             }
         }
-        ASSERT_EQ(alive, 0);
+        ASSERT_EQ(wilds, 0);
         if (HasFailure()) break;
     }
 }

@@ -31,7 +31,7 @@ protected:
     }
 };
 
-void ExpectNear(Vec2 a, Vec2 b, float tolerance = 0.001f)
+void ExpectAt(Vec2 a, Vec2 b, float tolerance = 0.001f)
 {
     EXPECT_NEAR(a.X, b.X, tolerance);
     EXPECT_NEAR(a.Y, b.Y, tolerance);
@@ -81,7 +81,7 @@ TEST_F(TweenTest, ReadsItsStartAfterTheDelay)
     stage.Run(0.25);
     card.SetPosition({2, 0});
     stage.Run(0.75);
-    ExpectNear(card.Position(), {6, 0}, 0.01f);
+    ExpectAt(card.Position(), {6, 0}, 0.01f);
     move.ChangeValues({0, 0}, {20, 0}); // keeps its place in time
     stage.Step();
     EXPECT_GT(card.Position().X, 10);
@@ -141,7 +141,7 @@ TEST_F(TweenTest, AddsMovesByADistance)
     stage.Run(0.5);
     card.SetPosition(card.Position() + Vec2{100, 0}); // by code, meanwhile
     stage.Run(0.5);
-    ExpectNear(card.Position(), {110, 6});
+    ExpectAt(card.Position(), {110, 6});
 }
 
 TEST_F(TweenTest, SetsFromAtOnceAndRoundsToWholeUnits)
@@ -160,7 +160,7 @@ TEST_F(TweenTest, LoopsThereAndBack)
 {
     Tweens::Move(&card, {8, 0}, 0.1f).SetEase(Ease::Linear).SetLoops(2, LoopKind::Yoyo).OnEnd(notes, Noting("home"));
     stage.Run(0.1);
-    ExpectNear(card.Position(), {8, 0}, 0.01f);
+    ExpectAt(card.Position(), {8, 0}, 0.01f);
     EXPECT_THAT(notes->Take(), IsEmpty());
     stage.Run(0.1);
     EXPECT_EQ(card.Position(), Vec2(0, 0));
@@ -180,21 +180,21 @@ TEST_F(TweenTest, IsControlledByItsHandle)
     stage.Run(0.2);
     move.Pause();
     stage.Run(3);
-    ExpectNear(card.Position(), {2, 0}, 0.01f);
+    ExpectAt(card.Position(), {2, 0}, 0.01f);
     move.Play();
     move.Skip(0.5f);
     stage.Step();
-    ExpectNear(card.Position(), {7.17f, 0}, 0.01f);
+    ExpectAt(card.Position(), {7.17f, 0}, 0.01f);
     move.Rewind();
     stage.Run(1);
     EXPECT_EQ(card.Position(), Vec2(0, 0));
     EXPECT_TRUE(move.IsRunning());
     move.Restart();
     stage.Run(0.5);
-    ExpectNear(card.Position(), {5, 0}, 0.01f);
+    ExpectAt(card.Position(), {5, 0}, 0.01f);
     move.Kill();
     stage.Run(1);
-    ExpectNear(card.Position(), {5, 0}, 0.01f);
+    ExpectAt(card.Position(), {5, 0}, 0.01f);
     move.Restart(); // it is gone, and so is everything about it
     EXPECT_FALSE(move.IsRunning());
     EXPECT_FALSE(Tweens::Move(nullptr, {}, 1).SetEase(Ease::Linear).IsRunning());
@@ -246,7 +246,7 @@ TEST_F(TweenTest, FollowsACurveAtConstantSpeed)
         steps.push_back((card.Position() - last).Length());
         last = card.Position();
     }
-    ExpectNear(last, {100, 50}, 0.01f);
+    ExpectAt(last, {100, 50}, 0.01f);
     EXPECT_LT(*std::ranges::max_element(steps), 1.1f * *std::ranges::min_element(steps));
 }
 
@@ -297,9 +297,9 @@ TEST_F(TweenTest, SequencesRunBackwardsThroughTheirParts)
     Sequence there = Tweens::Sequence(&card);
     there.Append(Tweens::Move(&card, {10, 0}, 0.1f)).Append(Tweens::Move(&card, {10, 10}, 0.1f)).SetLoops(2, LoopKind::Yoyo);
     stage.Run(0.2);
-    ExpectNear(card.Position(), {10, 10}, 0.01f);
+    ExpectAt(card.Position(), {10, 10}, 0.01f);
     stage.Run(0.1);
-    ExpectNear(card.Position(), {10, 0}, 0.01f);
+    ExpectAt(card.Position(), {10, 0}, 0.01f);
     stage.Run(0.1);
     EXPECT_EQ(card.Position(), Vec2(0, 0));
 }

@@ -1,4 +1,4 @@
-#include "../SideDials.h"
+#include "island/SideDials.h"
 
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"

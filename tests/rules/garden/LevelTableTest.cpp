@@ -51,7 +51,7 @@ protected:
     std::optional<GardenModel> model;
 };
 
-constexpr const char* Row = ",C,E,N,,5,,2,,,,,,100,,,,40,30,,30,,,,,\n";
+constexpr const char* LevelRow = ",C,E,N,,5,,2,,,,,,100,,,,40,30,,30,,,,,\n";
 
 TEST_F(LevelsOfAGarden, ReadTheirRows)
 {
@@ -86,7 +86,7 @@ TEST_F(LevelsOfAGarden, ReadTheirRows)
 
 TEST_F(LevelsOfAGarden, FollowEachOther)
 {
-    GardenModel& summer = Open(Season::Summer, std::string("1") + Row + "2,no,goals\n20" + Row + "2147483647" + Row);
+    GardenModel& summer = Open(Season::Summer, std::string("1") + LevelRow + "2,no,goals\n20" + LevelRow + "2147483647" + LevelRow);
     EXPECT_EQ(summer.NextLevel(), 1);
     EXPECT_EQ(summer.NextLevel(), 20) << "what can't be played is passed over, and so is a gap";
     EXPECT_EQ(summer.NextLevel(), 2147483647);
@@ -116,7 +116,7 @@ TEST_F(LevelsOfAGarden, FollowEachOther)
 
 TEST_F(LevelsOfAGarden, AreThereWhateverWasSaved)
 {
-    GardenModel& model = Open(Season::Summer, std::string("1") + Row + "4" + Row);
+    GardenModel& model = Open(Season::Summer, std::string("1") + LevelRow + "4" + LevelRow);
     struct Case
     {
         GardenSaveGame Save;
@@ -124,7 +124,7 @@ TEST_F(LevelsOfAGarden, AreThereWhateverWasSaved)
         bool IsKept; // with its tiles and pieces
     };
     GardenSaveGame own, damaged, gone, last;
-    own.levelId = 3, own.data = std::string("3") + Row, own.moves = -3000000, own.goals = {2, 1, 77, 5, 2};
+    own.levelId = 3, own.data = std::string("3") + LevelRow, own.moves = -3000000, own.goals = {2, 1, 77, 5, 2};
     damaged.levelId = 4, damaged.data = "4,nothing";
     gone.levelId = 2;
     last.levelId = 9;
@@ -141,7 +141,7 @@ TEST_F(LevelsOfAGarden, AreThereWhateverWasSaved)
 // Whenever the game ends, each harvest counts once and each card is given once.
 TEST_F(LevelsOfAGarden, AreSavedWithoutLosingOrPayingTwice)
 {
-    GardenModel& summer = Open(Season::Summer, std::string("1") + Row + "4" + Row);
+    GardenModel& summer = Open(Season::Summer, std::string("1") + LevelRow + "4" + LevelRow);
     summer.LoadLevel(1);
     summer.specialBombCount = 3;
     EXPECT_THAT(summer.Save({{GardenProduceType::HIBISKUS, 10, 1}})->goals, ElementsAre(2, 1)) << "a harvest on its way is a harvest";

@@ -89,15 +89,15 @@ void RoutineFrame::operator delete(void* memory, size_t)
 #else
 
 static constexpr size_t Unit = 64, Sizes = 64;
-static void* idle[Sizes]; // by size in units; each holds the address of the next
+static void* unused[Sizes]; // by size in units; each holds the address of the next
 
 void* RoutineFrame::operator new(size_t size)
 {
     size_t units = (size + Unit - 1) / Unit;
     if (units >= Sizes) return ::operator new(size);
-    void* memory = idle[units];
-    if (!memory) return ::operator new(units * Unit);
-    idle[units] = *static_cast<void**>(memory);
+    void* memory = unused[units];
+    if (!memory) return ::operator new(units* Unit);
+    unused[units] = *static_cast<void**>(memory);
     return memory;
 }
 
@@ -105,7 +105,7 @@ void RoutineFrame::operator delete(void* memory, size_t size)
 {
     size_t units = (size + Unit - 1) / Unit;
     if (units >= Sizes) return ::operator delete(memory);
-    *static_cast<void**>(memory) = std::exchange(idle[units], memory);
+    *static_cast<void**>(memory) = std::exchange(unused[units], memory);
 }
 
 #endif

@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/records/Amount.h"
 #include "content/records/items/Item.h"

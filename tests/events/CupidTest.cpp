@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "events/cupids/CupidItem.h"
 #include "rules/settings/GlobalSettings.h"

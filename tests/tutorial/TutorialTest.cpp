@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/records/game/Tutorial.h"
 #include "content/records/places/Forage.h"

@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "engine/draw/Image.h"
 #include "rules/language/Gain.h"

@@ -1,4 +1,4 @@
-#include "YearOnTheIsland.h"
+#include "events/YearOnTheIsland.h"
 
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/records/Amount.h"
 #include "content/records/places/Explore.h"

@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "engine/device/App.h"
 #include "engine/device/Preferences.h"

@@ -1,4 +1,4 @@
-#include "YearOnTheIsland.h"
+#include "events/YearOnTheIsland.h"
 
 #include "content/records/game/World.h"
 #include "events/isles/DamselIsleView.h"

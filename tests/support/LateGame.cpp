@@ -1,4 +1,4 @@
-#include "save/LateGame.h"
+#include "support/LateGame.h"
 
 #include "save/TypeKeys.h"
 

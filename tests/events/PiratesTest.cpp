@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/language/Localization.h"
 #include "content/records/game/World.h"

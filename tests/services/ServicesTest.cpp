@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "engine/core/Time.h"
 #include "services/ads/QuenvaleRewardedAds.h"
@@ -113,9 +113,9 @@ TEST_F(OutsideServices, NeedNotRemindAnybody)
 
 TEST_F(OutsideServices, TakeNoTimeWhenTheyAreNotThere)
 {
+    QuenvaleInitializer::TimeStats.clear();
     stage.Load("Loader");
     uint64_t begin = Time::Frame();
-    EXPECT_TRUE(stage.RunUntil([] { return QuenvaleRewardedAds::Instance() != nullptr; }, 1));
+    EXPECT_TRUE(stage.RunUntil([] { return QuenvaleInitializer::TimeStats.size() == 6; }, 1));
     EXPECT_LT(Time::Frame() - begin, 10u);
-    EXPECT_EQ(QuenvaleInitializer::TimeStats.size(), 6u);
 }

@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "engine/device/Files.h"
 #include "rules/language/Gain.h"
@@ -19,7 +19,7 @@ using testing::ElementsAre;
 namespace
 {
 
-struct EventList : NoEvents
+struct EventLines : NoEvents
 {
     std::vector<std::string> Told;
     std::string Finished; // as the last one said
@@ -55,7 +55,7 @@ protected:
         TutorialView::IsOffered = false;
     }
 
-    EventList events;
+    EventLines events;
 };
 
 }

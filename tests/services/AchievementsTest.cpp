@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"

@@ -1,4 +1,4 @@
-#include "YearOnTheIsland.h"
+#include "events/YearOnTheIsland.h"
 
 #include "events/cupids/CupidItem.h"
 #include "events/seasons/XmasButton.h"

@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "engine/draw/Screen.h"
 #include "rules/language/Gain.h"

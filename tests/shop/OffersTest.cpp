@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"

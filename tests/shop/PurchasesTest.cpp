@@ -1,4 +1,4 @@
-#include "Playing.h"
+#include "support/Playing.h"
 
 #include "content/reading/Json.h"
 #include "content/records/items/Item.h"

@@ -7,7 +7,7 @@ namespace ThornwakeIsland
 {
 
 // What developers need beside the game. F1 shows and hides it.
-class Tools : public Engine::Component
+class DeveloperTools : public Engine::Component
 {
 public:
     // Players have none. Scripts and tests do, and so does who starts the game with --tools.

@@ -1,0 +1,21 @@
+# The files of a folder are compiled together, so that the headers they share are read once: it takes a sixth of the time.
+# Names that only one file knows must therefore differ within its folder. The preset "apart" compiles each file by itself.
+if(APART)
+    return()
+endif()
+get_directory_property(targets BUILDSYSTEM_TARGETS)
+foreach(target ${targets})
+    get_target_property(kind ${target} TYPE)
+    if(kind STREQUAL "UTILITY" OR target STREQUAL "test_support") # who takes one fixture needs no other
+        continue()
+    endif()
+    get_target_property(files ${target} SOURCES)
+    list(FILTER files INCLUDE REGEX "\\.(cpp|cc)$")
+    foreach(file ${files})
+        cmake_path(GET file PARENT_PATH folder)
+        string(REPLACE "${CMAKE_SOURCE_DIR}/" "" folder "${folder}")
+        string(MAKE_C_IDENTIFIER "${folder}" folder)
+        set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${folder})
+    endforeach()
+    set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+endforeach()
