@@ -3,13 +3,13 @@
 #include "rules/settings/Addresses.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
+#include "services/backend/BackendConnection.h"
 #include "services/backend/CloudGame.h"
 #include "services/backend/CloudSlots.h"
-#include "services/backend/PlayfabConnection.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/FriendsFolder.h"
 #include "services/outside/Quiet.h"
-#include "services/social/FacebookConnection.h"
+#include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
 
 using namespace ThornwakeIsland;
@@ -64,8 +64,8 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
               [](Node& node)
               {
                   node.Add<SocialManager>();
-                  node.Add<PlayfabConnection>();
-                  node.Add<FacebookConnection>();
+                  node.Add<BackendConnection>();
+                  node.Add<SocialConnection>();
               });
     SocialManager::Init();
     backend.Grant({"1", said, "postcards"}, {});

@@ -25,9 +25,9 @@ std::string Address()
         {"Client OS", App::SystemName()},
         {"Device Model", App::DeviceName()},
         {"Language", Localization::CurrentCode()},
-        {"Playfab Id", AnalyticsManager::PlayfabId.Get()},
-        {"Game Center Alias", AnalyticsManager::GameCenterAlias.Get()},
-        {"Google Play Games", AnalyticsManager::GooglePlayGamesId.Get()},
+        {"Playfab Id", AnalyticsManager::BackendId.Get()},
+        {"Game Center Alias", AnalyticsManager::GameServicesAlias.Get()},
+        {"Google Play Games", AnalyticsManager::PlatformGamesId.Get()},
     };
     std::string body = "Debug Information\n";
     for (const auto& [name, value] : facts)

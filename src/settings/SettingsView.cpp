@@ -127,7 +127,7 @@ void SettingsView::ShowInfo()
     Node* card = textInfo->Object->Parent();
     card->SetActive(!card->IsActive());
     bool isSocial = Outside::Social->IsLoggedIn();
-    textInfo->SetText(fmt::format("Game version: {}\n\nId:\n{}{}\n{}\n\n{}.{}.{}", App::Version(), AnalyticsManager::PlayfabId.Get(),
+    textInfo->SetText(fmt::format("Game version: {}\n\nId:\n{}{}\n{}\n\n{}.{}.{}", App::Version(), AnalyticsManager::BackendId.Get(),
                                   isSocial ? "_fb" : "", AnalyticsManager::DeviceId(), Localization::VersionData().Value(),
                                   Localization::Revision(), Localization::CurrentCode()));
 }

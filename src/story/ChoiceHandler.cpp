@@ -6,7 +6,7 @@
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/stories/StoryReward.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "shop/MissingView.h"
 #include "story/StoryWriter.h"
@@ -221,13 +221,13 @@ void ChoiceHandler::Disable(const std::shared_ptr<StoryChoice>& choice)
     asleep.emplace_back(choice, std::exchange(choice->look.Type, ChoiceType::Disabled));
     choice->AddFlag(ChoiceType::Disabled);
     choice->onLook.Raise();
-    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    RewardedAds* ads = RewardedAds::Instance();
     if (ads && asleep.size() == 1) ads->OnAdLoaded.Add(this, &ChoiceHandler::Wake);
 }
 
 void ChoiceHandler::Wake()
 {
-    QuenvaleRewardedAds::Instance()->OnAdLoaded.RemoveAll(this);
+    RewardedAds::Instance()->OnAdLoaded.RemoveAll(this);
     for (auto& [choice, look] : std::exchange(asleep, {}))
     {
         choice->look.Type = look;

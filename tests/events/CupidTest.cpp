@@ -21,7 +21,7 @@ protected:
 
 TEST_F(Cupids, PayWhoeverIsQuickEnough)
 {
-    GlobalSettings::ParsePlayfab({{"cupid", R"({"delay":40,"minReward":2,"maxReward":3})"}});
+    GlobalSettings::ParseRemote({{"cupid", R"({"delay":40,"minReward":2,"maxReward":3})"}});
     ASSERT_EQ(Start(), "");
     AnswerStories();
     EXPECT_FALSE(WaitForOne(25));
@@ -33,7 +33,7 @@ TEST_F(Cupids, PayWhoeverIsQuickEnough)
     stage.Run(3);
     EXPECT_FALSE(stage.Sees("CupidItem"));
 
-    GlobalSettings::ParsePlayfab({{"cupid", R"({"delay":-1})"}});
+    GlobalSettings::ParseRemote({{"cupid", R"({"delay":-1})"}});
     ASSERT_TRUE(WaitForOne(40));
     stage.Run(60);
     EXPECT_FALSE(stage.Sees("CupidItem")) << "a sky full of them";

@@ -80,7 +80,7 @@ TEST_F(EventsTogether, BearWhateverIsToldFromOutside)
     HaveAll();
     auto tell = [this](const std::string& key, const std::string& text)
     {
-        GlobalSettings::ParsePlayfab({{key, text}});
+        GlobalSettings::ParseRemote({{key, text}});
         stage.Run(2);
     };
     std::map<std::string, std::string> right;

@@ -190,7 +190,7 @@ TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)
     };
     for (const Day& day : {Day{20812, 300}, {20812, 500}, {29000, 300}, {20813, 500}, {20814, 300}}) // once the date was wrong
     {
-        GlobalSettings::ParsePlayfab({{"dailyRewardData", R"({"timestamp":)" + std::to_string(day.Number) + "}"}});
+        GlobalSettings::ParseRemote({{"dailyRewardData", R"({"timestamp":)" + std::to_string(day.Number) + "}"}});
         SetStock(TempleManager::Coral, 1000);
         Temple().OnIsleClick();
         EXPECT_EQ(Stock(TempleManager::Coral), 1000 - day.Price) << "on day " << day.Number;

@@ -92,10 +92,10 @@ TEST_F(Analytics, SendsAReportOnlyWhereThatWasSetUp)
             sent = request.Url + " " + request.Body;
             return Engine::WebAnswer{.Status = 500, .Bytes = "", .Error = ""};
         });
-    AnalyticsManager::SendCorvinsteadReport("no content");
+    AnalyticsManager::SendFailureReport("no content");
     EXPECT_EQ(sent, "");
     Addresses::ErrorReports = "https://reports.example/error.php";
-    AnalyticsManager::SendCorvinsteadReport("no content & no save");
+    AnalyticsManager::SendFailureReport("no content & no save");
     Engine::Worker::FinishAll();
     EXPECT_EQ(sent, "https://reports.example/error.php data=no%20content%20%26%20no%20save");
     Addresses::ErrorReports.clear();

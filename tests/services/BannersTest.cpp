@@ -1,8 +1,8 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Screen.h"
 #include "scenes/Register.h"
+#include "services/banners/BannerAds.h"
 #include "services/banners/BannerLayoutCalculator.h"
-#include "services/banners/QuenvaleBannerAds.h"
 #include "services/outside/Quiet.h"
 
 #include <gtest/gtest.h>
@@ -22,7 +22,7 @@ TEST(Banners, AreMadeAndMovedByWhoTriesThemOut)
     EXPECT_EQ(stage.TextOf("row/words"), "Status: Banner ad loaded");
     EXPECT_FALSE(stage.Sees("banner"));
     stage.Tap(*stage.Find("Show"));
-    auto* banner = stage.Find("banners")->Get<QuenvaleBannerAds>();
+    auto* banner = stage.Find("banners")->Get<BannerAds>();
     Vec2 screen = Screen::DesignSize();
     EXPECT_TRUE(stage.Find("banner")->IsShown());
     EXPECT_EQ(banner->GetLayout(), (Rect{0, screen.Y - 50, screen.X, 50}));

@@ -9,10 +9,10 @@
 #include "rules/settings/Addresses.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/outside/FolderNetwork.h"
-#include "services/social/FacebookButton.h"
-#include "services/social/FacebookConnection.h"
+#include "services/social/SocialButton.h"
+#include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
 #include "support/FaultyBackend.h"
 #include "support/PretendNetwork.h"
@@ -50,8 +50,8 @@ protected:
                   [&](Node& node)
                   {
                       node.Add<SocialManager>();
-                      node.Add<PlayfabConnection>();
-                      node.Add<FacebookConnection>().isEnabled = hasNetwork;
+                      node.Add<BackendConnection>();
+                      node.Add<SocialConnection>().isEnabled = hasNetwork;
                   });
         SocialManager::Init();
         stage.Run(0.1);
@@ -119,15 +119,15 @@ TEST_F(Connections, StayWithAFolderOfFriendsThatIsNotThere)
     for (int start = 0; start < 2; ++start)
     {
         Start();
-        EXPECT_TRUE(SocialManager::GetConnection<FacebookConnection>()->IsLoggedIn());
+        EXPECT_TRUE(SocialManager::GetConnection<SocialConnection>()->IsLoggedIn());
         EXPECT_EQ(TimesAsked("Login"), 1);
         EXPECT_EQ(backend->Ticket.DeviceId, App::DeviceId());
         EXPECT_EQ(Preferences::GetInt("is_fb_connected"), 1);
     }
 
     // Whoever leaves meanwhile is gone as soon as it is back.
-    std::string mine = "/drive/" + SocialManager::Instance()->me.facebookId + ".friend";
-    SocialManager::GetConnection<FacebookConnection>()->Logout();
+    std::string mine = "/drive/" + SocialManager::Instance()->me.socialId + ".friend";
+    SocialManager::GetConnection<SocialConnection>()->Logout();
     stage.Run(0.1);
     Files::WriteWhole(mine, "{}");
     folder.Start({});
@@ -139,7 +139,7 @@ TEST_F(Connections, StayWithAFolderOfFriendsThatIsNotThere)
 TEST_F(Connections, FollowThePlayerFromOneAccountToTheOther)
 {
     Start();
-    auto* social = SocialManager::GetConnection<FacebookConnection>();
+    auto* social = SocialManager::GetConnection<SocialConnection>();
     EXPECT_EQ(TimesAsked("Login"), 1);
     Logic::FriendsNetwork::OnLogin.Raise(); // a story asks
     stage.Run(0.1);
@@ -192,7 +192,7 @@ TEST_F(Connections, TryALoginAgainThatFailed)
 
     Start();
     backend->Failing = {"Login"};
-    SocialManager::GetConnection<FacebookConnection>()->Connect();
+    SocialManager::GetConnection<SocialConnection>()->Connect();
     stage.Run(1);
     backend->Failing.clear();
     backend->Ticket = {};
@@ -229,18 +229,18 @@ TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
         stage.Add("settings",
                   [](Node& node)
                   {
-                      FacebookButton& friends = node.Add<FacebookButton>();
+                      SocialButton& friends = node.Add<SocialButton>();
                       friends.button = &node.Add<Button>();
                       friends.label = &node.AddChild("label").Add<Label>();
                       friends.disconnect = &node.AddChild("disconnect");
                   });
-        return stage.Find("settings")->Get<FacebookButton>();
+        return stage.Find("settings")->Get<SocialButton>();
     };
     Start(false);
     EXPECT_FALSE(add()->Object->IsShown());
 
     Start();
-    FacebookButton* friends = add();
+    SocialButton* friends = add();
     EXPECT_FALSE(friends->disconnect->IsShown());
     friends->button->Clicked.Raise();
     stage.Run(0.1);
@@ -281,7 +281,7 @@ TEST_F(Connections, TakeFriendsFromWhateverTheNetworkAnswers)
         Choose(true);
         Start();
         std::vector<std::string> names, pictures;
-        for (const FriendConnection* person : SocialManager::GetFriends(ConnectionType::FACEBOOK))
+        for (const FriendConnection* person : SocialManager::GetFriends(ConnectionType::SOCIAL))
         {
             names.push_back(person->name);
             pictures.push_back(person->imageUrl);
@@ -300,8 +300,8 @@ TEST_F(Connections, TellWhereFriendsHaveBeen)
                                      "{\"connection\":1,\"connectionId\":\"9\",\"locations\":[\"explore_beach\"]}, null]}");
     Start();
     SocialManager& manager = *SocialManager::Instance();
-    EXPECT_THAT(manager.GetFriend(ConnectionType::FACEBOOK, "2")->locations, ElementsAre("explore_beach", "explore_reef"));
-    EXPECT_THAT(manager.GetFriend(ConnectionType::FACEBOOK, "1")->locations, IsEmpty());
+    EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "2")->locations, ElementsAre("explore_beach", "explore_reef"));
+    EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "1")->locations, IsEmpty());
 
     int updates = 0;
     manager.onFriendsUpdate.Add(&manager, [&] { ++updates; });
@@ -312,7 +312,7 @@ TEST_F(Connections, TellWhereFriendsHaveBeen)
         stage.Run(0.1);
     }
     EXPECT_EQ(updates, 1) << "a refusal is an answer";
-    EXPECT_EQ(manager.GetFriend(ConnectionType::FACEBOOK, "2")->locations.size(), 2u);
+    EXPECT_EQ(manager.GetFriend(ConnectionType::SOCIAL, "2")->locations.size(), 2u);
 }
 
 TEST_F(Connections, KeepPicturesOfFriendsForTwelveDays)
@@ -341,7 +341,7 @@ TEST_F(Connections, KeepPicturesOfFriendsForTwelveDays)
     {
         stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(c.HoursLater));
         stage.Answer("https://pictures/", c.Answer);
-        FriendConnection& person = manager.AddFriend(ConnectionType::FACEBOOK, c.Id);
+        FriendConnection& person = manager.AddFriend(ConnectionType::SOCIAL, c.Id);
         person.imageUrl = c.Url;
         shown.clear();
         manager.LoadImage(person);

@@ -18,7 +18,7 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "services/outside/FolderNetwork.h"
-#include "services/social/FacebookConnection.h"
+#include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "shell/start/StartOver.h"
@@ -206,10 +206,10 @@ TEST_F(Playing, TellsFriendsInAFolderWhereThePlayerIs)
     const std::string name = Files::List(Drive).front().Name;
 
     SocialManager::Instance()->SaveProgress();
-    SocialManager::GetConnection<FacebookConnection>()->Logout();
+    SocialManager::GetConnection<SocialConnection>()->Logout();
     EXPECT_EQ(read(), "") << "what still waited to be saved isn't";
 
-    SocialManager::GetConnection<FacebookConnection>()->Connect();
+    SocialManager::GetConnection<SocialConnection>()->Connect();
     EXPECT_NE(read(), "");
     Quit();
     StartOver::Begin();

@@ -36,7 +36,7 @@ protected:
         Start();
         AnswerStories();
         Hourglass::EnforceServerTime(true, Clocks::UtcNow());
-        GlobalSettings::ParsePlayfab({{"adSettings", R"({"interstitialRate":180,"interstitialShowDelay":2})"}});
+        GlobalSettings::ParseRemote({{"adSettings", R"({"interstitialRate":180,"interstitialShowDelay":2})"}});
         stage.Run(200);
     }
     ~Interstitials() override { Outside::Reset(); }
@@ -59,7 +59,7 @@ TEST_F(Interstitials, ComeAfterANoticeAndNotTooOften)
     AdsManager::ShowInterstitialVideo("too early");
     stage.Run(100);
     EXPECT_THAT(ads.Placements, ElementsAre("c"));
-    GlobalSettings::ParsePlayfab({{"adSettings", "nonsense"}});
+    GlobalSettings::ParseRemote({{"adSettings", "nonsense"}});
     AdsManager::ShowInterstitialVideo("d");
     stage.Run(5);
     EXPECT_THAT(ads.Placements, ElementsAre("c", "d"));

@@ -10,9 +10,9 @@
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
+#include "services/backend/BackendConnection.h"
 #include "services/backend/CloudGame.h"
 #include "services/backend/GameStateInfo.h"
-#include "services/backend/PlayfabConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
@@ -393,7 +393,7 @@ TEST_F(MovingHouse, IsNotAskedAboutWhenItsCloudIsAnothersByNow)
     PlayOnThePhone();
     PlayOn(Desk);
     ASSERT_TRUE(stage.Sees(Question));
-    SocialManager::GetConnection<PlayfabConnection>()->DeleteAll([](bool) {});
+    SocialManager::GetConnection<BackendConnection>()->DeleteAll([](bool) {});
     stage.Run(2);
     EXPECT_FALSE(stage.Sees(Question));
 }
@@ -402,7 +402,7 @@ TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
 {
     PlayOnThePhone();
     std::optional<bool> isDone;
-    SocialManager::GetConnection<PlayfabConnection>()->DeleteAll([&](bool done) { isDone = done; });
+    SocialManager::GetConnection<BackendConnection>()->DeleteAll([&](bool done) { isDone = done; });
     stage.Run(0.5);
     EXPECT_EQ(isDone, true);
     KeyTexts cloud = Cloud();

@@ -1,6 +1,6 @@
+#include "services/ads/RewardedAds.h"
 #include "engine/core/Stage.h"
-#include "services/ads/QuenvaleInterstitialAds.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/InterstitialAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/outside/Quiet.h"
 
@@ -29,23 +29,23 @@ public:
     }
 };
 
-class RewardedAds : public testing::Test
+class WatchedAds : public testing::Test
 {
 protected:
-    RewardedAds()
+    WatchedAds()
     {
         Outside::Ads = &network;
-        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("unit"); });
+        stage.Add("ads", [](Node& node) { node.Add<RewardedAds>().InitializeRewardedAds("unit"); });
         stage.Run(0.1);
     }
-    ~RewardedAds() override { Outside::Reset(); }
+    ~WatchedAds() override { Outside::Reset(); }
 
     // Shows one to that player, who notes how it went.
     bool Show(const std::string& player)
     {
-        return RewardedVideo::Show(
-            "Story", "Reward",
-            {&stageOwner, [this, player](bool isWatched) { told.push_back(player + (isWatched ? " watched" : " failed")); }});
+        return RewardedVideo::Show("Story", "Reward", {&stageOwner, [this, player](bool isWatched) {
+                                                           told.push_back(player + (isWatched ? " watched" : " failed"));
+                                                       }});
     }
 
     ScriptedAds network;
@@ -56,7 +56,7 @@ protected:
 
 }
 
-TEST_F(RewardedAds, AnswerOnceWhoeverBeganThem)
+TEST_F(WatchedAds, AnswerOnceWhoeverBeganThem)
 {
     struct Case
     {
@@ -92,7 +92,7 @@ TEST_F(RewardedAds, AnswerOnceWhoeverBeganThem)
     EXPECT_FALSE(Show("al"));
 }
 
-TEST_F(RewardedAds, MayBeFollowedByAnotherAtOnce)
+TEST_F(WatchedAds, MayBeFollowedByAnotherAtOnce)
 {
     RewardedVideo::Show("Story", "Reward", {&stageOwner, [this](bool) { Show("bo"); }});
     network.Happen(AdStep::RewardReceived);
@@ -101,7 +101,7 @@ TEST_F(RewardedAds, MayBeFollowedByAnotherAtOnce)
     EXPECT_THAT(told, ElementsAre("bo watched"));
 }
 
-TEST_F(RewardedAds, AreAskedForAgainAfterLongerAndLongerPauses)
+TEST_F(WatchedAds, AreAskedForAgainAfterLongerAndLongerPauses)
 {
     EXPECT_EQ(network.Loads, 1);
     for (int seconds : {2, 4, 8, 16, 32, 64, 64})
@@ -120,10 +120,10 @@ TEST_F(RewardedAds, AreAskedForAgainAfterLongerAndLongerPauses)
     EXPECT_EQ(network.Loads, before + 1);
 }
 
-TEST_F(RewardedAds, AreNotAllThatThereIs)
+TEST_F(WatchedAds, AreNotAllThatThereIs)
 {
     std::vector<AdState> ends;
-    QuenvaleInterstitialAds& between = stage.Find("ads")->Add<QuenvaleInterstitialAds>();
+    InterstitialAds& between = stage.Find("ads")->Add<InterstitialAds>();
     between.InitializeRewardedAds("unit");
     between.OnAdCompleted.Add(&stageOwner, [&](const AdEvent& ad) { ends.push_back(ad.State); });
     EXPECT_TRUE(between.TryShowInterstitialAd("Story", "Nothing"));

@@ -10,7 +10,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
-#include "services/promotion/Pi2CrosspromoManager.h"
+#include "services/promotion/SequelManager.h"
 #include "shell/game/Game.h"
 #include "support/Island.h"
 
@@ -45,7 +45,7 @@ protected:
                   });
         GameMember::InitAll();
         GameMember::LoadAll();
-        sequel = Pi2CrosspromoManager::Instance();
+        sequel = SequelManager::Instance();
         sequel->mapBefore = Assets::Texture("pictures/map.png");
         sequel->mapAfter = Assets::Texture("map_after.png"); // any other
         Game::OnGameChanged.Raise(true);
@@ -61,7 +61,7 @@ protected:
     }
 
     Stage stage;
-    Pi2CrosspromoManager* sequel = nullptr;
+    SequelManager* sequel = nullptr;
 };
 
 }

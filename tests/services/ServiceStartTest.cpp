@@ -1,13 +1,13 @@
 #include "engine/core/Stage.h"
 #include "engine/device/Preferences.h"
-#include "services/ads/MaxSDKInitializer.h"
+#include "services/ads/AdNetworkInitializer.h"
 #include "services/outside/Quiet.h"
-#include "services/start/ByteBrewInitializer.h"
-#include "services/start/FacebookInitializer.h"
-#include "services/start/FirebaseInitializer.h"
-#include "services/start/QuenvaleConsent.h"
-#include "services/start/QuenvaleInitializer.h"
-#include "services/start/UsercentricsInitializer.h"
+#include "services/start/ConsentInitializer.h"
+#include "services/start/EventsInitializer.h"
+#include "services/start/PlayerConsent.h"
+#include "services/start/ReportsInitializer.h"
+#include "services/start/ServicesInitializer.h"
+#include "services/start/SocialInitializer.h"
 
 #include <gmock/gmock.h>
 
@@ -86,19 +86,19 @@ protected:
 
     void Start(bool isPatient = false)
     {
-        QuenvaleInitializer::TimeStats.clear();
+        ServicesInitializer::TimeStats.clear();
         Node& node = stage.Add("start",
                                [&](Node& node)
                                {
-                                   node.Add<MaxSDKInitializer>();
-                                   node.Add<FacebookInitializer>().OnInitialized.Add([] { begun += "friends "; });
-                                   node.Add<FirebaseInitializer>();
-                                   node.Add<ByteBrewInitializer>().WaitForInit = isPatient;
-                                   node.Get<ByteBrewInitializer>()->OnInitialized.Add([] { begun += "events "; });
-                                   node.AddChild("asks").Add<UsercentricsInitializer>();
-                                   node.Add<QuenvaleInitializer>();
+                                   node.Add<AdNetworkInitializer>();
+                                   node.Add<SocialInitializer>().OnInitialized.Add([] { begun += "friends "; });
+                                   node.Add<ReportsInitializer>();
+                                   node.Add<EventsInitializer>().WaitForInit = isPatient;
+                                   node.Get<EventsInitializer>()->OnInitialized.Add([] { begun += "events "; });
+                                   node.AddChild("asks").Add<ConsentInitializer>();
+                                   node.Add<ServicesInitializer>();
                                });
-        running = node.Get<QuenvaleInitializer>()->Initialize();
+        running = node.Get<ServicesInitializer>()->Initialize();
         stage.Run(0.2);
     }
 
@@ -148,7 +148,7 @@ TEST_F(ServiceStart, WaitsForThePlayersAnswerAndFollowsLaterOnes)
     consent.Needs.MustAsk = true;
     events.CanReport = false;
     Start();
-    EXPECT_TRUE(QuenvaleConsent::IsAsking);
+    EXPECT_TRUE(PlayerConsent::IsAsking);
     EXPECT_EQ(toldSocial, "") << "nobody begins before";
     consent.Given = {{"ocv9HNX_g", true}, {"42vRvlulK96R-F", true}};
     Tell(std::move(*consent.Banner));
@@ -169,7 +169,7 @@ TEST_F(ServiceStart, IsOnlyPatientForSoLong)
     EXPECT_TRUE(running.IsRunning());
     stage.Run(2);
     EXPECT_FALSE(running.IsRunning());
-    EXPECT_NEAR(double(QuenvaleInitializer::TimeStats["ByteBrewInitializer"]), 2000, 50);
+    EXPECT_NEAR(double(ServicesInitializer::TimeStats["ByteBrewInitializer"]), 2000, 50);
 }
 
 TEST_F(ServiceStart, SaysWhatHasBegun)
@@ -188,9 +188,9 @@ TEST_F(ServiceStart, SaysWhatHasBegun)
 TEST_F(ServiceStart, KnowsThePlayerAgain)
 {
     Preferences::Set("CUID", "");
-    std::string player = QuenvaleInitializer::CustomUserId();
+    std::string player = ServicesInitializer::CustomUserId();
     EXPECT_EQ(player.size(), 36u);
     stage.Restart();
-    EXPECT_EQ(QuenvaleInitializer::CustomUserId(), player);
-    EXPECT_EQ(QuenvaleInitializer::SessionId(), QuenvaleInitializer::SessionId());
+    EXPECT_EQ(ServicesInitializer::CustomUserId(), player);
+    EXPECT_EQ(ServicesInitializer::SessionId(), ServicesInitializer::SessionId());
 }

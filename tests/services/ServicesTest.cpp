@@ -1,9 +1,9 @@
 #include "support/Playing.h"
 
 #include "engine/core/Time.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/outside/Quiet.h"
-#include "services/start/QuenvaleInitializer.h"
+#include "services/start/ServicesInitializer.h"
 #include "shell/game/Game.h"
 
 #include <stdexcept>
@@ -99,7 +99,7 @@ TEST_F(OutsideServices, KeepNobodyFromPlaying)
             stage.Load("Loader");
             double longest = trouble == Silent ? 7 : 3;
             EXPECT_TRUE(stage.RunUntil(&Game::IsReady, longest));
-            EXPECT_EQ(QuenvaleRewardedAds::Instance() != nullptr, trouble != Silent) << "one that fails doesn't keep the others away";
+            EXPECT_EQ(RewardedAds::Instance() != nullptr, trouble != Silent) << "one that fails doesn't keep the others away";
             *has = None;
             Quit();
         }
@@ -113,9 +113,9 @@ TEST_F(OutsideServices, NeedNotRemindAnybody)
 
 TEST_F(OutsideServices, TakeNoTimeWhenTheyAreNotThere)
 {
-    QuenvaleInitializer::TimeStats.clear();
+    ServicesInitializer::TimeStats.clear();
     stage.Load("Loader");
     uint64_t begin = Time::Frame();
-    EXPECT_TRUE(stage.RunUntil([] { return QuenvaleInitializer::TimeStats.size() == 6; }, 1));
+    EXPECT_TRUE(stage.RunUntil([] { return ServicesInitializer::TimeStats.size() == 6; }, 1));
     EXPECT_LT(Time::Frame() - begin, 10u);
 }

@@ -31,7 +31,7 @@ protected:
     }
     ~SettingsWindow() override
     {
-        AnalyticsManager::GameCenterAlias.Set("");
+        AnalyticsManager::GameServicesAlias.Set("");
         Outside::Reset();
     }
 
@@ -122,7 +122,7 @@ TEST_F(SettingsWindow, ShowsNoGameServices)
 
 TEST_F(SettingsWindow, ReportsAProblemWithoutSecrets)
 {
-    AnalyticsManager::GameCenterAlias.Set("Maud & co #1?100%");
+    AnalyticsManager::GameServicesAlias.Set("Maud & co #1?100%");
     std::string address = IssueReport::Address();
     EXPECT_TRUE(address.starts_with("mailto:support@thornwake.example?subject=Thornwake%20Island%20Issue%20Report&body="));
     EXPECT_THAT(address, HasSubstr("Game%20Center%20Alias%3A%20Maud%20%26%20co%20%231%3F100%25%0A"));

@@ -7,7 +7,7 @@
 #include "engine/device/Files.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"

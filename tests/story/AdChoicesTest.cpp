@@ -1,7 +1,7 @@
 #include "content/records/Amount.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/outside/Outside.h"
 #include "services/postcards/Postcards.h"
 #include "story/StoryScreen.h"
@@ -30,7 +30,7 @@ protected:
     void BringPost()
     {
         Outside::Ads = &postcards;
-        stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("rewarded"); });
+        stage.Add("ads", [](Node& node) { node.Add<RewardedAds>().InitializeRewardedAds("rewarded"); });
         stage.Run(0.1);
     }
     static int Gems() { return int(Data::Collection::GetObject<Data::Item>("resource_gem")->Amount->Current()); }

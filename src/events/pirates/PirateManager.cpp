@@ -22,7 +22,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "story/StoryBook.h"
@@ -128,7 +128,7 @@ Routine PirateManager::Run()
 Routine PirateManager::AskForSettings()
 {
     for (;; co_await Wait(1800))
-        if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->UpdateTitleData({"pirateSettings"});
+        if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->UpdateTitleData({"pirateSettings"});
 }
 
 static bool IsLandingStageFound()

@@ -6,7 +6,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 
@@ -78,7 +78,7 @@ Routine LiveEventManager::Ask()
     {
         co_await Until(&CanAct);
         co_await Wait(UntilNextDate());
-        if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->UpdateTitleData({"liveEvents"});
+        if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->UpdateTitleData({"liveEvents"});
     }
 }
 

@@ -15,7 +15,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Work.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "shell/game/Game.h"
@@ -77,7 +77,8 @@ void RehabView::Init()
 void RehabView::Load()
 {
     modelGroup.Load(Collection::GetGroup<Data::Rehab>("rehab"));
-    rushButton->Offer(nullptr, [this] { return PriceOfAll(); }, [this](const Data::ItemModifier& price) { GetAllUp(price); });
+    rushButton->Offer(
+        nullptr, [this] { return PriceOfAll(); }, [this](const Data::ItemModifier& price) { GetAllUp(price); });
     Refresh();
 }
 
@@ -131,13 +132,13 @@ void RehabView::OnStateChange()
 
 void RehabView::OnEnable()
 {
-    if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Add(this, &RehabView::OnVideoLoaded);
+    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Add(this, &RehabView::OnVideoLoaded);
     Run(refreshing, RefreshEachSecond());
 }
 
 void RehabView::OnDisable()
 {
-    if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &RehabView::OnVideoLoaded);
+    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &RehabView::OnVideoLoaded);
 }
 
 Routine RehabView::RefreshEachSecond()

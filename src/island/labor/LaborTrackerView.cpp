@@ -7,7 +7,7 @@
 #include "engine/letters/Label.h"
 #include "island/labor/LaborGainItem.h"
 #include "rules/managers/LaborManager.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
@@ -79,13 +79,13 @@ void LaborTrackerView::Refresh()
 void LaborTrackerView::OnEnable()
 {
     DialogView::OnEnable();
-    auto* ads = QuenvaleRewardedAds::Instance();
+    auto* ads = RewardedAds::Instance();
     if (ads) ads->OnAdLoaded.Add(this, &LaborTrackerView::OfferMore);
 }
 
 void LaborTrackerView::OnDisable()
 {
-    auto* ads = QuenvaleRewardedAds::Instance();
+    auto* ads = RewardedAds::Instance();
     if (ads) ads->OnAdLoaded.RemoveAll(this);
     DialogView::OnDisable();
 }

@@ -17,7 +17,7 @@
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
-#include "services/promotion/Pi2CrosspromoManager.h"
+#include "services/promotion/SequelManager.h"
 #include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/ImageEffectDistort.h"
@@ -242,7 +242,7 @@ void ExploreMapView::SnapshotThumb(const ExploreView& marker)
 // Whom the player has heard of.
 static void RevealIsles(RevealedArea& area)
 {
-    const auto* sequel = Pi2CrosspromoManager::Instance();
+    const auto* sequel = SequelManager::Instance();
     const auto& damsel = DamselManager::instance;
     const auto& temple = TempleManager::instance;
     if (sequel && !sequel->HasFow()) area.AddIsle(sequel->Fow.Place, sequel->Fow.Size);
@@ -296,7 +296,7 @@ void ExploreMapView::OnAfterRender(Painter& into)
     chunks.resize(1); // the island; others lie over it
     chunks.front().Picture = LiveEvents::IsSnowing() ? winterMap : baseMap;
     if (auto& machines = MechIslandManager::instance) machines->DrawIsland(chunks);
-    if (auto* sequel = Pi2CrosspromoManager::Instance()) sequel->DrawIsland(chunks);
+    if (auto* sequel = SequelManager::Instance()) sequel->DrawIsland(chunks);
     painter.PaintMap(into, chunks);
     if (canvas->Enabled()) painter.PaintFog(into, revealed);
 }
@@ -307,7 +307,7 @@ void ExploreMapView::OnFrame()
 {
     if (!canvas->Enabled()) return;
     Dial::OnFrame();
-    auto* sequel = Pi2CrosspromoManager::Instance();
+    auto* sequel = SequelManager::Instance();
     bool isFree = GameNavigation::Count() <= 1 && !(sequel && sequel->ShouldShow()); // nothing lies above the map
     if (isFree) FollowFingers();
 }
@@ -440,7 +440,7 @@ void ExploreMapView::FindNewLocationAndHideIt()
 
 Routine ExploreMapView::PlayShowNewLocationIfPossible()
 {
-    if (auto* sequel = Pi2CrosspromoManager::Instance(); sequel && sequel->ShouldShow())
+    if (auto* sequel = SequelManager::Instance(); sequel && sequel->ShouldShow())
     {
         co_await FlyTo(sequel->button->Position());
         co_await Wait(0.5f);

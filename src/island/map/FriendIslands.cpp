@@ -52,7 +52,7 @@ void FriendIslands::Unload()
 static std::vector<FriendConnection*> Neighbours()
 {
     constexpr size_t Most = 10;
-    std::vector<FriendConnection*> friends = SocialManager::GetFriends(ConnectionType::FACEBOOK);
+    std::vector<FriendConnection*> friends = SocialManager::GetFriends(ConnectionType::SOCIAL);
     std::erase_if(friends, [](const FriendConnection* person) { return !person->isThere; });
     if (!friends.empty()) AchievementManager::TriggerEvent(EventTrigger::HAVE_FRIEND, {}, float(friends.size()), false);
     std::ranges::stable_sort(friends, std::greater(), [](const FriendConnection* person) { return person->locations.size(); });
@@ -86,7 +86,7 @@ void FriendIslands::OnFriendsUpdate()
 FriendConnection* FriendIslands::OwnerOf(const Data::Explore* island)
 {
     if (!Is<Data::FriendExplore>(island)) return nullptr;
-    for (FriendConnection* person : SocialManager::GetFriends(ConnectionType::FACEBOOK))
+    for (FriendConnection* person : SocialManager::GetFriends(ConnectionType::SOCIAL))
         if (person->isThere && IslandOf(*person) == island->Id.View()) return person;
     return nullptr;
 }
@@ -129,7 +129,7 @@ void FriendIslands::Settle(Data::FriendExplore* island)
     FriendConnection* owner = OwnerOf(island);
     if (!owner) return;
     if (owner->locations.empty() && before && !SocialManager::Instance()->AreFriendsKnown()) return; // where they are is still to come
-    if (owner->locations.empty()) owner->locations = {"explore_beach"}; // everybody begins there
+    if (owner->locations.empty()) owner->locations = {"explore_beach"};                              // everybody begins there
     for (auto id = owner->locations.rbegin(); id != owner->locations.rend(); ++id)
     {
         // Friends may have found places that this island doesn't have yet.

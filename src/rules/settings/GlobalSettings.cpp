@@ -38,7 +38,7 @@ struct Store
 {
     Layer TestGroup;
     Layer Downloaded;
-    std::array<char, 32> Groups; // of the A/B test, one a SwrveResourceId
+    std::array<char, 32> Groups; // of the A/B test, one a TestGroupId
     std::map<std::string, std::string, std::less<>> Texts;
     std::vector<std::string> Hidden;
 
@@ -165,7 +165,7 @@ void Save()
     Preferences::Save();
 }
 
-void ParsePlayfab(const std::map<std::string, std::string>& data, const std::vector<std::string>& asked)
+void ParseRemote(const std::map<std::string, std::string>& data, const std::vector<std::string>& asked)
 {
     Store& now = Current();
     for (const NumberSetting& number : AllNumbers)
@@ -191,7 +191,7 @@ void SetValue(Category category, int value)
     Current().TestGroup[category] = value;
 }
 
-void SetValue(SwrveResourceId resource, std::string_view group)
+void SetValue(TestGroupId resource, std::string_view group)
 {
     if (!group.empty()) Current().Groups[resource] = group.front();
 }

@@ -103,7 +103,7 @@ enum Category : int
 };
 
 // The areas of the game that a test group may get a variant of. Each has one character of the A/B test text.
-enum SwrveResourceId : int
+enum TestGroupId : int
 {
     GARDEN,
     GARDEN_WINTER,
@@ -141,11 +141,11 @@ void Save();
 
 // Takes a download in, keeps it on the device and tells the listeners. Whoever asked for single keys names them: a number
 // that was asked for and didn't come goes back to its default, all others stay. No names: everything was asked for.
-void ParsePlayfab(const std::map<std::string, std::string>& data, const std::vector<std::string>& asked = {});
+void ParseRemote(const std::map<std::string, std::string>& data, const std::vector<std::string>& asked = {});
 
 // What a test group gets. Kept with the next Save.
 void SetValue(Category category, int value);
-void SetValue(SwrveResourceId resource, std::string_view group);
+void SetValue(TestGroupId resource, std::string_view group);
 std::string AbTest();
 std::string ScenarioGroupId();
 

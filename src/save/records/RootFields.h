@@ -88,7 +88,7 @@ template<> struct Stored<Data::World>
         field(61, world.Camp);
         field(70, world.TimeOffset);
         field(71, world.GameStart);
-        field(80, world.HasVelmsbrookReward);
+        field(80, world.HasMakersReward);
         field(81, world.SteamEngineAds);
         field(90, world.PermanentTimerReduction);
         field(91, world.ExploreLocationReduction);

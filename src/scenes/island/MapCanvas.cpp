@@ -19,7 +19,7 @@
 #include "scenes/templates/Map.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
-#include "services/promotion/Pi2CrosspromoManager.h"
+#include "services/promotion/SequelManager.h"
 #include "ui/effects/ImageEffectDistort.h"
 #include "ui/widgets/LocationPartsView.h"
 
@@ -32,11 +32,11 @@ using namespace Pieces;
 // There is nothing to be seen of it yet: pictures come with the place.
 static void AddSequel(Node& map)
 {
-    Button& button = Heard(RoundKey(map, "sequel", "icons_question", Pi2CrosspromoManager::Fow.Place * Vec2{1, -1}));
+    Button& button = Heard(RoundKey(map, "sequel", "icons_question", SequelManager::Fow.Place * Vec2{1, -1}));
     button.Object->SetAnchors({0, 1}, {0, 1});
-    Pi2CrosspromoManager& manager = map.Add<Pi2CrosspromoManager>();
+    SequelManager& manager = map.Add<SequelManager>();
     manager.button = button.Object;
-    button.Clicked.Add(&manager, &Pi2CrosspromoManager::OnClick);
+    button.Clicked.Add(&manager, &SequelManager::OnClick);
 }
 
 static ExploreHandleView& AddHandle(Node& container)

@@ -6,9 +6,9 @@
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
-#include "services/ads/QuenvaleInterstitialAds.h"
+#include "services/ads/InterstitialAds.h"
 #include "services/ads/RewardedVideo.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/dev/Debugger.h"
 #include "shell/dev/DeveloperTools.h"
@@ -56,12 +56,12 @@ void ShowTestAd()
 // As if one had been watched.
 void TestParadropAd()
 {
-    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->GetAdReward();
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->GetAdReward();
 }
 
 void ShowInterstitialAd()
 {
-    if (auto* ads = QuenvaleInterstitialAds::Instance()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
+    if (auto* ads = InterstitialAds::Instance()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
 }
 
 }

@@ -9,9 +9,9 @@
 #include "engine/input/Slider.h"
 #include "engine/input/TextField.h"
 #include "scenes/templates/Pieces.h"
+#include "services/banners/BannerAds.h"
 #include "services/banners/BannerLayoutCalculator.h"
 #include "services/banners/DrawnBanners.h"
-#include "services/banners/QuenvaleBannerAds.h"
 #include "services/outside/Outside.h"
 #include "ui/device/PixelArtCamera.h"
 
@@ -34,7 +34,7 @@ constexpr const char* Positions[] = {"TopLeft",     "TopCenter",  "TopRight",   
 class BannerTester : public Component
 {
 public:
-    QuenvaleBannerAds* banner = nullptr;
+    BannerAds* banner = nullptr;
     Node *setUp = nullptr, *controls = nullptr;
     Label *position = nullptr, *status = nullptr, *room = nullptr, *info = nullptr;
 
@@ -176,7 +176,7 @@ void BuildSetUp(Node& page, BannerTester& tester)
 
 void BuildControls(Node& page, BannerTester& tester)
 {
-    QuenvaleBannerAds& banner = *tester.banner;
+    BannerAds& banner = *tester.banner;
     tester.status = &Line(page, "");
     Line(page, "<b>Visibility & Lifecycle</b>");
     Keys(page, {{"Show", [&] { banner.ShowBanner(); }}, {"Hide", [&] { banner.HideBanner(); }}});
@@ -215,7 +215,7 @@ void BuildBannerScene(Scene& scene)
     window.Name = "tester";
     Words(window, std::string("<b>Banner Tester</b>"), {0, 174}, {200, 16});
     BannerTester& tester = root.Add<BannerTester>();
-    tester.banner = &root.Add<QuenvaleBannerAds>();
+    tester.banner = &root.Add<BannerAds>();
     auto addPage = [&](auto build) -> Node*
     {
         ScrollView& list = Scroll(window, {0, -12}, {Width, 340}, 3);

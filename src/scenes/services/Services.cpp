@@ -1,22 +1,22 @@
 #include "scenes/services/Services.h"
 
 #include "engine/core/Scenes.h"
+#include "services/ads/AdNetworkInitializer.h"
+#include "services/ads/AdsInitializer.h"
 #include "services/ads/AdsManager.h"
-#include "services/ads/MaxSDKInitializer.h"
-#include "services/ads/QuenvaleAds.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "services/analytics/quenvale/AnalyticsManager.h"
-#include "services/analytics/quenvale/LevelAnalyticsProvider.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/analytics/common/EventSender.h"
+#include "services/analytics/common/LevelAnalyticsProvider.h"
+#include "services/backend/BackendConnection.h"
 #include "services/outside/Outside.h"
-#include "services/social/FacebookConnection.h"
-#include "services/social/GamecenterConnection.h"
+#include "services/social/GameServicesConnection.h"
+#include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
-#include "services/start/ByteBrewInitializer.h"
-#include "services/start/FacebookInitializer.h"
-#include "services/start/FirebaseInitializer.h"
-#include "services/start/QuenvaleInitializer.h"
-#include "services/start/UsercentricsInitializer.h"
+#include "services/start/ConsentInitializer.h"
+#include "services/start/EventsInitializer.h"
+#include "services/start/ReportsInitializer.h"
+#include "services/start/ServicesInitializer.h"
+#include "services/start/SocialInitializer.h"
 #include "shop/store/BillingManager.h"
 
 namespace ThornwakeIsland
@@ -29,24 +29,24 @@ void AddServices(Scene& scene)
     if (SocialManager::Instance()) return; // from an earlier time that this scene was loaded
     Node& connections = scene.Add("connections");
     connections.Add<SocialManager>();
-    connections.Add<PlayfabConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who plays
-    connections.Add<FacebookConnection>().isEnabled = Outside::Social->IsThere();
-    connections.Add<GamecenterConnection>();
+    connections.Add<BackendConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who plays
+    connections.Add<SocialConnection>().isEnabled = Outside::Social->IsThere();
+    connections.Add<GameServicesConnection>();
     connections.Add<BillingManager>();
 
     Node& start = scene.Add("services");
-    start.Add<QuenvaleInitializer>();
-    start.Add<UsercentricsInitializer>();
-    start.Add<ByteBrewInitializer>().OnInitialized.Add(&AnalyticsManager::Init); // later steps may fail, and that is told
-    start.Add<FirebaseInitializer>();
-    start.Add<FacebookInitializer>();
-    start.Add<MaxSDKInitializer>();
-    QuenvaleAds& ads = start.Add<QuenvaleAds>();
+    start.Add<ServicesInitializer>();
+    start.Add<ConsentInitializer>();
+    start.Add<EventsInitializer>().OnInitialized.Add(&AnalyticsManager::Init); // later steps may fail, and that is told
+    start.Add<ReportsInitializer>();
+    start.Add<SocialInitializer>();
+    start.Add<AdNetworkInitializer>();
+    AdsInitializer& ads = start.Add<AdsInitializer>();
     ads.RewardedAdUnit = "rewarded";
     ads.InterstitialAdUnit = "interstitial";
     start.Add<AdsManager>();
-    start.Add<Quenvale::AnalyticsManager>();
-    start.Add<Quenvale::LevelAnalyticsProvider>(); // the gardens have levels
+    start.Add<EventSender>();
+    start.Add<LevelAnalyticsProvider>(); // the gardens have levels
 }
 
 }

@@ -5,9 +5,9 @@
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Widgets.h"
 #include "services/outside/Outside.h"
-#include "services/social/FacebookButton.h"
-#include "services/social/GamecenterButton.h"
-#include "services/start/QuenvaleConsent.h"
+#include "services/social/GameServicesButton.h"
+#include "services/social/SocialButton.h"
+#include "services/start/PlayerConsent.h"
 #include "settings/SettingsView.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
@@ -48,11 +48,11 @@ static CounterView& AddFriends(Node& body, float height)
     Words(body, WhoTheyAre, {0, height - 23}, {Width, 12}, Claret, 8);
     Label* state = nullptr;
     Button& row = AddRow(body, "friends", "icons_person", Friends, height, &state);
-    FacebookButton& friends = row.Object->Add<FacebookButton>();
+    SocialButton& friends = row.Object->Add<SocialButton>();
     friends.button = &row;
     friends.label = state;
     friends.disconnect = &Picture(*row.Object, "icons_close", {94, 1});
-    Heard(friends.disconnect->Add<Button>()).Clicked.Add(&friends, &FacebookButton::OnDisconnectClick);
+    Heard(friends.disconnect->Add<Button>()).Clicked.Add(&friends, &SocialButton::OnDisconnectClick);
     return AddCounter(*row.Object);
 }
 
@@ -77,7 +77,7 @@ static void AddSettings(DialogCanvas& canvas)
     constexpr int Title = 30769, Language = 30770, Achievements = 30771, Help = 30772, Guide = 30773, Report = 30774, StartAgain = 30775;
     constexpr int Terms = 119, Privacy = 768, Consent = 46026;
     constexpr float Row = 36, FriendsRow = Row + 12, Line = 28, Half = Width / 2 - 3, Left = -Width / 4 - 1.5f, Right = -Left;
-    bool hasFriends = Outside::Social->IsThere(), hasConsent = QuenvaleConsent::HasGDPR;
+    bool hasFriends = Outside::Social->IsThere(), hasConsent = PlayerConsent::HasGDPR;
 
     SettingsView& view = AddWindow<SettingsView>(canvas, "settings", Title, 252);
     view.height = 348 + (hasFriends ? FriendsRow : 0);
@@ -91,7 +91,7 @@ static void AddSettings(DialogCanvas& canvas)
     view.achievementCounter = &AddCounter(*achievements.Object);
     if (hasFriends) view.fbCounter = &AddFriends(body, y -= Row);
     if (hasFriends) y -= FriendsRow - Row;
-    body.AddChild("game services").Add<GamecenterButton>();
+    body.AddChild("game services").Add<GameServicesButton>();
     Button& language = AddRow(body, "language", "stamp_small", Language, y -= Row, &view.language);
     language.Clicked.Add(&view, &SettingsView::OnLanguage);
     view.stamp = language.Object->Find("stamp_small")->Get<Image>();

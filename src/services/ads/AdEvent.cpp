@@ -1,14 +1,12 @@
 #include "services/ads/AdEvent.h"
 
-#include "services/analytics/quenvale/QuenvaleAnalytics.h"
+#include "services/analytics/common/CommonEvents.h"
 #include "services/outside/Outside.h"
 
 #include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
-
-using namespace Quenvale;
 
 static const char* NameOf(AdType type)
 {
@@ -17,12 +15,12 @@ static const char* NameOf(AdType type)
 
 void ReportStart(const AdEvent& ad)
 {
-    QuenvaleAnalytics::Ads::AdStarted(ad.Placement, NameOf(ad.AdType));
+    CommonEvents::Ads::AdStarted(ad.Placement, NameOf(ad.AdType));
 }
 
 void ReportCompletion(const AdEvent& ad, double revenue)
 {
-    QuenvaleAnalytics::Ads::AdCompleted(ad.Placement, NameOf(ad.AdType), ad.Reward, revenue);
+    CommonEvents::Ads::AdCompleted(ad.Placement, NameOf(ad.AdType), ad.Reward, revenue);
 }
 
 std::string Describe(const std::optional<AdInfo>& loaded)
@@ -38,7 +36,7 @@ void ReportImpression(const AdInfo& ad)
                                             {"ad_format", ad.Format},
                                             {"value", fmt::format("{}", ad.Revenue)},
                                             {"currency", "USD"}});
-    QuenvaleAnalytics::Ads::TrackAd(ad);
+    CommonEvents::Ads::TrackAd(ad);
 }
 
 }

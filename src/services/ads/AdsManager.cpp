@@ -6,7 +6,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "services/BetterPrefs.h"
-#include "services/ads/QuenvaleInterstitialAds.h"
+#include "services/ads/InterstitialAds.h"
 #include "shell/game/Game.h"
 #include "ui/messages/ToastView.h"
 
@@ -52,12 +52,12 @@ Routine AdsManager::Show(std::string context, float delay)
     ToastView::AddToastMessage(Localization::Get(notice.noticeId), notice.noticeDuration);
     co_await Wait(notice.noticeDuration);
     interstitialVideoStartTime = Hourglass::ProjectedNow();
-    if (QuenvaleInterstitialAds::Instance()->TryShowInterstitialAd(context, "No Rewards On Interstitial")) Game::ScheduleAutoSave();
+    if (InterstitialAds::Instance()->TryShowInterstitialAd(context, "No Rewards On Interstitial")) Game::ScheduleAutoSave();
 }
 
 bool AdsManager::MayShow() const
 {
-    auto* ads = QuenvaleInterstitialAds::Instance();
+    auto* ads = InterstitialAds::Instance();
     double since = std::abs((Hourglass::ProjectedNow() - interstitialVideoStartTime).TotalSeconds());
     return ads && ads->IsReady() && Hourglass::IsEnforced() && since > runtimeSettings.interstitialRate && !Collection::IsPayingUser();
 }

@@ -1,6 +1,6 @@
 #include "services/ads/RewardedVideo.h"
 
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 
 namespace ThornwakeIsland
 {
@@ -9,14 +9,14 @@ using namespace Engine;
 
 bool RewardedVideo::IsReady()
 {
-    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    RewardedAds* ads = RewardedAds::Instance();
     return ads && ads->IsReady();
 }
 
 bool RewardedVideo::Show(const std::string& placement, const std::string& reward, Action<bool> onEnd)
 {
     if (!IsReady()) return false;
-    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    RewardedAds* ads = RewardedAds::Instance();
     ads->OnAdCompleted.RemoveAll(ads); // whoever closed the one before early would hear of this one
     ads->OnAdCompleted.Add(ads,
                            [ads, who = std::move(onEnd)](const AdEvent& ad) mutable

@@ -13,7 +13,7 @@
 namespace ThornwakeIsland::RewardedVideo
 {
 
-// There is one to show. QuenvaleRewardedAds::OnAdLoaded tells when that may have changed.
+// There is one to show. RewardedAds::OnAdLoaded tells when that may have changed.
 bool IsReady();
 
 // False when there is none. What is offered and what for are names for the books.

@@ -16,7 +16,7 @@
 #include "rules/settings/Addresses.h"
 #include "rules/shop/WorkRush.h"
 #include "rules/work/Hourglass.h"
-#include "services/analytics/quenvale/QuenvaleAnalytics.h"
+#include "services/analytics/common/CommonEvents.h"
 #include "services/outside/Outside.h"
 #include "shell/game/Game.h"
 
@@ -29,7 +29,7 @@ namespace ThornwakeIsland::AnalyticsManager
 using namespace Engine;
 using Data::Collection;
 using Logic::ResourceChangeType;
-namespace AllGames = Quenvale::QuenvaleAnalytics; // what this game tells in the words of all of them
+namespace AllGames = CommonEvents; // what this game tells in the words of all of them
 
 static bool isInitialized = false;
 
@@ -40,8 +40,8 @@ static bool IsHeard()
 
 // ---- Who plays ----
 
-Identifier GameId("gameId", "game"), PlayfabId("playfabId", "playfab"), FacebookId("facebookId"), GameCenterAlias("gamecenterAlias"),
-    GooglePlayGamesId("googlePlayGamesId");
+Identifier GameId("gameId", "game"), BackendId("playfabId", "playfab"), SocialId("facebookId"), GameServicesAlias("gamecenterAlias"),
+    PlatformGamesId("googlePlayGamesId");
 
 void Identifier::Set(std::string id)
 {
@@ -91,10 +91,10 @@ static void NoteGems()
 static void SendEvent(const std::string& name, EventFields fields)
 {
     fields.emplace_back("progress", std::to_string(Collection::Progress()));
-    fields.emplace_back("playfab_id", PlayfabId.Get());
-    fields.emplace_back("facebook_id", FacebookId.Get());
-    fields.emplace_back("gamecenter_alias", GameCenterAlias.Get());
-    fields.emplace_back("gpg_username", GooglePlayGamesId.Get());
+    fields.emplace_back("playfab_id", BackendId.Get());
+    fields.emplace_back("facebook_id", SocialId.Get());
+    fields.emplace_back("gamecenter_alias", GameServicesAlias.Get());
+    fields.emplace_back("gpg_username", PlatformGamesId.Get());
     fields.emplace_back("device_id", DeviceId());
     if (Collection::IsGameDataLoaded)
     {
@@ -264,7 +264,7 @@ void LogCrash(const std::string& line)
     if (isInitialized) Outside::Events->Log(line);
 }
 
-void SendCorvinsteadReport(const std::string& message)
+void SendFailureReport(const std::string& message)
 {
     if (Addresses::ErrorReports.empty()) return Log::Info("what went wrong stands in the log, in " + Files::Data());
     Web::Post(Addresses::ErrorReports, {{"data", message}});
@@ -280,7 +280,7 @@ void Init()
 {
     isInitialized = true;
     if (IsHeard()) Outside::Events->SetKey("device", DeviceId());
-    for (Identifier* id : {&PlayfabId, &GameId, &FacebookId, &GooglePlayGamesId, &GameCenterAlias}) id->Restore();
+    for (Identifier* id : {&BackendId, &GameId, &SocialId, &PlatformGamesId, &GameServicesAlias}) id->Restore();
     Log::Line.Remove(&OnLogLine);
     Log::Line.Add(&OnLogLine);
     WorkRush::OnFinish.Remove(&OnRush);

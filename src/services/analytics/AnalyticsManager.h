@@ -28,7 +28,7 @@ private:
     const char *preference, *key; // the key stands in reports of failures
     std::string value;
 };
-extern Identifier GameId, PlayfabId, FacebookId, GameCenterAlias, GooglePlayGamesId;
+extern Identifier GameId, BackendId, SocialId, GameServicesAlias, PlatformGamesId;
 
 std::string DeviceId();
 
@@ -84,6 +84,6 @@ void LogException(const std::string& words); // something was caught, and the ga
 void LogCrash(const std::string& line);      // stands in the report of the next failure
 
 // The game can't start. Goes to those who made it, where that was set up.
-void SendCorvinsteadReport(const std::string& message);
+void SendFailureReport(const std::string& message);
 
 }

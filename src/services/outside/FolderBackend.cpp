@@ -39,8 +39,8 @@ void FolderBackend::ReadCatalogs()
     // Whatever the store sells comes as a gift of its own.
     std::vector<CatalogItem>& products = catalogs[Gifts::Products];
     for (const BillingProduct& product : IAPCatalog().Products)
-        if (!std::ranges::count(products, product.googleId, &CatalogItem::Id))
-            products.push_back({product.googleId, Data::Json().Set("iap", Data::Json().Set("sku", product.sku)).Write()});
+        if (!std::ranges::count(products, product.storeId, &CatalogItem::Id))
+            products.push_back({product.storeId, Data::Json().Set("iap", Data::Json().Set("sku", product.sku)).Write()});
 }
 
 // ---- The player ----

@@ -12,10 +12,10 @@ namespace ThornwakeIsland
 enum class ConnectionType
 {
     NONE,
-    FACEBOOK,
-    GAMECENTER,
-    GOOGLEPLAY,
-    VELMSBROOK
+    SOCIAL,
+    GAME_SERVICES,
+    PLATFORM_GAMES,
+    MAKERS
 };
 
 // Knows where everybody has been: players tell it their places, and ask for those of their friends.

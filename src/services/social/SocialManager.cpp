@@ -87,7 +87,7 @@ void SocialManager::OnChanged(Data::Base* object)
     const auto* place = As<Data::Explore>(object);
     bool isNew =
         place && place->Generated.IsAbsent() && !Logic::LockExtension::IsSealed(place) && !std::ranges::count(told, place->Id.View());
-    if (isNew && !me.facebookId.empty()) SaveProgress();
+    if (isNew && !me.socialId.empty()) SaveProgress();
 }
 
 void SocialManager::SaveProgress()
@@ -104,10 +104,10 @@ Routine SocialManager::SaveNow()
         told = Found();
         if (told.empty()) co_return;
         FriendsApi::RequestData request{"SAVE", {}};
-        for (auto [network, id] : {std::pair(ConnectionType::FACEBOOK, &me.facebookId),
-                                   {ConnectionType::GAMECENTER, &me.gamecenterId},
-                                   {ConnectionType::GOOGLEPLAY, &me.googleplayId},
-                                   {ConnectionType::VELMSBROOK, &me.velmsbrookId}})
+        for (auto [network, id] : {std::pair(ConnectionType::SOCIAL, &me.socialId),
+                                   {ConnectionType::GAME_SERVICES, &me.gameServicesId},
+                                   {ConnectionType::PLATFORM_GAMES, &me.platformGamesId},
+                                   {ConnectionType::MAKERS, &me.makersId}})
             if (!id->empty()) request.players.push_back({network, *id, told});
         Awaited<FriendsApi::ResponseData> saved;
         Outside::Friends->Ask(request, saved);
@@ -124,7 +124,7 @@ void SocialManager::LoadProgress()
 Routine SocialManager::LoadNow()
 {
     FriendsApi::RequestData request{"LOAD", {}};
-    for (const FriendConnection* person : GetFriends(ConnectionType::FACEBOOK))
+    for (const FriendConnection* person : GetFriends(ConnectionType::SOCIAL))
         if (person->isThere) request.players.push_back({person->connection, person->connectionId, {}});
     if (!request.players.empty())
     {

@@ -21,7 +21,7 @@
 #include "rules/work/Hourglass.h"
 #include "services/ads/AdsManager.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/reminders/Notifications.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/SaveListeners.h"
@@ -167,7 +167,7 @@ void Game::Save()
 {
     if (isPaused) return;
     Log::Guard("planning reminders", nullptr, &Notifications::RegisterNotifications);
-    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>())
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>())
         backend->ForceSaveGame(); // the player may go on on another device
     saving.SaveNow();
 }
@@ -199,7 +199,7 @@ Routine Game::StartAgain(Action<bool> then)
 {
     constexpr double Longest = 10;
     auto isCloudEmpty = std::make_shared<std::optional<bool>>();
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    auto* backend = SocialManager::GetConnection<BackendConnection>();
     backend ? backend->DeleteAll([=](bool isDone) { *isCloudEmpty = isDone; }) : void(*isCloudEmpty = false);
     co_await Until([=, end = Time::RealNow() + Longest] { return isCloudEmpty->has_value() || Time::RealNow() > end; });
     then(isCloudEmpty->value_or(false));
@@ -231,7 +231,7 @@ void Game::WatchNetwork(bool on)
 void Game::HandleInternetReachability()
 {
     if (serverTimeEnforcer.IsRunning() && Hourglass::CanCheck()) return;
-    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->OnFacebookLogin(); // the last one may have failed
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->OnSocialLogin(); // the last one may have failed
     Run(serverTimeEnforcer, WaitForServerTime());
     OnGameChanged.Raise(false);
 }
@@ -242,7 +242,7 @@ Routine Game::WaitForServerTime()
     co_await Until(&Game::IsLoaded);
     constexpr double Longest = 4;
     auto isOver = [end = Time::RealNow() + Longest] { return Hourglass::IsChecked() || Time::RealNow() > end; };
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    auto* backend = SocialManager::GetConnection<BackendConnection>();
     if (backend && backend->IsConnected() && Hourglass::CanCheck())
     {
         co_await Until([=] { return backend->IsLoggedIn() || isOver(); });

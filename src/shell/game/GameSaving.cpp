@@ -4,7 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "save/SaveLoad.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/SaveListeners.h"
 #include "ui/messages/ToastView.h"
@@ -86,7 +86,7 @@ void GameSaving::OnSaved(const SaveResult& result)
     saves.errorStack.clear();
     if (result.Error.empty())
     {
-        auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+        auto* backend = SocialManager::GetConnection<BackendConnection>();
         if (backend && !result.Bytes.empty()) backend->SaveGame(result.Bytes);
         return toldOfFailure.reset();
     }

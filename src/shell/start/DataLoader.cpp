@@ -86,7 +86,7 @@ void DataLoader::DoStart()
     {
         Log::CaughtIn("the start of the game");
         Fail(WordsFor(failure.what()));
-        AnalyticsManager::SendCorvinsteadReport("playfabId: " + AnalyticsManager::PlayfabId.Get() + ", error: " + failure.what());
+        AnalyticsManager::SendFailureReport("playfabId: " + AnalyticsManager::BackendId.Get() + ", error: " + failure.what());
     }
 }
 

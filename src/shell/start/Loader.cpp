@@ -15,8 +15,8 @@
 #include "engine/letters/Label.h"
 #include "save/SaveLoad.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "services/start/QuenvaleConsent.h"
-#include "services/start/QuenvaleInitializer.h"
+#include "services/start/PlayerConsent.h"
+#include "services/start/ServicesInitializer.h"
 #include "shell/start/StartOver.h"
 #include "ui/device/AudioUtil.h"
 
@@ -98,9 +98,9 @@ void Loader::Prepare()
 Routine Loader::StartServices()
 {
     constexpr double Longest = 4;
-    if (auto* services = QuenvaleInitializer::Instance())
+    if (auto* services = ServicesInitializer::Instance())
         co_await While([running = services->Initialize(), end = Time::RealNow() + Longest]
-                       { return running.IsRunning() && (Time::RealNow() < end || QuenvaleConsent::IsAsking); });
+                       { return running.IsRunning() && (Time::RealNow() < end || PlayerConsent::IsAsking); });
     AnalyticsManager::Init();
     isInitialized = true;
 }

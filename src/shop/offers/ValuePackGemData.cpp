@@ -9,7 +9,7 @@
 #include "rules/Show.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/work/Hourglass.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "shop/store/BillingManager.h"
@@ -70,9 +70,9 @@ void ValuePackGemData::SetData(const DailyRewardData& day)
 // As the catalog of gifts has it, else as it is built in.
 static GemPackItemData AsSold(GemPackItemData item)
 {
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    auto* backend = SocialManager::GetConnection<BackendConnection>();
     const BillingProduct* product = BillingManager::Instance() ? BillingManager::Instance()->GetProductWithSku(item.sku) : nullptr;
-    const CatalogItem* gift = backend && product ? backend->GetCatalogItem(product->googleId) : nullptr;
+    const CatalogItem* gift = backend && product ? backend->GetCatalogItem(product->storeId) : nullptr;
     if (!gift) return item;
     Data::Json extra = Data::Json::Read(gift->Data)["iap"];
     item.discounted = extra["discounted"].AsBool();

@@ -5,7 +5,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/work/Hourglass.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "shell/game/Game.h"
 #include "ui/messages/PopupManagerView.h"
@@ -27,7 +27,7 @@ void RewardBottle::OnEnable()
 Routine RewardBottle::Watch()
 {
     co_await Until(&Game::IsReady);
-    if (auto* ads = QuenvaleRewardedAds::Instance())
+    if (auto* ads = RewardedAds::Instance())
     {
         ads->OnAdLoaded.Remove(this, &RewardBottle::OnAdLoaded);
         ads->OnAdLoaded.Add(this, &RewardBottle::OnAdLoaded);

@@ -2,9 +2,9 @@
 
 #include "engine/draw/Image.h"
 #include "engine/sound/Sound.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "shop/rewards/RewardData.h"
@@ -23,14 +23,14 @@ void RewardButton::OnEnable()
 // Whose reward can't be fetched is offered none.
 static bool IsLoggedIn()
 {
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    auto* backend = SocialManager::GetConnection<BackendConnection>();
     return backend && backend->IsLoggedIn();
 }
 
 Routine RewardButton::Check()
 {
-    co_await Until([] { return Game::IsReady() && IsLoggedIn() && QuenvaleRewardedAds::Instance(); });
-    QuenvaleRewardedAds* ads = QuenvaleRewardedAds::Instance();
+    co_await Until([] { return Game::IsReady() && IsLoggedIn() && RewardedAds::Instance(); });
+    RewardedAds* ads = RewardedAds::Instance();
     ads->OnAdLoaded.Remove(this, &RewardButton::UpdateAvailability);
     ads->OnAdLoaded.Add(this, &RewardButton::UpdateAvailability);
     while (true)
@@ -66,7 +66,7 @@ void RewardButton::OnClick()
     RewardedVideo::Show("FedUp", "Video4Gems",
                         {this, [](bool isWatched)
                          {
-                             auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+                             auto* backend = SocialManager::GetConnection<BackendConnection>();
                              if (isWatched && backend) backend->GetAdReward(); // it comes as a gift, and RewardView shows it
                          }});
 }

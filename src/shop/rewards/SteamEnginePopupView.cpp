@@ -3,7 +3,7 @@
 #include "content/language/Localization.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "shop/GemPayment.h"
 #include "shop/rewards/TimeMashineView.h"
@@ -27,13 +27,13 @@ void SteamEnginePopupView::Refresh()
 
 void SteamEnginePopupView::OnEnable()
 {
-    if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Add(this, &SteamEnginePopupView::OnLoaded);
+    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Add(this, &SteamEnginePopupView::OnLoaded);
     OnLoaded();
 }
 
 void SteamEnginePopupView::OnDisable()
 {
-    if (auto* ads = QuenvaleRewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &SteamEnginePopupView::OnLoaded);
+    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &SteamEnginePopupView::OnLoaded);
 }
 
 void SteamEnginePopupView::OnLoaded()

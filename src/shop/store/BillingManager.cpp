@@ -6,9 +6,9 @@
 #include "rules/shop/StorePurchase.h"
 #include "rules/work/Hourglass.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "services/backend/PlayfabConnection.h"
+#include "services/backend/BackendConnection.h"
 #include "services/outside/Outside.h"
-#include "services/social/FacebookConnection.h"
+#include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/game/Game.h"
 #include "ui/messages/ToastView.h"
@@ -109,8 +109,8 @@ static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku, bool su
 // Nobody pays before what is bought can arrive.
 bool BillingManager::CanPurchase() const
 {
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
-    auto* social = SocialManager::GetConnection<FacebookConnection>();
+    auto* backend = SocialManager::GetConnection<BackendConnection>();
+    auto* social = SocialManager::GetConnection<SocialConnection>();
     return isInitialized && backend && backend->IsLoggedIn() && social && (social->IsLoggedIn() || !social->ShouldBeConnected());
 }
 
@@ -164,7 +164,7 @@ Routine BillingManager::CompletePurchase(StoreOrder order)
 
 bool BillingManager::CheckWait()
 {
-    auto* backend = SocialManager::GetConnection<PlayfabConnection>();
+    auto* backend = SocialManager::GetConnection<BackendConnection>();
     return Game::IsReady() && backend && backend->IsLoggedIn() && backend->IsIAPCatalogDownloaded();
 }
 
@@ -190,7 +190,7 @@ Routine BillingManager::GetInventoryRepeatWithDelay(int count, float delay)
 {
     for (; count > 0; --count)
     {
-        if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->GetInventory();
+        if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->GetInventory();
         co_await Wait(delay);
     }
 }
@@ -198,7 +198,7 @@ Routine BillingManager::GetInventoryRepeatWithDelay(int count, float delay)
 Routine BillingManager::ForceCloudSave()
 {
     co_await Wait(5);
-    if (auto* backend = SocialManager::GetConnection<PlayfabConnection>()) backend->ForceSaveGame();
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->ForceSaveGame();
     Game::ScheduleAutoSave();
 }
 

@@ -28,7 +28,7 @@ static int Today(TimeSpan later = {})
 static int PriceOf(const BillingProduct& product)
 {
     constexpr int StampsATier = 5; // whoever spends one a day on finishing work still has five weeks to the ship
-    std::string code = product.googleId.substr(product.googleId.rfind('.') + 1);
+    std::string code = product.storeId.substr(product.storeId.rfind('.') + 1);
     if (code.starts_with("t") && std::atoi(code.c_str() + 1) > 0) return std::atoi(code.c_str() + 1) * StampsATier;
     return (product.discount > 0 ? 15 : 30) * StampsATier;
 }
@@ -48,7 +48,7 @@ void DeskStore::Ask(std::function<Result<StampBook>()> work, std::function<void(
 void DeskStore::Connect(const IAPCatalog& catalog)
 {
     for (const BillingProduct& product : catalog.Products)
-        parcels[product.sku] = {{.Id = product.sku, .Price = "", .Currency = "", .Stamps = PriceOf(product)}, product.googleId};
+        parcels[product.sku] = {{.Id = product.sku, .Price = "", .Currency = "", .Stamps = PriceOf(product)}, product.storeId};
     Ask([file = file, today = Today()] { return file.Open(today); },
         [this](const Result<StampBook>& opened) { opened ? Connected.Raise() : Disconnected.Raise(opened.Error); });
 }

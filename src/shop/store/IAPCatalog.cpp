@@ -78,8 +78,8 @@ IAPCatalog::IAPCatalog()
                             .sku = row.Sku,
                             .gems = row.Gems,
                             .discount = row.Discount,
-                            .googleId = prefix + ".google." + row.Code,
-                            .appleId = prefix + "." + row.Code});
+                            .storeId = prefix + ".google." + row.Code,
+                            .otherStoreId = prefix + "." + row.Code});
 }
 
 EventFields BillingProduct::GetAnalyticsField(bool success) const

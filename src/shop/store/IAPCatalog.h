@@ -18,7 +18,7 @@ struct BillingProduct
     std::string title, sku;
     int gems = 0;       // of a pack of gems, for who counts sales; what is given stands in the shop item
     float discount = 0; // as a fraction
-    std::string googleId, appleId;
+    std::string storeId, otherStoreId;
     int type = 0;                          // consumable, as all are
     const StoreProduct* product = nullptr; // what the store says of it, once it was asked
 

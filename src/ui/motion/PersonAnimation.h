@@ -11,7 +11,7 @@ enum class PersonAnimationType
 {
     Add,    // somebody comes back to the stack of people
     Remove, // somebody leaves for a place
-    PelmarGarden,
+    Garden,
     None
 };
 

@@ -215,9 +215,9 @@ TEST_F(Map, FriendsHaveIslandsNearWhereTheyHaveBeen)
 {
     stage.Add("network", [](Node& node) { node.Add<SocialManager>(); });
     SocialManager& network = *SocialManager::Instance();
-    network.AddFriend(ConnectionType::FACEBOOK, "maud").locations = {"bay"};
-    network.AddFriend(ConnectionType::FACEBOOK, "cora").locations = {"bay", "hill", "moon"};
-    network.AddFriend(ConnectionType::FACEBOOK, "'/><one id='hill").locations = {"bay"};
+    network.AddFriend(ConnectionType::SOCIAL, "maud").locations = {"bay"};
+    network.AddFriend(ConnectionType::SOCIAL, "cora").locations = {"bay", "hill", "moon"};
+    network.AddFriend(ConnectionType::SOCIAL, "'/><one id='hill").locations = {"bay"};
     map->Load(); // the network was there first
     auto placeOf = [&](const char* id)
     {
@@ -240,7 +240,7 @@ TEST_F(Map, FriendsHaveIslandsNearWhereTheyHaveBeen)
     }
     EXPECT_EQ(placeOf("explore_social_1_maud"), maud);
     EXPECT_EQ(Data::Collection::WantCount("explore_social_1_maud"), 9);
-    network.GetFriend(ConnectionType::FACEBOOK, "cora")->locations = {"hill", "bay"};
+    network.GetFriend(ConnectionType::SOCIAL, "cora")->locations = {"hill", "bay"};
     map->Refresh();
     stage.Run(0.1);
     EXPECT_LT((placeOf("explore_social_1_cora") - Vec2{700, -1300}).Length(), 100);

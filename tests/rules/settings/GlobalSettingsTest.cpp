@@ -50,7 +50,7 @@ TEST_F(GlobalSettingsTest, TakeADownloadAndKeepItOnTheDevice)
     int told = 0;
     Engine::Trackable listener;
     OnUpdate.Add(&listener, [&told] { ++told; });
-    ParsePlayfab({
+    ParseRemote({
         {"healHours", "3"},
         {"cardPackCost", "2.5"},
         {"steamEngineCost", " +70 "},
@@ -85,11 +85,11 @@ TEST_F(GlobalSettingsTest, TakeADownloadAndKeepItOnTheDevice)
 
 TEST_F(GlobalSettingsTest, UnsetOnlyWhatWasAskedForAndDidNotCome)
 {
-    ParsePlayfab({{"healHours", "3"}, {"cardPackCost", "500"}});
-    ParsePlayfab({{"liveEvents", "[]"}}, {"liveEvents", "healHours"});
+    ParseRemote({{"healHours", "3"}, {"cardPackCost", "500"}});
+    ParseRemote({{"liveEvents", "[]"}}, {"liveEvents", "healHours"});
     EXPECT_EQ(GetValue(AD_HEAL_TIME), 7200);
     EXPECT_EQ(GetValue(CARD_PACK_COST), 500);
-    ParsePlayfab({{"liveEvents", "[]"}});
+    ParseRemote({{"liveEvents", "[]"}});
     EXPECT_EQ(GetValue(CARD_PACK_COST), 600);
 }
 

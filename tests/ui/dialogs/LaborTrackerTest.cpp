@@ -3,7 +3,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "scenes/templates/Dialogs.h"
-#include "services/ads/QuenvaleRewardedAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/outside/Outside.h"
 #include "services/postcards/Postcards.h"
 #include "support/Castaways.h"
@@ -64,7 +64,7 @@ TEST_F(LaborReport, GivesHalfAsMuchAgainForAPostcard)
 {
     Postcards postcards;
     Outside::Ads = &postcards;
-    stage.Add("ads", [](Node& node) { node.Add<QuenvaleRewardedAds>().InitializeRewardedAds("rewarded"); });
+    stage.Add("ads", [](Node& node) { node.Add<RewardedAds>().InitializeRewardedAds("rewarded"); });
     auto fill = [](float stock) { Data::Collection::GetObject<Data::Item>("ore")->Amount->RawCurrent = stock; };
     fill(9999999);
     Restart(TimeSpan::FromMinutes(20));

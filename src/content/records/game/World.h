@@ -82,7 +82,7 @@ public:
     Data::Camp* Camp = nullptr; // the same
     TimeSpan TimeOffset;        // of the game's clock from the device's
     DateTime GameStart;
-    bool HasVelmsbrookReward = false;
+    bool HasMakersReward = false;
     TimedEffect* SteamEngineAds = nullptr;
     PercentReduction* PermanentTimerReduction = nullptr;
     PercentReduction* ExploreLocationReduction = nullptr;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "services/analytics/common/EventSender.h"
+
+#include <vector>
+
+namespace ThornwakeIsland
+{
+
+// How much the player has of each currency, as far as it was told.
+class CurrencyBalanceProvider : public IAnalyticsProvider
+{
+public:
+    void Set(const std::string& currency, std::string balance);
+
+    void Init() override;
+    void Write(AnalyticsEvent& event) override;
+
+private:
+    struct Balances
+    {
+        std::vector<std::string> keys, values;
+
+        template<class Io> void Fields(Io& field)
+        {
+            field("keys", keys);
+            field("values", values);
+        }
+    };
+    Balances balances;
+};
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/core/Node.h"
+#include "services/outside/BannerNetwork.h"
+
+#include <optional>
+#include <string>
+
+namespace ThornwakeIsland
+{
+
+struct BannerViewConfig
+{
+    AdViewConfiguration Configuration;
+    Engine::Rgba Color{0, 0, 0, 0};
+};
+
+// One banner: shows it, hides it, and moves it about.
+class BannerAds : public Engine::Component
+{
+public:
+    // Makes the banner, which isn't seen before ShowBanner. The unit is what the network calls it; empty: there is none.
+    void InitializeBannerAds(const std::string& unit, const BannerViewConfig& config = {});
+
+    void ShowBanner();
+    void HideBanner();
+
+    void CreateBanner(const AdViewConfiguration& place);
+    void DestroyBanner();
+    void SetAutoRefresh(bool isOn);
+    void SetPosition(AdViewPosition position);
+    void SetPosition(Engine::Vec2 place);
+    void SetWidth(float width);
+    void SetColor(Engine::Rgba color);
+    Engine::Rect GetLayout() const;
+
+    bool IsInitialized() const { return isInitialized; }
+    const std::string& Message() const { return message; }
+    Engine::Event<> OnAdLoaded;
+
+    // How things stand, in three lines for developers.
+    std::string ToString() const;
+
+    void OnDestroy() override;
+
+private:
+    void OnStep(AdStep step, const AdInfo& info, const std::string& error);
+
+    std::string adUnitId;
+    bool isInitialized = false;
+    std::string message;
+    std::optional<AdInfo> loadedAdInfo;
+};
+
+}

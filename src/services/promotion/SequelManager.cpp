@@ -1,0 +1,131 @@
+#include "services/promotion/SequelManager.h"
+
+#include "content/records/places/Explore.h"
+#include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
+#include "engine/draw/pictures/Texture.h"
+#include "island/map/ExploreMapView.h"
+#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/helpers/SlotExtension.h"
+#include "services/BetterPrefs.h"
+#include "shell/game/Game.h"
+#include "story/StoryManager.h"
+#include "story/logbook/LogbookView.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using namespace Logic;
+using Data::Collection;
+
+static constexpr const char* ShowNew = "pi2_show_new";
+
+static Data::Explore* Find(const char* place)
+{
+    return Collection::IsGameDataLoaded ? Collection::GetObject<Data::Explore>(place) : nullptr;
+}
+
+static Data::Explore* Target()
+{
+    return Find("explore_pi2");
+}
+
+// Notes of the game that its story leaves.
+static bool HasSeen()
+{
+    return Collection::TryGetInt("pi2_crosspromo_seen").value_or(0) > 0;
+}
+
+static bool IsPlayingAlready()
+{
+    return Collection::TryGetInt("pi2_crosspromo_already_playing").value_or(0) > 0;
+}
+
+void SequelManager::OnCreate()
+{
+    instance = this;
+    button->SetActive(false);
+    Collection::OnBeforeLoaded.Add(this, [this] { announcing.Stop(); });
+    Game::OnGameChanged.Add(this,
+                            [this](bool isReady)
+                            {
+                                if (isReady && Target()) Run(announcing, Announce());
+                            });
+}
+
+bool SequelManager::HasFow() const
+{
+    return !Target() || LockExtension::IsSealed(Target());
+}
+
+bool SequelManager::ShouldShow() const
+{
+    return BetterPrefs::GetBool(ShowNew) && !HasFow(); // it may have been another game that was to show it
+}
+
+void SequelManager::SetShouldShow(bool should)
+{
+    BetterPrefs::SetBool(ShowNew, should);
+    BetterPrefs::Save();
+}
+
+// ---- How it comes ----
+
+static bool IsAnythingTold()
+{
+    return StoryManager::HasStoryies() || LogbookView::IsShown();
+}
+
+Routine SequelManager::Announce()
+{
+    co_await While([] { return std::ranges::any_of(Collection::GetStories(), &Data::Story::IgnoreInterupt); });
+    co_await Until(
+        []
+        {
+            Data::Explore* palms = Find("explore_palms");
+            return Game::ExploreView() && palms && palms->Discover && !BaseExtension::IsEmpty(palms->Discover->Amount);
+        });
+    co_await While(&IsAnythingTold);
+    if (HasFow())
+    {
+        SetShouldShow(true);
+        LocationExtension::Unlock(Target());
+    }
+    if (!LockExtension::IsLocked(Target())) LocationExtension::Lock(Target()); // it is seen, but nobody can go there
+    ExploreMapView::ShowChange();
+
+    co_await While(&IsAnythingTold);
+    if (ShouldShow())
+    {
+        Game::ExploreView()->Open();
+        co_await Until([this] { return !ShouldShow() && !IsAnythingTold() && HasSeen(); });
+        co_await Wait(0.2f);
+    }
+    isIslandRevealed = HasSeen();
+    ExploreMapView::ShowChange();
+}
+
+// ---- On the map ----
+
+void SequelManager::DrawIsland(std::vector<MapChunk>& chunks)
+{
+    const Data::Slot* slot = HasFow() ? nullptr : SlotExtension::GetSlotByOwnerId(Target());
+    const Texture* picture = isIslandRevealed ? mapAfter : mapBefore;
+    button->SetActive(slot && !IsPlayingAlready());
+    if (!slot || !picture) return;
+    Vec2 offset = isIslandRevealed ? offsetAfter : offsetBefore;
+    chunks.push_back({{slot->PosX + offset.X, offset.Y - slot->PosY, float(picture->Width()), float(picture->Height())}, picture});
+}
+
+void SequelManager::OnClick()
+{
+    Game::ExploreView()->Close();
+    StoryManager::CreateStory("story_pelmar_island_2_post_release", Target(), {}, 10000, true);
+}
+
+}

@@ -1,0 +1,44 @@
+#include "services/social/SocialButton.h"
+
+#include "content/language/Localization.h"
+#include "engine/input/Button.h"
+#include "engine/letters/Label.h"
+#include "services/social/SocialConnection.h"
+#include "services/social/SocialManager.h"
+
+namespace ThornwakeIsland
+{
+
+static SocialConnection* Connection()
+{
+    return SocialManager::GetConnection<SocialConnection>();
+}
+
+void SocialButton::OnCreate()
+{
+    if (!Connection() || !Connection()->isEnabled) return Object->SetActive(false);
+    button->Clicked.Add(this, &SocialButton::OnClick);
+    Connection()->OnUpdate.Add(this, &SocialButton::Refresh);
+    Localization::OnUpdate.Add(this, &SocialButton::Refresh);
+    Refresh();
+}
+
+void SocialButton::Refresh()
+{
+    constexpr int Connect = 109, Invite = 137;
+    bool isLoggedIn = Connection()->IsLoggedIn();
+    label->SetText(Localization::Get(isLoggedIn ? Invite : Connect));
+    disconnect->SetActive(isLoggedIn);
+}
+
+void SocialButton::OnClick()
+{
+    Connection()->IsLoggedIn() ? Connection()->InviteFriends() : Connection()->Connect();
+}
+
+void SocialButton::OnDisconnectClick()
+{
+    Connection()->Logout();
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Node.h"
+
+namespace Engine
+{
+class Button;
+class Label;
+}
+
+namespace ThornwakeIsland
+{
+
+// Where the player connects with friends, invites them, and leaves the network again. Nobody sees it where there is no network.
+class SocialButton : public Engine::Component
+{
+public:
+    // Set by the scene.
+    Engine::Button* button = nullptr;
+    Engine::Label* label = nullptr;
+    Engine::Node* disconnect = nullptr;
+
+    void OnDisconnectClick();
+
+    void OnCreate() override;
+
+private:
+    void Refresh();
+    void OnClick();
+};
+
+}

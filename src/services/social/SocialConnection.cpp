@@ -1,0 +1,163 @@
+#include "services/social/SocialConnection.h"
+
+#include "content/language/Localization.h"
+#include "content/reading/Json.h"
+#include "engine/core/Log.h"
+#include "engine/device/Clocks.h"
+#include "engine/device/Preferences.h"
+#include "rules/services/FriendsNetwork.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/outside/Outside.h"
+#include "services/social/Faces.h"
+#include "services/social/SocialManager.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+static constexpr const char* IsFbConnected = "is_fb_connected";
+
+void SocialConnection::OnCreate()
+{
+    shouldBeConnected = Preferences::GetInt(IsFbConnected) > 0;
+    Logic::FriendsNetwork::OnLogin.Add(this, &SocialConnection::Connect);
+    Logic::FriendsNetwork::OnInvite.Add(this, &SocialConnection::InviteFriends);
+    OnUpdate.Add(this, [this] { Logic::FriendsNetwork::IsLoggedIn = IsLoggedIn(); });
+}
+
+void SocialConnection::Init()
+{
+    if (!isEnabled) return OnSocialLogin.Raise();
+    if (Outside::Social->IsStarted()) return OnStarted();
+    Outside::Social->Start({this, &SocialConnection::OnStarted});
+}
+
+// Or it can't be started: whoever waits for a login has to know.
+void SocialConnection::OnStarted()
+{
+    if (Outside::Social->IsStarted()) Outside::Social->ReportActivation();
+    if (IsConnected() && shouldBeConnected)
+        EnsureLogin();
+    else
+        OnSocialLogin.Raise();
+    OnUpdate.Raise();
+}
+
+void SocialConnection::OnPause(bool isPaused)
+{
+    if (!isPaused) Init();
+}
+
+bool SocialConnection::IsConnected() const
+{
+    return isEnabled && Outside::Social->IsStarted();
+}
+
+bool SocialConnection::IsLoggedIn() const
+{
+    return IsConnected() && Outside::Social->IsLoggedIn();
+}
+
+// ---- Logging in ----
+
+static bool IsExpired()
+{
+    return Outside::Social->Token().Expires < Clocks::LocalNow();
+}
+
+void SocialConnection::Connect()
+{
+    if (!IsConnected()) return;
+    if (!IsLoggedIn())
+        Login();
+    else if (IsExpired())
+        Outside::Social->Refresh({this, &SocialConnection::OnRefresh});
+}
+
+void SocialConnection::Login()
+{
+    Outside::Social->Login({this, &SocialConnection::OnLogin});
+}
+
+void SocialConnection::EnsureLogin()
+{
+    IsLoggedIn() && !IsExpired() ? Welcome() : Connect();
+}
+
+void SocialConnection::OnLogin()
+{
+    if (IsLoggedIn()) return Welcome();
+    SetShouldBeConnected(false);
+    OnSocialLogin.Raise();
+    OnUpdate.Raise();
+}
+
+void SocialConnection::OnRefresh()
+{
+    if (IsLoggedIn())
+        Welcome();
+    else if (shouldBeConnected)
+        Login();
+}
+
+void SocialConnection::Welcome()
+{
+    SetShouldBeConnected(true);
+    SocialManager::Instance()->me.socialId = Outside::Social->Token().User;
+    AnalyticsManager::SocialId.Set(Outside::Social->Token().User);
+    SocialManager::Instance()->SaveProgress();
+    OnSocialLogin.Raise();
+    Outside::Social->Friends({this, &SocialConnection::OnFriends});
+    OnUpdate.Raise();
+}
+
+void SocialConnection::Logout()
+{
+    if (!IsConnected()) return;
+    SetShouldBeConnected(false);
+    SocialManager::Instance()->me.socialId.clear(); // what still waits to be saved isn't theirs any more
+    Outside::Social->Logout();
+    OnSocialLogout.Raise();
+    OnUpdate.Raise();
+}
+
+void SocialConnection::SetShouldBeConnected(bool should)
+{
+    shouldBeConnected = should;
+    Preferences::Set(IsFbConnected, int(should));
+    Preferences::Save();
+}
+
+// ---- Friends ----
+
+void SocialConnection::InviteFriends()
+{
+    constexpr int AddMe = 41400;
+    Outside::Social->Invite(Localization::Get(AddMe));
+}
+
+void SocialConnection::OnFriends(const Result<std::string>& answer)
+{
+    if (!answer) return Log::Warn("friends aren't known: " + answer.Error);
+    Data::Json list = Data::Json::Read(*answer)["data"];
+    if (!list.IsList()) return;
+    SocialManager& manager = *SocialManager::Instance();
+    for (FriendConnection* person : manager.GetFriends(ConnectionType::SOCIAL)) person->isThere = false;
+    for (const Data::Json& entry : list.Items())
+    {
+        std::string id = entry["id"].AsText();
+        if (id.empty()) continue;
+        FriendConnection* person = manager.GetFriend(ConnectionType::SOCIAL, id);
+        if (!person) person = &manager.AddFriend(ConnectionType::SOCIAL, id);
+        person->isThere = true;
+        person->name = entry["name"].AsText();
+        person->face = Faces::Of(id, entry["face"].AsText());
+        const Data::Json& picture = entry["picture"]["data"];
+        bool isChosen = !picture["is_silhouette"].AsBool(true); // who never chose one has a grey one
+        person->imageUrl = isChosen ? picture["url"].AsText() : "";
+    }
+    manager.LoadProgress();
+}
+
+}
