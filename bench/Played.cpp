@@ -5,7 +5,7 @@
 #include "engine/draw/driver/Drawing.h"
 #include "save/GameDataSerializer.h"
 #include "scenes/Register.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <stdexcept>
 
@@ -40,7 +40,8 @@ void Bench::InstallIsland(const std::string& elements)
 {
     Collection::Init();
     Collection::OpenHeap();
-    Collection::SetCookBook(Collection::CreateCookBook("<content version='40' revision='1'>" + elements + "</content>", "<map/>", "<camp/>"));
+    Collection::SetCookBook(
+        Collection::CreateCookBook("<content version='40' revision='1'>" + elements + "</content>", "<map/>", "<camp/>"));
     SetGame(Collection::CreateGameData());
 }
 

@@ -9,10 +9,10 @@
 #include "scenes/Register.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
 #include "shop/store/BillingManager.h"
 #include "shop/store/DeskStore.h"
 #include "shop/store/StampSheet.h"
+#include "ui/game/Game.h"
 
 #include <atomic>
 #include <chrono>

@@ -10,7 +10,7 @@
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <stdexcept>
 
@@ -34,13 +34,13 @@ MEASURE(Hunt)
     Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow());
     stage.Run(5);
     if (HuntManager::GetState().Type != Logic::HuntStateType::Active) throw std::logic_error("nobody is at home");
-    Game::ExploreView()->Open();
+    GameMember::Find<ExploreMapView>()->Open();
     stage.Run(5);
-    if (!Game::ExploreView()->IsOpen()) throw std::logic_error("the map isn't open");
+    if (!GameMember::Find<ExploreMapView>()->IsOpen()) throw std::logic_error("the map isn't open");
 
     auto refresh = [&]
     {
-        Game::ExploreView()->Refresh();
+        GameMember::Find<ExploreMapView>()->Refresh();
         stage.Step();
     };
     Bench::AtMost("a refresh of 60 places while a hunt is on", Bench::Milliseconds(refresh), "ms", 0.15);

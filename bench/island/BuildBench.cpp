@@ -10,8 +10,8 @@
 #include "rules/managers/BuildManager.h"
 #include "rules/shop/ShopManager.h"
 #include "scenes/island/Canvases.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -65,10 +65,10 @@ struct Yard
                       IslandScreen::AddOverlays(root, cameras);
                   });
         manager.Load();
-        dial = Game::BuildView();
+        dial = GameMember::Find<BuildDialView>();
         dial->Init();
         dial->Load();
-        Game::CampView()->Load();
+        GameMember::Find<CampView>()->Load();
         stage.Run(1);
     }
     ~Yard() { GameNavigation::Destroy(); }
@@ -86,8 +86,8 @@ struct Yard
     {
         dial->Refresh();
         dial->OnLateFrame();
-        Game::CampView()->Refresh();
-        Game::CampView()->OnLateFrame();
+        GameMember::Find<CampView>()->Refresh();
+        GameMember::Find<CampView>()->OnLateFrame();
     }
 };
 

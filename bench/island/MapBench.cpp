@@ -10,7 +10,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
 #include "scenes/island/Canvases.h"
-#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <GLES3/gl3.h>
 #include <fmt/format.h>
@@ -40,7 +40,7 @@ static ExploreMapView& OpenMap(Stage& stage, int places)
                   auto camera = [&](const char* name) { return &root.AddChild(name).Add<Camera>(); };
                   IslandScreen::AddMap(root, {camera("main"), camera("map"), nullptr});
               });
-    ExploreMapView& map = *Game::ExploreView();
+    ExploreMapView& map = *GameMember::Find<ExploreMapView>();
     map.Init();
     map.Load();
     stage.Run(1);

@@ -7,7 +7,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
 #include "scenes/island/Canvases.h"
-#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -20,7 +20,7 @@ MEASURE(People)
     stage.Load("gallery");
     for (Data::Person* person : Data::Collection::GetGroup<Data::Person>("person")) Logic::LockExtension::Unlock(person);
     stage.Add("island", [](Node& root) { IslandScreen::AddPeople(root, {}); });
-    PeopleView& people = *Game::PeopleView();
+    PeopleView& people = *GameMember::Find<PeopleView>();
     people.Init();
     people.Load();
     people.SetShowBottomCard(true);

@@ -13,7 +13,7 @@
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
-#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -57,8 +57,8 @@ MEASURE(Sides)
                   Camera& camera = root.AddChild("camera").Add<Camera>();
                   IslandScreen::AddSides(root, {.Main = &camera, .Map = nullptr, .Build = nullptr});
               });
-    LaborDialView& labor = *Game::LaborView();
-    ForageDialView& forage = *Game::ForageView();
+    LaborDialView& labor = *GameMember::Find<LaborDialView>();
+    ForageDialView& forage = *GameMember::Find<ForageDialView>();
     labor.Init(), forage.Init();
     labor.Load(), forage.Load();
     stage.Run(2);

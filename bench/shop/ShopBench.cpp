@@ -6,8 +6,8 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
 #include "shop/ShopView.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -21,7 +21,7 @@ MEASURE(Shop)
     Bench::BeginGame(stage);
     ShopManager::HasStore = true;
     Data::Collection::World()->UseEssence = true;
-    ShopView& shop = *Game::ShopView();
+    ShopView& shop = *GameMember::Find<ShopView>();
     auto open = [&]
     {
         shop.Open(Data::ShopItemType::Person);

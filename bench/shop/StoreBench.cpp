@@ -6,7 +6,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "rules/shop/ShopManager.h"
-#include "shop/store/IAPCatalog.h"
+#include "services/outside/IAPCatalog.h"
 
 #include <stdexcept>
 

@@ -3,7 +3,7 @@
 #include "engine/core/Stage.h"
 #include "rules/achievements/AchievementManager.h"
 #include "scenes/Register.h"
-#include "services/achievements/AchievementsView.h"
+#include "settings/achievements/AchievementsView.h"
 
 #include <fmt/format.h>
 

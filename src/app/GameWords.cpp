@@ -18,7 +18,7 @@
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/gallery/Gallery.h"
-#include "shell/start/Loader.h"
+#include "shell/Loader.h"
 #include "tutorial/TutorialView.h"
 
 #include <stdexcept>

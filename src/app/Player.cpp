@@ -14,7 +14,6 @@
 #include "engine/input/Onlooker.h"
 #include "engine/input/ScrollView.h"
 #include "island/build/BuildCategoryView.h"
-#include "island/build/BuildTabView.h"
 #include "island/labor/LaborView.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PeopleView.h"
@@ -22,7 +21,6 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LocationManager.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
 #include "story/StoryReader.h"
@@ -32,7 +30,10 @@
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/game/Game.h"
 #include "ui/stats/PersonSlotStatView.h"
+#include "ui/views/BuildTabView.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/HoldButton.h"
 
 namespace ThornwakeIsland
@@ -220,7 +221,7 @@ Routine Player::Choose(Data::Location* place)
 
 Routine Player::Pick(Data::Person* person)
 {
-    PeopleView& people = *Game::PeopleView();
+    PeopleView& people = *GameMember::Find<PeopleView>();
     for (int steps = people.Total(); steps > 0 && people.CurrentModel() != person; --steps)
     {
         co_await Tap(people.groupControls->right->Object);
@@ -232,7 +233,7 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
 {
     co_await Choose(place);
     co_await Pick(person);
-    PeopleView& people = *Game::PeopleView();
+    PeopleView& people = *GameMember::Find<PeopleView>();
     BasicHandleView& handle = *GameMember::DialAt(Logic::DialOf(place))->HandleView();
     if (people.CurrentModel() != person || handle.Model() != place) co_return; // something came between
     Node* card = people.CurrentView()->Object;

@@ -1,12 +1,12 @@
 #include "app/Services.h"
 
 #include "engine/device/Clocks.h"
+#include "island/postcards/Postcards.h"
 #include "rules/shop/ShopManager.h"
 #include "services/outside/EventFile.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/FolderNetwork.h"
 #include "services/outside/Outside.h"
-#include "services/postcards/Postcards.h"
 #include "services/reminders/DesktopReminders.h"
 #include "shop/store/BillingManager.h"
 #include "shop/store/DeskStore.h"

@@ -8,9 +8,9 @@
 #include "engine/device/Window.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Speaker.h"
+#include "game/tools/DeveloperTools.h"
 #include "scenes/Register.h"
-#include "shell/dev/DeveloperTools.h"
-#include "shell/start/Loader.h"
+#include "shell/Loader.h"
 #include "tutorial/TutorialView.h"
 
 #include <SDL.h>

@@ -20,10 +20,11 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ static constexpr const char* Book = "build_collection";
 
 static void ShowMap()
 {
-    if (ExploreMapView* map = Game::ExploreView()) map->Refresh();
+    if (ExploreMapView* map = GameMember::Find<ExploreMapView>()) map->Refresh();
 }
 
 static void Unlock(const char* id)

@@ -29,7 +29,7 @@ class LaborGain;
 struct Refusal;
 }
 
-// What rules want players to see. Rules know no screens: they ask for it here, and src/island/Show.cpp knows who shows it. What
+// What rules want players to see. Rules know no screens: they ask for it here, and src/game/Show.cpp knows who shows it. What
 // merely happened they tell by events. In programs without screens, as the tests of the rules are, src/rules/NoScreens.cpp
 // stands in, and none of this does anything.
 namespace ThornwakeIsland::Show

@@ -5,6 +5,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "events/pirates/PirateManager.h"
+#include "game/GameController.h"
+#include "game/tools/DeveloperTools.h"
 #include "hunt/HuntManager.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/managers/ExploreManager.h"
@@ -15,13 +17,12 @@
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "services/analytics/ConversionValueEncoder.h"
-#include "shell/dev/DeveloperTools.h"
-#include "shell/game/Game.h"
-#include "shell/start/DataLoader.h"
+#include "shell/DataLoader.h"
 #include "shop/offers/ValuePackManager.h"
 #include "story/StoryManager.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/dialogs/DialogCanvas.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {
@@ -66,7 +67,7 @@ void BuildGameScene(Scene& scene)
     RegisterTemplates();
     Node& root = scene.Add("island");
     root.AddChild("data loader").Add<DataLoader>();
-    Game& game = root.AddChild("game").Add<Game>();
+    Game& game = root.AddChild("game").Add<GameController>();
     AddManagers(root);
 
     using namespace IslandScreen;

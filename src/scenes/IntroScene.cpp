@@ -8,7 +8,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "scenes/templates/Pieces.h"
-#include "shell/start/Intro.h"
+#include "shell/Intro.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/motion/FrameAnimation.h"
 

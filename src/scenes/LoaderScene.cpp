@@ -5,8 +5,8 @@
 #include "engine/draw/Image.h"
 #include "scenes/services/Services.h"
 #include "scenes/templates/Pieces.h"
-#include "shell/start/Loader.h"
-#include "shell/start/Reload.h"
+#include "shell/Loader.h"
+#include "shell/Reload.h"
 #include "ui/device/PixelArtCamera.h"
 #include "ui/motion/FrameAnimation.h"
 

@@ -10,6 +10,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
+#include "game/GameController.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LaborManager.h"
@@ -23,10 +24,10 @@
 #include "scenes/templates/People.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
-#include "shell/game/Game.h"
-#include "shell/start/DataLoader.h"
+#include "shell/DataLoader.h"
 #include "story/StoryManager.h"
 #include "ui/device/PixelArtCamera.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 
@@ -123,7 +124,7 @@ void BuildStoriesScene(Scene& scene)
     root.Add<LaborManager>();
     root.Add<StoryManager>();
 
-    Game& game = root.Add<Game>();
+    Game& game = root.Add<GameController>();
     shelf.game = &game;
     game.main = &root;
     game.mainCamera = &PixelArtCamera::AddTo(root);

@@ -2,8 +2,8 @@
 
 #include "content/language/Localization.h"
 #include "engine/letters/Label.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

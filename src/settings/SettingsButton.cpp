@@ -9,9 +9,9 @@
 #include "services/BetterPrefs.h"
 #include "services/outside/Outside.h"
 #include "settings/SettingsView.h"
-#include "shell/game/Game.h"
 #include "story/StoryManager.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/widgets/CounterView.h"
 

@@ -6,7 +6,6 @@
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "rules/settings/Addresses.h"
-#include "services/achievements/AchievementsView.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/outside/Outside.h"
 #include "services/reminders/Notifications.h"
@@ -15,8 +14,9 @@
 #include "settings/LanguageView.h"
 #include "settings/Links.h"
 #include "settings/ResetProgressView.h"
-#include "shell/game/Game.h"
+#include "settings/achievements/AchievementsView.h"
 #include "ui/device/AudioUtil.h"
+#include "ui/game/Game.h"
 #include "ui/widgets/ButtonToggle.h"
 
 #include <algorithm>

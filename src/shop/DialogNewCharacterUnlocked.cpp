@@ -6,12 +6,13 @@
 #include "engine/draw/Canvas.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/PersonExtension.h"
-#include "shell/game/Game.h"
 #include "shop/ShopView.h"
+#include "ui/game/Game.h"
 #include "ui/people/CharacterView.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/PersonName.h"
 #include "ui/people/SkillView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -58,7 +59,7 @@ Routine DialogNewCharacterUnlocked::Present(Ref<Node> source)
     luggage->SetActive(true);
     ClearTheCamp(true);
     co_await Wait(1);
-    ShopView* shop = Game::ShopView();
+    ShopView* shop = GameMember::Find<ShopView>();
     if (shop && shop->IsOpen())
     {
         shop->Close();
@@ -87,7 +88,7 @@ void DialogNewCharacterUnlocked::OnDisable()
 // Cards and handles only step aside: they keep what they show, and come back by themselves.
 void DialogNewCharacterUnlocked::ClearTheCamp(bool on)
 {
-    if (PeopleView* people = Game::PeopleView()) people->canvas->SetEnabled(!on);
+    if (PeopleView* people = GameMember::Find<PeopleView>()) people->canvas->SetEnabled(!on);
     if (on && !Game::CampViewEnabled())
     {
         hidesHandles = true;

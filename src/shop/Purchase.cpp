@@ -12,10 +12,10 @@
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "shell/game/Game.h"
 #include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/GemPayment.h"
 #include "shop/MissingView.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 

@@ -1,14 +1,14 @@
 #include "shop/ShopButton.h"
 
-#include "shell/game/Game.h"
 #include "shop/ShopView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
 
 void ShopButton::OnClick()
 {
-    if (ShopView* shop = Game::ShopView()) shop->Open(Data::ShopItemType::Gem);
+    if (ShopView* shop = GameMember::Find<ShopView>()) shop->Open(Data::ShopItemType::Gem);
 }
 
 }

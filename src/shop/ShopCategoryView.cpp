@@ -2,7 +2,7 @@
 
 #include "engine/input/Toggle.h"
 #include "engine/layout/GridLayout.h"
-#include "island/build/BuildTabView.h"
+#include "ui/views/BuildTabView.h"
 
 #include <cmath>
 

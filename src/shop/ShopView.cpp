@@ -7,15 +7,16 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Toggle.h"
 #include "engine/letters/Label.h"
-#include "island/build/BuildTabView.h"
 #include "rules/settings/GlobalSettings.h"
-#include "shell/game/Game.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/store/BillingManager.h"
 #include "shop/tiles/GemShopItemView.h"
 #include "shop/tiles/PersonShopItemView.h"
 #include "ui/device/DeviceHelper.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
+#include "ui/views/BuildTabView.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/CounterView.h"
 
 namespace ThornwakeIsland

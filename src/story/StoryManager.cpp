@@ -8,9 +8,10 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/managers/LaborManager.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryWriter.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

@@ -13,11 +13,11 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "shell/game/Game.h"
 #include "tutorial/TapParts.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/stats/PersonSlotStatView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -57,7 +57,7 @@ bool DragPart::CheckEndCondition()
 // The one whose card can be taken; null as well while the cards are away.
 static const Data::Person* WhoIsFree()
 {
-    const PeopleView* people = Game::PeopleView();
+    const PeopleView* people = GameMember::Find<PeopleView>();
     return people && people->CurrentView() && people->canvas->Enabled() ? people->CurrentModel() : nullptr;
 }
 
@@ -82,7 +82,7 @@ static bool IsGatherer(const Data::Person* person)
 
 void SpreadWorkforceTutorialPart::Begin()
 {
-    if (PeopleView* people = Game::PeopleView()) people->CycleTo(Collection::GetObject<Data::Person>("person_robert"));
+    if (PeopleView* people = GameMember::Find<PeopleView>()) people->CycleTo(Collection::GetObject<Data::Person>("person_robert"));
 }
 
 bool SpreadWorkforceTutorialPart::CanDeploy(const Data::Location* location, const Data::Person* person) const
@@ -101,7 +101,7 @@ TutorialHint SpreadWorkforceTutorialPart::Hint()
     const Data::Person* person = WhoIsFree();
     if (!person) return {};
     const Data::Location* place = Place();
-    if (!IsGatherer(person)) place = Game::ExploreView() ? Game::ExploreView()->CurrentModel() : nullptr;
+    if (!IsGatherer(person)) place = GameMember::Find<ExploreMapView>() ? GameMember::Find<ExploreMapView>()->CurrentModel() : nullptr;
     return {HandleOf(place), true, messageTranslationId};
 }
 
@@ -126,7 +126,7 @@ bool KillPersonPart::CheckEndCondition()
 // Where somebody who has gone to a workshop, for hours, is called back by a tap.
 static const Engine::Node* SeatOf(std::string_view person)
 {
-    const LaborDialView* workshops = Game::LaborView();
+    const LaborDialView* workshops = GameMember::Find<LaborDialView>();
     if (!workshops) return nullptr;
     for (const PersonSlotStatView* seat : workshops->HandleView()->Object->AllBelow<PersonSlotStatView>())
         if (seat->Model() && seat->Model()->Id == person) return seat->button->Object;
@@ -137,14 +137,14 @@ static const Engine::Node* SeatOf(std::string_view person)
 TutorialHint KillPersonPart::Hint()
 {
     const Data::Location* place = Place();
-    const ExploreMapView* map = Game::ExploreView();
+    const ExploreMapView* map = GameMember::Find<ExploreMapView>();
     const bool isOnMap = map && map->IsOpen();
     if (!place || IsBusyWorking(place) || (!isOnMap && GameNavigation::Count())) return {};
     if (map && map->CurrentModel() != place) return SelectExploreTutorialPart(tutorialActionId, 0, 0).Hint();
     if (isOnMap) return {};
     const Data::Person* free = WhoIsFree();
     if (!free) return {SeatOf(id)};
-    const Data::Location* spot = Game::ForageView() ? Game::ForageView()->CurrentModel() : nullptr;
+    const Data::Location* spot = GameMember::Find<ForageDialView>() ? GameMember::Find<ForageDialView>()->CurrentModel() : nullptr;
     if (free->Id == id || !spot || IsBusyWorking(spot)) return DragPart::Hint();
     return {HandleOf(spot), true, messageTranslationId};
 }

@@ -8,7 +8,6 @@
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/input/ScrollView.h"
-#include "island/build/BuildTabView.h"
 #include "island/forage/ForageDialView.h"
 #include "island/heal/RehabView.h"
 #include "island/map/ExploreMapView.h"
@@ -20,7 +19,6 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/shop/WorkRush.h"
-#include "shell/game/Game.h"
 #include "shop/Purchase.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/ShopView.h"
@@ -28,6 +26,8 @@
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/stats/RushStatView.h"
+#include "ui/views/BuildTabView.h"
+#include "ui/views/GameMember.h"
 
 #include <cmath>
 
@@ -55,24 +55,25 @@ template<class Place, class Dial> static TutorialHint WayTo(std::string_view pla
 bool SelectExploreTutorialPart::CheckEndCondition()
 {
     return IsGone(Collection::GetObject<Data::Explore>(tutorialActionId), tutorialActionId) ||
-           IsChosen(Game::ExploreView(), tutorialActionId);
+           IsChosen(GameMember::Find<ExploreMapView>(), tutorialActionId);
 }
 
 TutorialHint SelectExploreTutorialPart::Hint()
 {
-    return WayTo<Data::Explore>(tutorialActionId, *Game::ExploreView(), messageStepId, messageTranslationId);
+    return WayTo<Data::Explore>(tutorialActionId, *GameMember::Find<ExploreMapView>(), messageStepId, messageTranslationId);
 }
 
 // Who has gathered it already chooses nothing.
 bool SelectForageTutorialPart::CheckEndCondition()
 {
     const auto* spot = Collection::GetObject<Data::Forage>(tutorialActionId);
-    return IsGone(spot, tutorialActionId) || Logic::BaseExtension::IsFull(spot->Amount) || IsChosen(Game::ForageView(), tutorialActionId);
+    return IsGone(spot, tutorialActionId) || Logic::BaseExtension::IsFull(spot->Amount) ||
+           IsChosen(GameMember::Find<ForageDialView>(), tutorialActionId);
 }
 
 TutorialHint SelectForageTutorialPart::Hint()
 {
-    return WayTo<Data::Forage>(tutorialActionId, *Game::ForageView(), messageStepId, messageTranslationId);
+    return WayTo<Data::Forage>(tutorialActionId, *GameMember::Find<ForageDialView>(), messageStepId, messageTranslationId);
 }
 
 // ---- Gems instead of time ----
@@ -87,7 +88,7 @@ bool RushTutorialPart::CheckEndCondition()
 
 TutorialHint RushTutorialPart::Hint()
 {
-    const ExploreMapView* map = Game::ExploreView();
+    const ExploreMapView* map = GameMember::Find<ExploreMapView>();
     const RushStatView* button = map && !map->IsOpen() ? map->HandleView()->RushButton() : nullptr;
     return {button && button->IsShown() ? button->content : nullptr, false, messageTranslationId};
 }
@@ -96,23 +97,23 @@ TutorialHint RushTutorialPart::Hint()
 
 bool OpenRehabTutorialPart::IsShopOpen()
 {
-    return Game::ShopView() && Game::ShopView()->IsOpen();
+    return GameMember::Find<ShopView>() && GameMember::Find<ShopView>()->IsOpen();
 }
 
 bool OpenRehabTutorialPart::IsOnPeople()
 {
-    return Game::ShopView()->IsOpen(Data::ShopItemType::Person);
+    return GameMember::Find<ShopView>()->IsOpen(Data::ShopItemType::Person);
 }
 
 const Node* OpenRehabTutorialPart::Button()
 {
     if (GameNavigation::Count()) return nullptr; // it lies behind what is open
-    return Game::RehabView() ? Game::RehabView()->AnimationTarget() : nullptr;
+    return GameMember::Find<RehabView>() ? GameMember::Find<RehabView>()->AnimationTarget() : nullptr;
 }
 
 const Node* OpenRehabTutorialPart::Tab()
 {
-    return Game::ShopView()->personCategory->tab->Object;
+    return GameMember::Find<ShopView>()->personCategory->tab->Object;
 }
 
 bool OpenRehabTutorialPart::CheckEndCondition()
@@ -126,7 +127,7 @@ bool OpenRehabTutorialPart::CheckEndCondition()
 TutorialHint OpenRehabTutorialPart::Hint()
 {
     if (!IsShopOpen()) return {Button(), false, messageStepId};
-    return {IsOnPeople() ? Game::ShopView()->Object->Find("close") : Tab(), false, messageTranslationId};
+    return {IsOnPeople() ? GameMember::Find<ShopView>()->Object->Find("close") : Tab(), false, messageTranslationId};
 }
 
 void BuyPersonPart::Begin()
@@ -157,7 +158,7 @@ TutorialHint BuyPersonPart::Hint()
         openUntil = Engine::Time::Now() + Opening;
         return {IsShopOpen() ? Tab() : Button(), false, messageStepId};
     }
-    const PersonShopItemView* tile = Game::ShopView()->PersonTile(shopItemId);
+    const PersonShopItemView* tile = GameMember::Find<ShopView>()->PersonTile(shopItemId);
     if (!tile) return {};
     auto* list = tile->Object->GetAbove<Engine::ScrollView>();
     if (list && Engine::Time::Now() < openUntil) list->Reveal(*tile->Object);

@@ -1,8 +1,8 @@
 #include "tutorial/TutorialGate.h"
 
 #include "engine/draw/Canvas.h"
-#include "shell/game/Game.h"
 #include "tutorial/TutorialView.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

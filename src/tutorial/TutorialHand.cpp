@@ -8,8 +8,8 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "island/people/PeopleView.h"
-#include "shell/game/Game.h"
 #include "tutorial/TutorialMessageItem.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,7 +69,7 @@ void TutorialHand::Show(const TutorialHint& wanted)
     if (!hint.At) return;
     double seconds = std::max(Time::Now() - since, 0.0);
     Pose pose = hint.IsDrag ? Drag(seconds) : Tap(seconds);
-    Vec2 to = PlaceOf(*hint.At), from = hint.IsDrag ? PlaceOf(*Game::PeopleView()->Object) : to;
+    Vec2 to = PlaceOf(*hint.At), from = hint.IsDrag ? PlaceOf(*GameMember::Find<PeopleView>()->Object) : to;
     Object->SetWorldPosition(from + (to - from) * pose.Way);
     icon->Override = pose.IsPressing ? press : nullptr;
     if (message) MoveMessage(from);

@@ -12,13 +12,14 @@
 #include "services/analytics/AnalyticsManager.h"
 #include "services/backend/RecoveryView.h"
 #include "settings/PermissionsView.h"
-#include "shell/game/Game.h"
 #include "story/StoryManager.h"
 #include "tutorial/TutorialHand.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastItem.h"
 #include "ui/messages/ToastView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -29,14 +30,19 @@ static constexpr int Over = 1000;
 
 void TutorialView::OnCreate()
 {
-    instance = this;
+    gates = instance = this;
     skipButton->SetActive(false);
     Collection::OnBeforeLoaded.Add(this, &TutorialView::Forget); // its places belong to that game
 }
 
-bool TutorialView::IsSpeaking()
+bool TutorialView::IsActive() const
 {
-    return instance && instance->hand->IsSpeaking();
+    return IsOffered && Collection::IsGameDataLoaded && Collection::Tutorial()->Enabled;
+}
+
+bool TutorialView::IsSpeaking() const
+{
+    return hand->IsSpeaking();
 }
 
 void TutorialView::Insist()

@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
 #include "tutorial/TutorialPart.h"
+#include "ui/game/TutorialGates.h"
 
 #include <functional>
 #include <memory>
@@ -14,7 +15,7 @@ namespace ThornwakeIsland
 class TutorialHand;
 
 // Leads a newcomer through the first minutes, one part after another. How far they are is saved with the game.
-class TutorialView : public Engine::Component
+class TutorialView : public TutorialGates
 {
 public:
     static inline Engine::Ref<TutorialView> instance;
@@ -24,8 +25,6 @@ public:
 
     static inline Engine::Event<> OnTutorialUpdate; // other things are allowed now
 
-    // Whether its bubble stands above a card. Who has nothing important to say then keeps quiet.
-    static bool IsSpeaking();
     static void Insist(); // on what it says
 
     // Set by the scene.
@@ -34,11 +33,13 @@ public:
     Engine::Node* skipButton = nullptr;
 
     // ---- Gates: open while no part runs ----
-    bool MustSelectInGroup(std::string_view group) const { return current && current->MustSelectInGroup(group); }
-    bool CanSelect(std::string_view id) const { return !current || current->CanSelect(id); }
-    bool CanOpen(std::string_view id) const { return !current || current->CanOpen(id); }
-    bool CanUse(std::string_view id) const { return !current || current->CanUse(id); }
-    bool CanDeploy(const Data::Location* location, const Data::Person* person) const
+    bool IsActive() const override;
+    bool IsSpeaking() const override;
+    bool MustSelectInGroup(std::string_view group) const override { return current && current->MustSelectInGroup(group); }
+    bool CanSelect(std::string_view id) const override { return !current || current->CanSelect(id); }
+    bool CanOpen(std::string_view id) const override { return !current || current->CanOpen(id); }
+    bool CanUse(std::string_view id) const override { return !current || current->CanUse(id); }
+    bool CanDeploy(const Data::Location* location, const Data::Person* person) const override
     {
         return !current || current->CanDeploy(location, person);
     }

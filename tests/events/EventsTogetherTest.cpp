@@ -8,7 +8,7 @@
 #include "rules/isles/IsleWords.h"
 #include "rules/settings/GlobalSettings.h"
 #include "save/SaveLoad.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 

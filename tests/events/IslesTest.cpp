@@ -15,7 +15,8 @@
 #include "rules/isles/IsleWords.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -48,9 +49,9 @@ protected:
 
     void LookAtMap()
     {
-        Game::ExploreView()->Open();
+        GameMember::Find<ExploreMapView>()->Open();
         stage.Run(9);
-        Game::ExploreView()->Close();
+        GameMember::Find<ExploreMapView>()->Close();
         stage.Run(2);
     }
 

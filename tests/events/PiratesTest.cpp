@@ -16,11 +16,11 @@
 #include "rules/work/Hourglass.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <numeric>
@@ -171,7 +171,7 @@ TEST_F(PirateSeason, IsWonThreeTimesInARow)
 
 TEST_F(PirateSeason, TheMapTellsWhatTheyPlayAndWhoIsIn)
 {
-    ExploreMapView& map = *Game::ExploreView();
+    ExploreMapView& map = *GameMember::Find<ExploreMapView>();
     auto handle = [&]
     {
         map.Select(Collection::GetObject<Data::Explore>(Pirates::Place));

@@ -5,8 +5,8 @@
 #include "events/seasons/XmasRewardView.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/language/Gain.h"
-#include "shell/game/Game.h"
 #include "shop/packs/CardPackXmasView.h"
+#include "ui/views/GameMember.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -68,10 +68,10 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     EXPECT_TRUE(IsTold("story_winter_intro"));
     AnswerStories();
     EXPECT_TRUE(IsOpen("explore_weald"));
-    Game::ExploreView()->Open();
+    GameMember::Find<ExploreMapView>()->Open();
     stage.Run(4);
     Shoot("winter_map");
-    Game::ExploreView()->Close();
+    GameMember::Find<ExploreMapView>()->Close();
     stage.Run(2);
     Logic::Gain::Parse("<gain><itemModifier id='key_yeti' current='1'/></gain>", nullptr);
     Live(2027, 2, 1);

@@ -21,7 +21,6 @@
 #include "rules/managers/LocationManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
@@ -29,6 +28,8 @@
 #include "story/StoryPage.h"
 #include "story/fight/FightView.h"
 #include "support/FaultyBackend.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/HoldButton.h"
 
 #include <fmt/format.h>
@@ -108,17 +109,17 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_EQ(Now(), "level 1, tier 1, active 12h") << "the first one begins at once";
 
     Screen::SetWindow({560, 960}); // the narrowest one
-    Game::BuildView()->Open();
-    Game::BuildView()->Focus(Collection::GetObject<Data::Build>("build_collection"));
+    GameMember::Find<BuildDialView>()->Open();
+    GameMember::Find<BuildDialView>()->Focus(Collection::GetObject<Data::Build>("build_collection"));
     stage.Run(1.5);
     const Node& book = *stage.Find("CollectionView");
     EXPECT_GE(book.AllBelow<CollectableView>().back()->Object->BoundsIn(book).Y, book.LocalRect().Y) << "the book ends before its last row";
-    Game::BuildView()->Close();
+    GameMember::Find<BuildDialView>()->Close();
     Screen::SetWindow({720, 1280});
     stage.Run(1.5);
 
-    Game::ExploreView()->Select(HuntManager::GetCurrentHunt());
-    Game::ExploreView()->Refresh();
+    GameMember::Find<ExploreMapView>()->Select(HuntManager::GetCurrentHunt());
+    GameMember::Find<ExploreMapView>()->Refresh();
     stage.Run(1.5);
     EXPECT_TRUE(stage.Sees("hunt stats/TimeStatView")) << "the handle tells how long somebody is at home";
 

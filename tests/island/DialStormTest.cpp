@@ -3,10 +3,11 @@
 #include "engine/core/Random.h"
 #include "rules/language/Gain.h"
 #include "rules/managers/Dial.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,8 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "rules/language/Gain.h"
-#include "shell/game/Game.h"
 #include "support/Island.h"
+#include "ui/game/Game.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/views/BasicView.h"
 #include "ui/views/GameMember.h"
@@ -65,9 +65,12 @@ TEST_F(Shown, AreSeenOnAllViewsThatHaveThem)
     stage.Add("screen",
               [&](Engine::Node& screen)
               {
-                  for (auto [place, name] :
-                       {std::pair{Place::BuildView, "buildings"}, {Place::ExploreView, "map"}, {Place::ResourcesView, "bar"},
-                        {Place::PeopleView, "people"}, {Place::RehabView, "beds"}, {Place::ShopView, "shop"}})
+                  for (auto [place, name] : {std::pair{Place::BuildView, "buildings"},
+                                             {Place::ExploreView, "map"},
+                                             {Place::ResourcesView, "bar"},
+                                             {Place::PeopleView, "people"},
+                                             {Place::RehabView, "beds"},
+                                             {Place::ShopView, "shop"}})
                   {
                       BasicView& view = screen.AddChild(name).Add<BasicView>();
                       GameMember::Join(place, &view);

@@ -8,8 +8,8 @@
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -25,8 +25,8 @@ SideDials::SideDials()
                   Camera& camera = root.AddChild("camera").Add<Camera>();
                   IslandScreen::AddSides(root, {.Main = &camera, .Map = nullptr, .Build = nullptr});
               });
-    forage = Game::ForageView();
-    labor = Game::LaborView();
+    forage = GameMember::Find<ForageDialView>();
+    labor = GameMember::Find<LaborDialView>();
     forage->Init();
     labor->Init();
 }

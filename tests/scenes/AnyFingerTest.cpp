@@ -9,7 +9,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "save/SaveLoad.h"
 #include "scenes/Register.h"
-#include "shell/start/DataLoader.h"
+#include "shell/DataLoader.h"
 #include "story/StoryManager.h"
 
 #include <gtest/gtest.h>

@@ -20,9 +20,9 @@
 #include "services/outside/FolderNetwork.h"
 #include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
-#include "shell/start/StartOver.h"
+#include "shell/StartOver.h"
 #include "support/PretendNetwork.h"
+#include "ui/views/GameMember.h"
 
 #include <gmock/gmock.h>
 
@@ -83,11 +83,11 @@ protected:
         EXPECT_EQ(Start(), "");
         stage.Run(3);
         AnswerStories();
-        Game::ExploreView()->Open();
+        GameMember::Find<ExploreMapView>()->Open();
         stage.Run(9);
         std::vector<std::string> seen;
         for (auto* island : Collection::GetGroup<Data::FriendExplore>("explore"))
-            if (ExploreView* marker = Game::ExploreView()->Get(island); marker && marker->Object->IsShown())
+            if (ExploreView* marker = GameMember::Find<ExploreMapView>()->Get(island); marker && marker->Object->IsShown())
                 seen.push_back(island->Id.Value().substr(std::string("explore_social_1_").size()));
         Quit();
         return seen;
@@ -120,18 +120,18 @@ TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAndStayWhereTheyAre)
     AnswerStories();
     Data::FriendExplore *maud = IslandOf("maud"), *cora = IslandOf("cora");
     ASSERT_TRUE(maud && cora);
-    Game::ExploreView()->Open();
+    GameMember::Find<ExploreMapView>()->Open();
     stage.Run(9);
-    ExploreView* marker = Game::ExploreView()->Get(maud);
+    ExploreView* marker = GameMember::Find<ExploreMapView>()->Get(maud);
     ASSERT_TRUE(marker && marker->Object->IsShown());
     Vec2 place = marker->Object->Position();
     for (Data::FriendExplore* island : {maud, cora})
-        EXPECT_TRUE(Game::ExploreView()->Get(island)->Object->Find("stamp/friend")->IsShown()) << "a face";
-    Game::ExploreView()->Select(maud);
-    Game::ExploreView()->Focus(marker);
-    Game::ExploreView()->Close();
+        EXPECT_TRUE(GameMember::Find<ExploreMapView>()->Get(island)->Object->Find("stamp/friend")->IsShown()) << "a face";
+    GameMember::Find<ExploreMapView>()->Select(maud);
+    GameMember::Find<ExploreMapView>()->Focus(marker);
+    GameMember::Find<ExploreMapView>()->Close();
     stage.Run(2);
-    EXPECT_THAT(Marks::Plain(Game::ExploreView()->handleView->nameText->Content()), HasSubstr("<b>Maud</b>"));
+    EXPECT_THAT(Marks::Plain(GameMember::Find<ExploreMapView>()->handleView->nameText->Content()), HasSubstr("<b>Maud</b>"));
     EXPECT_THAT(Explore(maud), UnorderedElementsAre("story_friend_gift_1", "story_bee_box_part_1", "story_friend_fight_1"));
 
     // Without the network they are still there, and can be explored.
@@ -139,7 +139,7 @@ TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAndStayWhereTheyAre)
     Outside::Reset();
     ASSERT_EQ(Start(), "");
     stage.Run(3);
-    marker = Game::ExploreView()->Get(IslandOf("maud"));
+    marker = GameMember::Find<ExploreMapView>()->Get(IslandOf("maud"));
     ASSERT_TRUE(marker);
     EXPECT_EQ(marker->Object->Position(), place);
     EXPECT_THAT(Explore(IslandOf("cora")), UnorderedElementsAre("story_friend_gift_2", "story_bee_box_part_2", "story_friend_fight_2"));

@@ -12,12 +12,12 @@
 #include "save/SaveLoad.h"
 #include "services/backend/BackendConnection.h"
 #include "services/backend/CloudGame.h"
+#include "services/backend/FetchedGame.h"
 #include "services/backend/GameStateInfo.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
-#include "shell/start/FetchedGame.h"
 #include "support/FaultyBackend.h"
+#include "ui/game/Game.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;

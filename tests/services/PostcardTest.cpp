@@ -1,4 +1,4 @@
-#include "services/postcards/Postcard.h"
+#include "island/postcards/Postcard.h"
 #include "engine/core/Stage.h"
 #include "support/Island.h"
 

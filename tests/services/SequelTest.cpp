@@ -11,8 +11,9 @@
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "services/promotion/SequelManager.h"
-#include "shell/game/Game.h"
 #include "support/Island.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -76,10 +77,10 @@ TEST_F(Sequel, IsShownOnceToWhoHasComeFarEnough)
     stage.Run(1);
     EXPECT_TRUE(sequel->ShouldShow());
     EXPECT_EQ(Picture(), sequel->mapBefore);
-    EXPECT_TRUE(Game::ExploreView()->IsOpen());
+    EXPECT_TRUE(GameMember::Find<ExploreMapView>()->IsOpen());
     stage.Run(6);
     EXPECT_FALSE(sequel->ShouldShow());
-    EXPECT_FALSE(Game::ExploreView()->IsOpen());
+    EXPECT_FALSE(GameMember::Find<ExploreMapView>()->IsOpen());
     ASSERT_EQ(Collection::GetStoryCount(), 1);
     EXPECT_TRUE(Logic::LockExtension::IsLocked(Collection::GetObject("explore_pi2"))) << "nobody can go there";
 

@@ -4,7 +4,7 @@
 #include "services/ads/RewardedAds.h"
 #include "services/outside/Quiet.h"
 #include "services/start/ServicesInitializer.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <stdexcept>
 

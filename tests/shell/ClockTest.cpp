@@ -5,8 +5,8 @@
 #include "engine/device/Clocks.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
 #include "support/FaultyBackend.h"
+#include "ui/game/Game.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;

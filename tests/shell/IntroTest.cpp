@@ -1,7 +1,7 @@
 #include "support/Playing.h"
 
-#include "shell/game/Game.h"
-#include "shell/start/Loader.h"
+#include "shell/Loader.h"
+#include "ui/game/Game.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;

@@ -5,9 +5,9 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "save/SaveLoad.h"
-#include "shell/game/Game.h"
-#include "shell/start/DataLoader.h"
-#include "shell/start/FetchedGame.h"
+#include "services/backend/FetchedGame.h"
+#include "shell/DataLoader.h"
+#include "ui/game/Game.h"
 #include "ui/messages/PopupManagerView.h"
 
 using namespace ThornwakeIsland;

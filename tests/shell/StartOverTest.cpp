@@ -5,9 +5,9 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
-#include "shell/start/StartOver.h"
+#include "shell/StartOver.h"
 #include "support/FaultyBackend.h"
+#include "ui/game/Game.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;

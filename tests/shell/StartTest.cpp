@@ -13,15 +13,16 @@
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "game/tools/DeveloperTools.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
-#include "shell/dev/DeveloperTools.h"
-#include "shell/game/Game.h"
-#include "shell/start/DataLoader.h"
+#include "shell/DataLoader.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -174,7 +175,7 @@ TEST_F(Starting, InstallsAnotherGameWhileOneIsPlayed)
 {
     Start();
     AnswerStories();
-    Vec2 card = Game::PeopleView()->CurrentView()->Object->WorldPosition();
+    Vec2 card = GameMember::Find<PeopleView>()->CurrentView()->Object->WorldPosition();
     stage.Press(card); // in the hand
     stage.Move(card + Vec2{0, 90}, 0.1);
     Data::GameData* other = Collection::SaveLoad().DeepClone(Collection::GameData());

@@ -4,9 +4,9 @@
 #include "content/store/Collection.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
 #include "shop/ShopView.h"
 #include "shop/tiles/EssenceShopItemView.h"
+#include "ui/views/GameMember.h"
 
 using namespace ThornwakeIsland;
 using Data::Collection;
@@ -18,11 +18,11 @@ TEST_F(Playing, ADoubleTapHiresOnlyOne)
     AnswerStories();
     Collection::World()->UseEssence = true;
     SetStock("resource_essence", 3000);
-    Game::ShopView()->Open(Data::ShopItemType::Person);
+    GameMember::Find<ShopView>()->Open(Data::ShopItemType::Person);
     stage.Run(2);
     auto tap = [](const char* item)
     {
-        auto* tile = dynamic_cast<EssenceShopItemView*>(Game::ShopView()->Get(ShopManager::Get(item)));
+        auto* tile = dynamic_cast<EssenceShopItemView*>(GameMember::Find<ShopView>()->Get(ShopManager::Get(item)));
         ASSERT_TRUE(tile) << item;
         tile->OnBuyClick();
     };

@@ -10,7 +10,6 @@
 #include "services/backend/BackendConnection.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
 #include "shop/store/BillingManager.h"
 #include "shop/store/DeskStore.h"
 #include "shop/store/StampSheet.h"

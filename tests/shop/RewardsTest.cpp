@@ -5,11 +5,11 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
 #include "shop/packs/CardPackView.h"
 #include "shop/rewards/ParadropData.h"
 #include "shop/rewards/RewardData.h"
 #include "shop/rewards/RewardView.h"
+#include "ui/game/Game.h"
 
 #include <fmt/format.h>
 

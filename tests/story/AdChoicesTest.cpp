@@ -1,9 +1,9 @@
 #include "content/records/Amount.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
+#include "island/postcards/Postcards.h"
 #include "services/ads/RewardedAds.h"
 #include "services/outside/Outside.h"
-#include "services/postcards/Postcards.h"
 #include "story/StoryScreen.h"
 
 namespace ThornwakeIsland

@@ -11,7 +11,6 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/work/Work.h"
 #include "scenes/Register.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
@@ -19,6 +18,7 @@
 #include "story/StoryReader.h"
 #include "story/fight/Fight.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 

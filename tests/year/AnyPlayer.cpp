@@ -22,7 +22,6 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
 #include "settings/SettingsView.h"
-#include "shell/game/Game.h"
 #include "shop/MissingView.h"
 #include "shop/ShopView.h"
 #include "shop/store/StampSheet.h"
@@ -34,6 +33,8 @@
 #include "story/fight/FightView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/HoldButton.h"
 
 #include <algorithm>
@@ -96,8 +97,7 @@ void AnyPlayer::WatchStory(double seconds)
 void AnyPlayer::Act()
 {
     if (AnswerQuestion() || Fight() || AnswerStory() || Garden()) return;
-    if (GameNavigation::Count())
-        return Sometimes(0.5f) ? TapAnything() : GameNavigation::Back();
+    if (GameNavigation::Count()) return Sometimes(0.5f) ? TapAnything() : GameNavigation::Back();
     float what = chance.Value();
     if (what < 0.5f) return SendEverybody();
     if (what < 0.55f) return CallBack();
@@ -223,8 +223,10 @@ bool AnyPlayer::Send(Data::Person* person)
     for (int tries = 0; tries < Tries && !places.empty(); ++tries)
     {
         Data::Location* place = chance.TakeOne(places);
-        if (!SendBy<Data::Explore>(Game::ExploreView(), place, person) && !SendBy<Data::Build>(Game::BuildView(), place, person) &&
-            !SendBy<Data::Forage>(Game::ForageView(), place, person) && !SendBy<Data::Labor>(Game::LaborView(), place, person))
+        if (!SendBy<Data::Explore>(GameMember::Find<ExploreMapView>(), place, person) &&
+            !SendBy<Data::Build>(GameMember::Find<BuildDialView>(), place, person) &&
+            !SendBy<Data::Forage>(GameMember::Find<ForageDialView>(), place, person) &&
+            !SendBy<Data::Labor>(GameMember::Find<LaborDialView>(), place, person))
             continue;
         Note(fmt::format("sends {} to {}", person->Id.View(), place->Id.View()));
         return true;
@@ -234,7 +236,7 @@ bool AnyPlayer::Send(Data::Person* person)
 
 void AnyPlayer::SendEverybody()
 {
-    std::vector<Data::Person*> free = Game::PeopleView()->Group().VisibleModels();
+    std::vector<Data::Person*> free = GameMember::Find<PeopleView>()->Group().VisibleModels();
     for (Data::Person* person : free) Send(person);
 }
 
@@ -254,7 +256,7 @@ void AnyPlayer::Shop()
 {
     constexpr Data::ShopItemType Tabs[] = {Data::ShopItemType::Gem, Data::ShopItemType::Resource, Data::ShopItemType::Person};
     Note("shops");
-    Game::ShopView()->Open(chance.OneOf(Tabs));
+    GameMember::Find<ShopView>()->Open(chance.OneOf(Tabs));
 }
 
 static bool MayTap(const Node& node)

@@ -25,14 +25,14 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
+#include "services/backend/SaveListeners.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
-#include "shell/game/SaveListeners.h"
 #include "shop/store/BillingManager.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
 #include "story/fight/FightView.h"
 #include "support/Belongings.h"
+#include "ui/views/GameMember.h"
 #include "year/AnyPlayer.h"
 #include "year/Books.h"
 #include "year/NextContent.h"
@@ -299,7 +299,7 @@ private:
     static std::string WorkFaults()
     {
         std::string faults;
-        for (Data::Person* person : Game::PeopleView()->Group().VisibleModels())
+        for (Data::Person* person : GameMember::Find<PeopleView>()->Group().VisibleModels())
             if (!IsTaken<Data::Forage>(person, "forage") && !IsTaken<Data::Labor>(person, "labor") &&
                 !IsTaken<Data::Explore>(person, "explore") && !IsTaken<Data::Build>(person, "build"))
                 faults += person->Id.Value() + " can go nowhere, and everybody waits\n";

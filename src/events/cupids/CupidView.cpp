@@ -9,9 +9,9 @@
 #include "rules/events/LiveEvents.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
-#include "shell/game/Game.h"
+#include "shop/ResourceListView.h"
 #include "ui/motion/AnimationSequence.h"
-#include "ui/widgets/ResourceListView.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 
@@ -79,7 +79,7 @@ void CupidView::PaySocks(CupidItem& cupid)
                                                                                                      : "");
     if (!part || !part->Amount) return;
     if (XmasButton::instance && XmasButton::instance->AnimationTarget)
-        AnimationSequence::AnimateIcon(Game::ResourcesView(), part, cupid.Object, XmasButton::instance->AnimationTarget,
+        AnimationSequence::AnimateIcon(GameMember::Find<ResourceListView>(), part, cupid.Object, XmasButton::instance->AnimationTarget,
                                        std::min(socks.Amount, 5), 1, 0, true);
     Logic::ItemExtension::Change(part, {.Current = float(socks.Amount)}, Logic::ResourceChangeType::Gain, "Cupid", part->Id.View());
 }
@@ -88,7 +88,7 @@ void CupidView::PayGems(CupidItem& cupid)
 {
     auto* gems = Data::Collection::GetObject<Data::Resource>("resource_gem");
     if (!gems || !gems->Amount) return;
-    if (ResourceListView* resources = Game::ResourcesView())
+    if (ResourceListView* resources = GameMember::Find<ResourceListView>())
         if (ResourceView* counter = resources->GetView(gems))
             AnimationSequence::AnimateIconNoQueue(gems, cupid.Object, counter->AnimationTarget(), 1, 0, true);
     const int amount = Random::Shared().Range(GlobalSettings::GetValue(GlobalSettings::CUPID_REWARD_MIN),

@@ -11,9 +11,10 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

@@ -4,8 +4,8 @@
 #include "content/store/Collection.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "shell/game/Game.h"
 #include "story/StoryManager.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

@@ -7,7 +7,8 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/wants/WantManager.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

@@ -13,13 +13,14 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "shop/ResourceListView.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/text/DisplayUtil.h"
-#include "ui/widgets/ResourceListView.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <cmath>
@@ -120,7 +121,7 @@ void TempleManager::InitializeIsland()
         CheckCorals();
     else
         isle->SetStage(data.currentStage, data.isInitialized);
-    if (ExploreMapView* view = Game::ExploreView()) view->UpdateFogOfWar();
+    if (ExploreMapView* view = GameMember::Find<ExploreMapView>()) view->UpdateFogOfWar();
 }
 
 bool TempleManager::IsPlace(std::string_view location)
@@ -227,7 +228,7 @@ void TempleManager::PayForHeap(const TempleData::Payment& payment)
     }
     ItemExtension::Change(corals, {.Current = -float(payment.Corals)}, ResourceChangeType::Cost, "Clear temple");
     ++data.currentStage;
-    if (ResourceListView* resources = Game::ResourcesView(); resources && isle)
+    if (ResourceListView* resources = GameMember::Find<ResourceListView>(); resources && isle)
         AnimationSequence::AnimateIcon(resources, gems, isle->target, resources->Object, payment.Gems, 1, 0, true);
     ItemExtension::Change(gems, {.Current = float(payment.Gems)}, ResourceChangeType::Gain, "Gem reward Temple");
     ToastView::AddToastMessage(fmt::format("{} {} <sprite name=geS>", Localization::Get(Fee), payment.Gems), 1.5f);

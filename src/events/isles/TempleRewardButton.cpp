@@ -10,7 +10,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>

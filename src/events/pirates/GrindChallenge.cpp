@@ -3,10 +3,10 @@
 #include "content/records/places/Explore.h"
 #include "rules/pirates/Pirates.h"
 #include "rules/stories/StoryTemplate.h"
-#include "shell/game/Game.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryPart.h"
 #include "story/StoryWriter.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

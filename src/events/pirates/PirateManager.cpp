@@ -24,9 +24,10 @@
 #include "rules/work/Work.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

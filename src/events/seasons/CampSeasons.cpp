@@ -9,9 +9,9 @@
 #include "rules/events/MailShip.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "shell/game/Game.h"
 #include "shop/rewards/RewardButton.h"
 #include "ui/device/AudioUtil.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 

@@ -8,7 +8,8 @@
 #include "rules/work/Hourglass.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

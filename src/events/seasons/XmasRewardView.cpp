@@ -15,10 +15,10 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
 #include "shop/GemPayment.h"
 #include "shop/packs/CardPackXmasView.h"
 #include "shop/tiles/CharacterTile.h"
+#include "ui/game/Game.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
 

@@ -2,7 +2,7 @@
 
 #include "content/store/Collection.h"
 #include "garden/GameGarden.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland

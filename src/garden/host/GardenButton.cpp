@@ -7,7 +7,7 @@
 #include "engine/input/Button.h"
 #include "engine/sound/Sound.h"
 #include "garden/host/DialogGarden.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 

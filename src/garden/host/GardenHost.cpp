@@ -21,15 +21,16 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "services/ads/AdsManager.h"
-#include "shell/game/Game.h"
 #include "shop/GemPayment.h"
+#include "shop/PeopleButton.h"
+#include "shop/ResourceListView.h"
 #include "shop/packs/CardPackView.h"
 #include "story/StoryManager.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
 #include "ui/motion/AnimationSequence.h"
-#include "ui/widgets/PeopleButton.h"
-#include "ui/widgets/ResourceListView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -183,7 +184,7 @@ void GardenHost::OnCageUnlock()
     if (!cage) return;
     Logic::LocationExtension::Unlock(cage);
     showBirdCagePopup = true;
-    LaborDialView* dial = Game::LaborView();
+    LaborDialView* dial = GameMember::Find<LaborDialView>();
     if (!dial) return;
     dial->Refresh();
     dial->Select(cage);
@@ -211,11 +212,11 @@ void GardenHost::AnimateRewards()
             birds.push_back(bird);
         else
             hasEssence = true;
-    if (PeopleView* people = Game::PeopleView(); people && !birds.empty()) people->AnimateBirds(birds, 1);
+    if (PeopleView* people = GameMember::Find<PeopleView>(); people && !birds.empty()) people->AnimateBirds(birds, 1);
     GardenButton* gate = GardenButton::instance.Get();
     if (hasEssence && PeopleButton::instance && gate)
-        AnimationSequence::AnimateIcon(Game::ResourcesView(), "resource_essence", gate->place, PeopleButton::instance->AnimationTarget, 5,
-                                       1.5f, 1.5f, true);
+        AnimationSequence::AnimateIcon(GameMember::Find<ResourceListView>(), "resource_essence", gate->place,
+                                       PeopleButton::instance->AnimationTarget, 5, 1.5f, 1.5f, true);
 }
 
 }

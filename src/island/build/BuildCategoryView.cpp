@@ -3,8 +3,8 @@
 #include "engine/core/Pool.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/Layout.h"
-#include "island/build/BuildTabView.h"
 #include "island/build/BuildView.h"
+#include "ui/views/BuildTabView.h"
 
 #include <algorithm>
 #include <cmath>

@@ -6,16 +6,17 @@
 #include "engine/draw/Canvas.h"
 #include "engine/input/Toggle.h"
 #include "island/build/BuildCategoryView.h"
-#include "island/build/BuildTabView.h"
 #include "island/build/PotionRefreshView.h"
 #include "island/camp/CampView.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/managers/BuildManager.h"
-#include "shell/game/Game.h"
 #include "story/fight/FightView.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/game/Game.h"
 #include "ui/motion/AnimationSequence.h"
+#include "ui/views/BuildTabView.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/PartsListView.h"
 
 namespace ThornwakeIsland
@@ -215,7 +216,7 @@ void BuildDialView::OnStateChange()
 {
     VerticalDialView::OnStateChange();
     potionRefresh->Object->SetActive(Collection::World()->UseHeal);
-    if (PartsListView* parts = Game::PartsView()) parts->Refresh();
+    if (PartsListView* parts = GameMember::Find<PartsListView>()) parts->Refresh();
 }
 
 // ---- How it opens and closes ----
@@ -343,7 +344,7 @@ void BuildDialView::ShowBuilt(Build* site)
     if (isAnyOpen && !isStoryTold) then(Game::CloseToMain());
     then(BurnDelay(0.2f, 0, 0.4f));
     then(CloseHandleForBurn(0, 0.4f));
-    ThornwakeIsland::CampView* camp = Game::CampView();
+    ThornwakeIsland::CampView* camp = GameMember::Find<CampView>();
     if (camp && site->Tier && site->Tier->Visible) then(camp->RefreshDelay(0.f, 0.f));
     then(SetAnimationModel(nullptr, 0, 0));
     then(RefreshDelay(0.f, 0.f));

@@ -15,7 +15,6 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/WorkRush.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
 #include "shop/MissingView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/messages/ToastView.h"
@@ -23,6 +22,7 @@
 #include "ui/stats/PeopleStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/LocationPartsView.h"
 
 #include <cmath>
@@ -66,7 +66,7 @@ void BuildView::Clear()
 void BuildView::OnPointerDown(PointerEvent&)
 {
     downTime = Data::Hourglass::ProjectedNow();
-    BuildDialView* dial = Game::BuildView();
+    BuildDialView* dial = GameMember::Find<BuildDialView>();
     if (!dial) return;
     dial->Select(model);
     dial->Focus(model);
@@ -75,7 +75,7 @@ void BuildView::OnPointerDown(PointerEvent&)
 void BuildView::OnPointerClick(PointerEvent&)
 {
     constexpr double QuickSeconds = 0.3;
-    BuildDialView* dial = Game::BuildView();
+    BuildDialView* dial = GameMember::Find<BuildDialView>();
     if (dial && (Data::Hourglass::ProjectedNow() - downTime).TotalSeconds() < QuickSeconds) dial->Close();
 }
 
@@ -92,7 +92,7 @@ void BuildView::OnModelChange()
     icon->Picture = Collection::GetIcon(model);
     icon->SetNativeSize();
     BuildRows::FitPicture(*icon);
-    if (const BuildDialView* dial = Game::BuildView())
+    if (const BuildDialView* dial = GameMember::Find<BuildDialView>())
     {
         amountStatView->SetFullSprite(dial->fullSprite);
         if (auto* frame = selectorImage->Get<Image>()) frame->Color = dial->outlineColor; // the census has a frame of its own

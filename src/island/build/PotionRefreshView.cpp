@@ -13,7 +13,8 @@
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -131,7 +132,7 @@ void PotionRefreshView::ChangeCost()
     Game::ScheduleAutoSave();
     Refresh();
 
-    BuildDialView* dial = Game::BuildView();
+    BuildDialView* dial = GameMember::Find<BuildDialView>();
     for (const Data::Build* build : BuffHelper::DrawNewPrices())
         if (BuildView* card = dial ? dial->Get(build) : nullptr) card->NewEffect();
     if (dial) dial->Refresh();

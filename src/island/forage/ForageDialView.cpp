@@ -7,7 +7,8 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/managers/ForageManager.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

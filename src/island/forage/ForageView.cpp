@@ -3,10 +3,11 @@
 #include "content/records/DescriptionInfo.h"
 #include "island/forage/ForageDialView.h"
 #include "island/forage/SpotRows.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/TimeStatView.h"
 #include "ui/text/DisplayUtil.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -20,7 +21,7 @@ void ForageView::Init()
 
 void ForageView::SelectThis()
 {
-    ForageDialView* dial = Game::ForageView();
+    ForageDialView* dial = GameMember::Find<ForageDialView>();
     if (!dial || !Game::TutorialCanSelect(model->Id.View())) return;
     dial->Select(this);
     dial->Focus(this);
@@ -29,7 +30,7 @@ void ForageView::SelectThis()
 void ForageView::OnModelChange()
 {
     SideLocationView::OnModelChange();
-    if (const ForageDialView* dial = Game::ForageView())
+    if (const ForageDialView* dial = GameMember::Find<ForageDialView>())
     {
         amountStatView->SetFullSprite(dial->fullSprite);
         timeStatView->SetFullSprite(dial->fullSprite);

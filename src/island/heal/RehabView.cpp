@@ -18,10 +18,11 @@
 #include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/analytics/AnalyticsManager.h"
-#include "shell/game/Game.h"
 #include "shop/tiles/CharacterTile.h"
+#include "ui/game/Game.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/CounterView.h"
 
 #include <cmath>

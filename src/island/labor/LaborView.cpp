@@ -5,8 +5,8 @@
 #include "island/labor/LaborDialView.h"
 #include "island/labor/LaborRows.h"
 #include "rules/helpers/LockExtension.h"
-#include "shell/game/Game.h"
 #include "ui/text/DisplayUtil.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 
 void LaborView::SelectThis()
 {
-    LaborDialView* dial = Game::LaborView();
+    LaborDialView* dial = GameMember::Find<LaborDialView>();
     if (!dial) return;
     dial->Refresh();
     dial->Select(this);

@@ -19,7 +19,6 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/LocationManager.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/SkillView.h"
 #include "ui/stats/AmountStatView.h"

@@ -18,10 +18,11 @@
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/Pirates.h"
 #include "services/promotion/SequelManager.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/ImageEffectDistort.h"
+#include "ui/game/Game.h"
 #include "ui/motion/AnimationSequence.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -198,7 +199,7 @@ void ExploreMapView::Focus(Data::Explore* site)
 
 void ExploreMapView::ShowFinder(Data::Explore* site)
 {
-    ExploreMapView* map = Game::ExploreView();
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
     if (!map) return;
     AnimationSequence::Add(map, map->SelectDelay(site, 0));
     if (!LockExtension::IsLocked(site)) AnimationSequence::Add(map, map->FocusDelay(site, 0));
@@ -276,7 +277,7 @@ void ExploreMapView::UpdateFogOfWar()
 
 void ExploreMapView::ShowChange()
 {
-    ExploreMapView* map = Game::ExploreView();
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
     if (!map) return;
     map->UpdateFogOfWar();
     map->Refresh();

@@ -11,9 +11,10 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/motion/EnemyAnimation.h"
 #include "ui/stats/PeopleStatView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -151,7 +152,7 @@ bool ExploreView::ShowFigure()
 
 void ExploreView::OnPointerDown(PointerEvent&)
 {
-    ExploreMapView* map = Game::ExploreView();
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
     if (!map || !Game::TutorialCanSelect(model->Id.View())) return;
     downTime = Data::Hourglass::ProjectedNow();
     map->Select(this);
@@ -162,7 +163,7 @@ void ExploreView::OnPointerDown(PointerEvent&)
 void ExploreView::OnPointerClick(PointerEvent&)
 {
     constexpr double Tap = 0.3; // seconds
-    ExploreMapView* map = Game::ExploreView();
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
     if (map && (Data::Hourglass::ProjectedNow() - downTime).TotalSeconds() < Tap) map->Close();
 }
 

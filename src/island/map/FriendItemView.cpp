@@ -8,7 +8,7 @@
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/SlotExtension.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -34,7 +34,8 @@ void FriendItemView::OnImageUpdated(FriendConnection& person)
     StopWaiting();
     picture = person.image;
     ShowFace();
-    if (ExploreMapView* map = Game::ExploreView(); map && map->CurrentView() == this) map->Focus(model); // the handle shows it, too
+    if (ExploreMapView* map = GameMember::Find<ExploreMapView>(); map && map->CurrentView() == this)
+        map->Focus(model); // the handle shows it, too
 }
 
 // The castaway's small face is drawn for the stamp; a picture is a little too high for it.

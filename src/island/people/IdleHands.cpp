@@ -8,9 +8,8 @@
 #include "island/people/PersonView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
-#include "tutorial/TutorialView.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
 #include "ui/messages/BubbleManagerView.h"
 
 #include <algorithm>
@@ -49,7 +48,7 @@ void IdleHands::OnFrame()
     constexpr float Patience = 6;
     constexpr int Enough = 3;
     PersonView* card = people->CurrentView();
-    if (!card || !Game::IsReady() || GameNavigation::Count() || TutorialView::IsSpeaking()) silence = 0;
+    if (!card || !Game::IsReady() || GameNavigation::Count() || Game::IsTutorialSpeaking()) silence = 0;
     silence += Engine::Time::Delta();
     if (spoken == Enough || silence < Patience * float(spoken + 1)) return;
     silence = 0;

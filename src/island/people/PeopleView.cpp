@@ -16,12 +16,13 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/effects/EffectsView.h"
 #include "ui/effects/GenieEffect.h"
+#include "ui/game/Game.h"
 #include "ui/stats/PeopleStatView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

@@ -16,13 +16,14 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonManager.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
 #include "ui/people/CharacterView.h"
 #include "ui/people/ChargeView.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/PersonName.h"
 #include "ui/people/SkillListView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -115,7 +116,7 @@ void PersonView::Refresh()
     skillListView->SetPerson(model);
     if (characterView) characterView->SetPerson(model);
 
-    const PeopleView* stack = Game::PeopleView();
+    const PeopleView* stack = GameMember::Find<PeopleView>();
     if (stack && stack->CurrentView() == this && !GameNavigation::Count())
         PlayChanges();
     else

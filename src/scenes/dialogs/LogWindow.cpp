@@ -1,9 +1,9 @@
 #include "engine/core/Log.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/VerticalLayout.h"
+#include "game/tools/RuntimeLog.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
-#include "shell/dev/RuntimeLog.h"
 
 namespace ThornwakeIsland
 {

@@ -20,13 +20,13 @@
 #include "scenes/events/Signs.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/People.h"
-#include "shell/game/Game.h"
 #include "shop/packs/CardPackXmasView.h"
 #include "shop/tiles/CharacterTile.h"
 #include "ui/messages/ToastView.h"
 #include "ui/motion/FrameAnimation.h"
 #include "ui/people/SkillListView.h"
 #include "ui/text/DisplayUtil.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -179,7 +179,7 @@ std::vector<Node*> AddMapSeasons(Node& map)
                      tree.Add<Graphic>();
                      auto warn = []
                      {
-                         if (ExploreMapView* map = Game::ExploreView(); map && map->IsClear(Foot)) // not out of the fog
+                         if (ExploreMapView* map = GameMember::Find<ExploreMapView>(); map && map->IsClear(Foot)) // not out of the fog
                              ToastView::AddToastMessage(DisplayUtil::ToUpper(Localization::Get(DontClimb)));
                      };
                      tree.Add<Button>().Clicked.Add(&tree, warn);

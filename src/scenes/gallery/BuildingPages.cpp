@@ -8,8 +8,8 @@
 #include "rules/managers/BuildManager.h"
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
-#include "shell/game/Game.h"
 #include "ui/device/PixelArtCamera.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -58,7 +58,7 @@ static void ShowDial(Node& screen)
     Camera& camera = PixelArtCamera::AddTo(screen, "build camera");
     IslandScreen::AddCanvas(screen, "resource canvas", nullptr, 2);
     IslandScreen::AddBuild(screen, {.Main = Camera::Main(), .Map = nullptr, .Build = &camera});
-    BuildDialView& dial = *Game::BuildView();
+    BuildDialView& dial = *GameMember::Find<BuildDialView>();
     dial.Init();
     dial.Load();
     dial.Open();

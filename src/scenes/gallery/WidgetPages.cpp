@@ -3,13 +3,13 @@
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
+#include "shop/PeopleButton.h"
+#include "shop/ResourceListView.h"
 #include "tutorial/TutorialMessageItem.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
-#include "ui/widgets/PeopleButton.h"
-#include "ui/widgets/ResourceListView.h"
 
 namespace ThornwakeIsland
 {

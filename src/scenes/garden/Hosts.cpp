@@ -1,10 +1,10 @@
+#include "game/tools/DeveloperTools.h"
 #include "garden/GameGarden.h"
 #include "garden/host/DialogGarden.h"
 #include "garden/host/DialogGardenWinter.h"
 #include "scenes/Subjects.h"
 #include "scenes/garden/Game.h"
 #include "scenes/garden/Tools.h"
-#include "shell/dev/DeveloperTools.h"
 #include "ui/dialogs/DialogCanvas.h"
 
 namespace ThornwakeIsland

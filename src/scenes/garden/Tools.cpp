@@ -1,10 +1,10 @@
 #include "scenes/garden/Tools.h"
 
+#include "game/tools/DeveloperTools.h"
 #include "garden/GameGarden.h"
 #include "garden/GardenTools.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
-#include "shell/dev/DeveloperTools.h"
 
 namespace ThornwakeIsland::Gardens
 {

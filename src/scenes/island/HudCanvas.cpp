@@ -5,10 +5,10 @@
 #include "scenes/shop/OfferPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
-#include "shell/game/Game.h"
+#include "shop/PeopleButton.h"
 #include "shop/ShopButton.h"
+#include "ui/game/Game.h"
 #include "ui/widgets/CampViewReminderController.h"
-#include "ui/widgets/PeopleButton.h"
 
 namespace ThornwakeIsland::IslandScreen
 {

@@ -2,8 +2,8 @@
 #include "rules/achievements/AchievementManager.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
-#include "services/achievements/AchievementItem.h"
-#include "services/achievements/AchievementsView.h"
+#include "settings/achievements/AchievementItem.h"
+#include "settings/achievements/AchievementsView.h"
 
 namespace ThornwakeIsland
 {

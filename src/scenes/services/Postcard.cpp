@@ -1,10 +1,10 @@
-#include "services/postcards/Postcard.h"
+#include "island/postcards/Postcard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/RawImage.h"
+#include "island/postcards/PostcardView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
-#include "services/postcards/PostcardView.h"
 
 namespace ThornwakeIsland
 {

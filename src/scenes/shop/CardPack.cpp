@@ -1,7 +1,7 @@
 #include "engine/draw/clips/ClipPlayer.h"
-#include "garden/cards/CardPackAnimation.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
+#include "shop/packs/CardPackAnimation.h"
 #include "shop/packs/CardPackView.h"
 
 namespace ThornwakeIsland

@@ -10,7 +10,6 @@
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
-#include "island/build/BuildTabView.h"
 #include "island/heal/RehabView.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/shop/ShopPieces.h"
@@ -18,6 +17,7 @@
 #include "scenes/templates/Widgets.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/ShopView.h"
+#include "ui/views/BuildTabView.h"
 
 namespace ThornwakeIsland
 {

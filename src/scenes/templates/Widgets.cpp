@@ -8,19 +8,19 @@
 #include "engine/input/ToggleGroup.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/LayoutElement.h"
-#include "island/build/BuildTabView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
+#include "shop/PeopleButton.h"
+#include "shop/ResourceListView.h"
 #include "tutorial/TutorialGate.h"
 #include "tutorial/TutorialMessageItem.h"
 #include "ui/stats/StatAnimator.h"
+#include "ui/views/BuildTabView.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CampViewReminderController.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
-#include "ui/widgets/PeopleButton.h"
-#include "ui/widgets/ResourceListView.h"
 
 namespace ThornwakeIsland
 {

@@ -7,7 +7,7 @@
 #include "rules/work/Hourglass.h"
 #include "services/BetterPrefs.h"
 #include "services/ads/InterstitialAds.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 
 #include <cmath>

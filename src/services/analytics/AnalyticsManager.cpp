@@ -18,7 +18,7 @@
 #include "rules/work/Hourglass.h"
 #include "services/analytics/common/CommonEvents.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <cmath>
 #include <fmt/format.h>

@@ -2,7 +2,7 @@
 
 #include "content/store/Collection.h"
 #include "engine/device/Preferences.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 #include <cmath>

@@ -12,7 +12,7 @@
 #include "services/outside/Outside.h"
 #include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 

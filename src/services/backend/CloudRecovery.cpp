@@ -4,11 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "rules/work/Hourglass.h"
+#include "services/backend/FetchedGame.h"
 #include "services/backend/RecoveryView.h"
 #include "services/outside/CloudFolder.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
-#include "shell/start/FetchedGame.h"
+#include "ui/game/Game.h"
 
 #include <fmt/format.h>
 #include <zlib.h>

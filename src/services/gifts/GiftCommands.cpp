@@ -21,10 +21,11 @@
 #include "rules/language/Gain.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/shop/StorePurchase.h"
-#include "shell/game/Game.h"
 #include "shop/store/BillingManager.h"
 #include "story/StoryManager.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <pugixml.hpp>

@@ -3,10 +3,10 @@
 #include "content/reading/Json.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "services/backend/SaveListeners.h"
 #include "services/gifts/GiftCommands.h"
 #include "services/outside/Outside.h"
-#include "shell/game/Game.h"
-#include "shell/game/SaveListeners.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 #include <ranges>

@@ -8,7 +8,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "services/gifts/Gifts.h"
 #include "services/outside/AnswerWith.h"
-#include "shop/store/IAPCatalog.h"
+#include "services/outside/IAPCatalog.h"
 
 #include <algorithm>
 

@@ -10,9 +10,10 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "services/BetterPrefs.h"
-#include "shell/game/Game.h"
 #include "story/StoryManager.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 
@@ -88,7 +89,7 @@ Routine SequelManager::Announce()
         []
         {
             Data::Explore* palms = Find("explore_palms");
-            return Game::ExploreView() && palms && palms->Discover && !BaseExtension::IsEmpty(palms->Discover->Amount);
+            return GameMember::Find<ExploreMapView>() && palms && palms->Discover && !BaseExtension::IsEmpty(palms->Discover->Amount);
         });
     co_await While(&IsAnythingTold);
     if (HasFow())
@@ -102,7 +103,7 @@ Routine SequelManager::Announce()
     co_await While(&IsAnythingTold);
     if (ShouldShow())
     {
-        Game::ExploreView()->Open();
+        GameMember::Find<ExploreMapView>()->Open();
         co_await Until([this] { return !ShouldShow() && !IsAnythingTold() && HasSeen(); });
         co_await Wait(0.2f);
     }
@@ -124,7 +125,7 @@ void SequelManager::DrawIsland(std::vector<MapChunk>& chunks)
 
 void SequelManager::OnClick()
 {
-    Game::ExploreView()->Close();
+    GameMember::Find<ExploreMapView>()->Close();
     StoryManager::CreateStory("story_pelmar_island_2_post_release", Target(), {}, 10000, true);
 }
 

@@ -8,7 +8,7 @@
 #include "services/outside/Outside.h"
 #include "services/social/Avatars.h"
 #include "services/social/Faces.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 #include <utility>

@@ -9,11 +9,12 @@
 #include "events/seasons/XmasButton.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
+#include "shop/PeopleButton.h"
+#include "shop/ResourceListView.h"
+#include "ui/game/Game.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/text/DisplayUtil.h"
-#include "ui/widgets/PeopleButton.h"
-#include "ui/widgets/ResourceListView.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 #include <array>
@@ -82,7 +83,7 @@ void DailyRewardItemView::OnCollect()
 // Where a thing is kept: socks hang on the fir.
 static Node* PlaceOf(Data::Item* item)
 {
-    ResourceListView* stocks = Game::ResourcesView();
+    ResourceListView* stocks = GameMember::Find<ResourceListView>();
     if (ResourceView* stock = stocks ? stocks->GetView(As<Data::Resource>(item)) : nullptr) return stock->AnimationTarget();
     auto* part = As<Data::Part>(item);
     if (part && part->Type == Data::PartType::Sock && XmasButton::instance) return XmasButton::instance->AnimationTarget;

@@ -2,8 +2,8 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
-#include "shell/game/Game.h"
 #include "shop/offers/ValuePackManager.h"
+#include "ui/game/Game.h"
 #include "ui/widgets/CounterView.h"
 
 #include <algorithm>

@@ -9,7 +9,7 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/Delivery.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 

@@ -11,8 +11,8 @@
 #include "rules/work/Hourglass.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
 #include "shop/store/BillingManager.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 

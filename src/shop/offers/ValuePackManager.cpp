@@ -6,7 +6,6 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/StorePurchase.h"
 #include "rules/work/Hourglass.h"
-#include "shell/game/Game.h"
 #include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/offers/ValueOfferView.h"
 #include "shop/offers/ValuePackButton.h"
@@ -14,6 +13,8 @@
 #include "shop/store/BillingManager.h"
 #include "shop/tiles/ValuePackShopItem.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "shop/packs/CardPackView.h"
 
-#include "garden/cards/CardPackAnimation.h"
 #include "rules/garden/GardenHelper.h"
 #include "rules/settings/GlobalSettings.h"
+#include "shop/packs/CardPackAnimation.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland

@@ -5,9 +5,9 @@
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
-#include "shell/game/Game.h"
 #include "shop/GemPayment.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland

@@ -7,8 +7,9 @@
 #include "rules/work/Hourglass.h"
 #include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/messages/PopupManagerView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

@@ -6,8 +6,8 @@
 #include "services/ads/RewardedVideo.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/Game.h"
 #include "shop/rewards/RewardData.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

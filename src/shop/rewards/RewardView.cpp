@@ -13,7 +13,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/Delivery.h"
 #include "services/gifts/GiftCommands.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
 

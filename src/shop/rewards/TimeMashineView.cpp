@@ -7,7 +7,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 #include "ui/messages/PopupManagerView.h"
 #include "ui/text/DisplayUtil.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "shop/store/IAPCatalog.h"
+#include "services/outside/IAPCatalog.h"
 #include "shop/store/Store.h"
 
 #include <optional>

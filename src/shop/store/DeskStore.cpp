@@ -7,7 +7,7 @@
 #include "services/gifts/Gifts.h"
 #include "services/outside/AnswerWith.h"
 #include "services/outside/FolderBackend.h"
-#include "shop/store/IAPCatalog.h"
+#include "services/outside/IAPCatalog.h"
 #include "shop/store/StampSheet.h"
 
 #include <cstdlib>

@@ -9,11 +9,11 @@
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
-#include "shell/game/Game.h"
+#include "shop/ResourceListView.h"
 #include "shop/tiles/PriceLabel.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/text/DisplayUtil.h"
-#include "ui/widgets/ResourceListView.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -76,7 +76,7 @@ void GemShopItemView::OnBuyClick()
 void GemShopItemView::HandleCostGain(Logic::CostGain*)
 {
     auto* gem = Collection::GetObject<Data::Resource>(ResourceId::GEM);
-    ResourceListView* stocks = Game::ResourcesView();
+    ResourceListView* stocks = GameMember::Find<ResourceListView>();
     ResourceView* counter = stocks && Object->IsShown() ? stocks->GetView(gem) : nullptr;
     if (!counter) return;
     AnimationSequence::AnimateIcon(stocks, gem, icon->Object, counter->AnimationTarget(), 5, 1, 0, true);

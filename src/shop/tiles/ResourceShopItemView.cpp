@@ -10,11 +10,11 @@
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
-#include "shell/game/Game.h"
 #include "shop/Purchase.h"
+#include "shop/ResourceListView.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/text/DisplayUtil.h"
-#include "ui/widgets/ResourceListView.h"
+#include "ui/views/GameMember.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -80,7 +80,7 @@ void ResourceShopItemView::OnBuyClick()
 
 void ResourceShopItemView::ShowEffect()
 {
-    ResourceListView* stocks = Game::ResourcesView();
+    ResourceListView* stocks = GameMember::Find<ResourceListView>();
     auto* supply = As<Data::Resource>(const_cast<Data::Item*>(Supply()));
     ResourceView* counter = stocks && Object->IsShown() ? stocks->GetView(supply) : nullptr;
     if (counter) AnimationSequence::AnimateIcon(stocks, supply, icon->Object, counter->AnimationTarget(), 5, 1, 0, true);

@@ -18,7 +18,6 @@
 #include "rules/managers/ForageManager.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
 #include "shop/MissingView.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
@@ -27,6 +26,7 @@
 #include "story/logbook/LogbookView.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/text/FontReplace.h"
+#include "ui/views/GameMember.h"
 #include "ui/widgets/HoldButton.h"
 
 namespace ThornwakeIsland
@@ -215,13 +215,13 @@ static Data::Person* FindWeakest(const std::vector<Data::Person*>& people)
 
 void FightView::ChooseHeal()
 {
-    ForageDialView* spots = Game::ForageView();
+    ForageDialView* spots = GameMember::Find<ForageDialView>();
     if (fight && spots && spots->CanHeal() && FindWeakest(fight->people) && (spots->PotionCount() > 0 || BuyPotion())) Run(HealWeakest());
 }
 
 static Data::Build* FindPotionToBuy()
 {
-    Data::Build* potion = Game::BuildView() ? Game::BuildView()->OnePotion() : nullptr;
+    Data::Build* potion = GameMember::Find<BuildDialView>() ? GameMember::Find<BuildDialView>()->OnePotion() : nullptr;
     return potion && potion->Cost.Count() > 0 ? potion : nullptr;
 }
 
@@ -247,8 +247,8 @@ bool FightView::BuyPotion()
 
 Routine FightView::HealWeakest()
 {
-    if (Game::ForageView()->PotionCount() == 0) co_await NextFrame(); // the dial has yet to find the one that was bought
-    Data::Forage* potion = Game::ForageView()->CurrentPotion();
+    if (GameMember::Find<ForageDialView>()->PotionCount() == 0) co_await NextFrame(); // the dial has yet to find the one that was bought
+    Data::Forage* potion = GameMember::Find<ForageDialView>()->CurrentPotion();
     Data::Person* weakest = fight ? FindWeakest(fight->people) : nullptr;
     if (!potion || !weakest) co_return;
     ForageManager::Instance()->WorkConsume(potion, {weakest}, false);
@@ -265,7 +265,7 @@ static std::string FontWrapper(const std::string& words)
 
 void FightView::OnFrame()
 {
-    ForageDialView* spots = Game::ForageView();
+    ForageDialView* spots = GameMember::Find<ForageDialView>();
     heal->Object->SetActive(spots && spots->CanHeal());
     if (!heal->Object->IsActive()) return;
     if (int count = spots->PotionCount())

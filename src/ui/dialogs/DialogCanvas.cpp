@@ -4,9 +4,10 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "shell/game/Game.h"
 #include "ui/device/DeviceHelper.h"
 #include "ui/dialogs/DialogView.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 

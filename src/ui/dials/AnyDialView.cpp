@@ -3,11 +3,12 @@
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/input/ScrollView.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
+#include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {

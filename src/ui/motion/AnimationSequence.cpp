@@ -3,8 +3,8 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "shell/game/Game.h"
 #include "ui/effects/IconParticle.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

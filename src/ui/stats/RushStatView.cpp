@@ -12,8 +12,8 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
-#include "shell/game/Game.h"
 #include "ui/dialogs/ConfirmationView.h"
+#include "ui/game/Game.h"
 
 #include <cmath>
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "ui/text/TextResize.h"
 
 #include "engine/letters/Label.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "ui/views/AnyGroupView.h"
 
 #include "engine/sound/Sound.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {

@@ -10,16 +10,16 @@
 #include "engine/input/Toggle.h"
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildDialView.h"
-#include "island/build/BuildTabView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
 #include "scenes/island/Canvases.h"
-#include "shell/game/Game.h"
 #include "support/Island.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/views/BuildTabView.h"
+#include "ui/views/GameMember.h"
 #include "ui/views/Tag.h"
 
 #include <fmt/format.h>
@@ -51,7 +51,7 @@ protected:
                       IslandScreen::AddBuild(root, cameras);
                       IslandScreen::AddOverlays(root, cameras);
                   });
-        dial = Game::BuildView();
+        dial = GameMember::Find<BuildDialView>();
         dial->Init();
     }
     ~Buildings() override { GameNavigation::Destroy(); }

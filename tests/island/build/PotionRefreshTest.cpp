@@ -7,11 +7,12 @@
 #include "engine/input/Toggle.h"
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildDialView.h"
-#include "island/build/BuildTabView.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/Register.h"
-#include "shell/game/Game.h"
+#include "ui/game/Game.h"
+#include "ui/views/BuildTabView.h"
+#include "ui/views/GameMember.h"
 
 #include <gmock/gmock.h>
 
@@ -32,9 +33,9 @@ protected:
         EXPECT_TRUE(stage.RunUntil([] { return Game::IsReady(); }, 10));
         for (const Data::Story* story : Collection::GetStories()) Collection::RemoveStory(story->Id); // they take the screen
         Logic::Gain::Parse("<gain><world useHeal='true'/></gain>", nullptr);
-        Game::BuildView()->Refresh();
+        GameMember::Find<BuildDialView>()->Refresh();
         stage.Run(1);
-        Game::BuildView()->Open();
+        GameMember::Find<BuildDialView>()->Open();
         stage.Run(2);
     }
 
@@ -52,7 +53,7 @@ protected:
     }
 
     static float& Gems() { return Collection::GetObject<Data::Item>("resource_gem")->Amount->RawCurrent; }
-    static Data::ItemAmount* Price() { return Game::BuildView()->OnePotion()->Cost[0]; }
+    static Data::ItemAmount* Price() { return GameMember::Find<BuildDialView>()->OnePotion()->Cost[0]; }
 
     Stage stage;
 };

@@ -7,8 +7,8 @@
 #include "rules/managers/BuildManager.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
-#include "shell/game/Game.h"
 #include "support/Island.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 #include <sstream>
@@ -49,7 +49,7 @@ protected:
                       IslandScreen::AddCamp(root, {});
                       AddEffects(root);
                   });
-        camp = Game::CampView();
+        camp = GameMember::Find<CampView>();
         Load();
     }
 

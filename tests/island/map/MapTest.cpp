@@ -6,6 +6,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "game/CardDrag.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/LocationExtension.h"
@@ -17,10 +18,9 @@
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
 #include "services/social/SocialManager.h"
-#include "shell/game/CardDrag.h"
-#include "shell/game/Game.h"
 #include "support/Island.h"
 #include "ui/motion/EnemyAnimation.h"
+#include "ui/views/GameMember.h"
 
 using namespace Engine;
 
@@ -64,10 +64,10 @@ protected:
                       root.Add<Logic::ExploreManager>();
                       root.Add<Hand>();
                   });
-        map = Game::ExploreView();
+        map = GameMember::Find<ExploreMapView>();
         GameMember::InitAll();
         GameMember::LoadAll();
-        stage.Find("island")->Get<Hand>()->Drag.ListenTo(*Game::PeopleView());
+        stage.Find("island")->Get<Hand>()->Drag.ListenTo(*GameMember::Find<PeopleView>());
         stage.Run(2);
     }
 
@@ -94,7 +94,7 @@ protected:
 
 TEST_F(Map, WhoIsDroppedOnTheHandleFindsANewPlaceThatTheMapThenShows)
 {
-    stage.Press(Game::PeopleView()->Object->WorldPosition());
+    stage.Press(GameMember::Find<PeopleView>()->Object->WorldPosition());
     stage.Move(stage.Find("explore handle")->ToWorld({0, 30}), 0.3);
     stage.Run(1.2);
     EXPECT_TRUE(stage.Sees("Explore"));

@@ -5,7 +5,7 @@
 #include "content/store/Collection.h"
 #include "rules/work/Work.h"
 #include "scenes/island/Canvases.h"
-#include "shell/game/Game.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -22,7 +22,7 @@ People::People()
         <init><unlock><one id='palm'/><one id='reef'/><all id='person'/></unlock></init>)");
     Start(content);
     stage.Add("island", [](Engine::Node& root) { IslandScreen::AddPeople(root, {}); });
-    people = Game::PeopleView();
+    people = GameMember::Find<PeopleView>();
     people->Init();
     people->Load();
     stage.Run(1);

@@ -3,9 +3,9 @@
 #include "content/records/Amount.h"
 #include "content/records/people/Bird.h"
 #include "engine/letters/Label.h"
+#include "game/CardDrag.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/PersonExtension.h"
-#include "shell/game/CardDrag.h"
 #include "ui/people/EnergyView.h"
 
 namespace ThornwakeIsland

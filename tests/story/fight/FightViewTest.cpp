@@ -14,7 +14,6 @@
 #include "scenes/Register.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/outside/Quiet.h"
-#include "shell/game/Game.h"
 #include "story/StoryManager.h"
 #include "story/StoryScreen.h"
 #include "story/fight/FightStatusView.h"

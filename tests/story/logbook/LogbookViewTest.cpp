@@ -10,7 +10,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "save/SaveLoad.h"
-#include "shell/start/DataLoader.h"
+#include "shell/DataLoader.h"
 #include "story/StoryPage.h"
 #include "story/StoryScreen.h"
 #include "story/logbook/LogbookFile.h"

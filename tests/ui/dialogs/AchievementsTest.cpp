@@ -5,7 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "rules/achievements/AchievementManager.h"
 #include "scenes/templates/Dialogs.h"
-#include "services/achievements/AchievementsView.h"
+#include "settings/achievements/AchievementsView.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland

@@ -2,10 +2,10 @@
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
+#include "island/postcards/Postcards.h"
 #include "scenes/templates/Dialogs.h"
 #include "services/ads/RewardedAds.h"
 #include "services/outside/Outside.h"
-#include "services/postcards/Postcards.h"
 #include "support/Castaways.h"
 
 namespace ThornwakeIsland

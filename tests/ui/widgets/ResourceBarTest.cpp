@@ -4,8 +4,8 @@
 #include "rules/helpers/ItemExtension.h"
 #include "scenes/Register.h"
 #include "scenes/templates/Widgets.h"
+#include "shop/ResourceListView.h"
 #include "support/Island.h"
-#include "ui/widgets/ResourceListView.h"
 
 namespace ThornwakeIsland
 {

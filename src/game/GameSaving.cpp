@@ -1,0 +1,98 @@
+#include "game/GameSaving.h"
+
+#include "content/language/Localization.h"
+#include "content/store/Collection.h"
+#include "engine/core/Time.h"
+#include "save/SaveLoad.h"
+#include "services/backend/BackendConnection.h"
+#include "services/backend/SaveListeners.h"
+#include "services/social/SocialManager.h"
+#include "ui/messages/ToastView.h"
+#include "ui/views/GameMember.h"
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+static constexpr int CantBeSaved = 30854;
+static constexpr double LongestWait = 4, TellAgain = 180;
+
+std::optional<std::string> GameSaving::Capture()
+{
+    if (isOver || !Collection::IsGameDataLoaded) return {};
+    GameMember::SaveAll();
+    std::optional<std::string> bytes = Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
+    if (!bytes) OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
+    return bytes;
+}
+
+bool GameSaving::IsSaving() const
+{
+    return isUnderWay && Time::RealNow() - begun < LongestWait;
+}
+
+void GameSaving::Step()
+{
+    if (!isScheduled || IsSaving()) return;
+    isScheduled = false;
+    std::optional<std::string> bytes = Capture();
+    if (!bytes) return;
+    isUnderWay = true;
+    begun = Time::RealNow();
+    auto then = [self = Ref<GameSaving>(this), save = SaveListeners::Begin()](const SaveResult& result)
+    {
+        SaveListeners::End(save, result.Error);
+        if (self) self->OnSaved(result);
+    };
+    Collection::SaveLoad().SaveGameAsync(std::move(*bytes), then);
+}
+
+void GameSaving::SaveNow()
+{
+    std::optional<std::string> bytes = Capture();
+    if (!bytes) return;
+    isScheduled = false;
+    SaveLoad& saves = Collection::SaveLoad();
+    saves.CancelSaveAsync(); // this one is newer
+    saves.SaveGame(*bytes);
+    SaveListeners::End(SaveListeners::Begin(), saves.errorMessage);
+    OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = std::move(*bytes)});
+}
+
+bool GameSaving::Replace(std::string bytes)
+{
+    if (isOver) return false;
+    SaveNow();
+    SaveLoad& saves = Collection::SaveLoad();
+    saves.SaveGame(std::move(bytes));
+    isOver = saves.errorMessage.empty();
+    OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
+    return isOver;
+}
+
+bool GameSaving::End()
+{
+    SaveNow();
+    return !std::exchange(isOver, true);
+}
+
+void GameSaving::OnSaved(const SaveResult& result)
+{
+    isUnderWay = false;
+    SaveLoad& saves = Collection::SaveLoad();
+    saves.errorMessage.clear();
+    saves.errorStack.clear();
+    if (result.Error.empty())
+    {
+        auto* backend = SocialManager::GetConnection<BackendConnection>();
+        if (backend && !result.Bytes.empty()) backend->SaveGame(result.Bytes);
+        return toldOfFailure.reset();
+    }
+    if (toldOfFailure && Time::RealNow() - *toldOfFailure < TellAgain) return;
+    toldOfFailure = Time::RealNow();
+    ToastView::AddToastMessage(Localization::Get(CantBeSaved), 6);
+}
+
+}

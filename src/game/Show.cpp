@@ -1,0 +1,204 @@
+#include "rules/Show.h"
+
+#include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/records/items/Item.h"
+#include "content/records/people/Person.h"
+#include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Forage.h"
+#include "content/records/recipes/Story.h"
+#include "island/build/BuildDialView.h"
+#include "island/forage/ForageDialView.h"
+#include "island/labor/LaborTrackerView.h"
+#include "island/map/ExploreMapView.h"
+#include "island/people/PeopleView.h"
+#include "island/people/PersonView.h"
+#include "rules/managers/Refusal.h"
+#include "shop/MissingView.h"
+#include "shop/ResourceListView.h"
+#include "shop/store/BillingManager.h"
+#include "story/fight/FightView.h"
+#include "tutorial/TutorialView.h"
+#include "ui/dialogs/ConfirmationView.h"
+#include "ui/dials/DialHandles.h"
+#include "ui/game/Game.h"
+#include "ui/messages/BubbleManagerView.h"
+#include "ui/messages/ToastView.h"
+#include "ui/motion/AnimationSequence.h"
+#include "ui/text/DisplayUtil.h"
+#include "ui/views/GameMember.h"
+
+namespace ThornwakeIsland
+{
+
+using Logic::Dial;
+
+// ---- Shown anew ----
+
+void Show::Stocks()
+{
+    GameMember::Redraw(Place::ResourcesView);
+}
+
+void Show::People()
+{
+    GameMember::Redraw(Place::PeopleView);
+}
+
+void Show::Places(Dial dial)
+{
+    if (AnyDialView* view = GameMember::DialAt(dial)) view->Refresh();
+}
+
+// ---- Queued ----
+
+void Show::Changed(const std::vector<Data::Base*>& objects)
+{
+    for (BasicView* view : Game::GetGroupsToBeRefreshed(objects)) AnimationSequence::Add(view, view->RefreshDelay(0.2f, 0));
+}
+
+// Shows a view anew, after what a view still has to play.
+static void Redraw(Place view, float delay, Place after)
+{
+    if (BasicView* shown = GameMember::ViewAt(view)) AnimationSequence::Add(GameMember::ViewAt(after), shown->RefreshDelay(delay, 0));
+}
+
+void Show::PartsInUse()
+{
+    Redraw(Place::ExploreView, 0.2f, Place::ExploreView);
+    Redraw(Place::BuildView, 0.2f, Place::BuildView);
+}
+
+void Show::Camp()
+{
+    Redraw(Place::CampView, 0.2f, Place::CampView);
+}
+
+void Show::Buildings()
+{
+    Redraw(Place::BuildView, 0.5f, Place::CampView);
+}
+
+void Show::CloseDials()
+{
+    AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
+}
+
+static Engine::Node* HandleOf(Dial dial)
+{
+    const AnyDialView* view = GameMember::DialAt(dial);
+    return view ? view->HandleView()->AnimationTarget() : nullptr;
+}
+
+// The new place's icon flies from where its discovery was made to the dial that shows it from now on.
+void Show::Discovery(Data::Base* origin, const Data::Base* place)
+{
+    const auto* story = As<Data::Story>(origin);
+    Data::Base* source = story ? story->Location : origin;
+    if (auto* site = As<Data::Explore>(source)) ExploreMapView::ShowFinder(site);
+    Dial from = Logic::DialOf(source), to = Logic::DialOf(place);
+    if (from == Dial::None || from == Dial::Forage || from == to || to == Dial::Explore) return;
+    AnimationSequence::AnimateIcon(Game::MainView(), place, HandleOf(from), HandleOf(to), 1, 1, 0, false);
+}
+
+void Show::WorkDone(const Data::Location* place)
+{
+    AnyDialView* dial = GameMember::DialAt(Logic::DialOf(place));
+    if (!dial) return;
+    dial->PlaySoundComplete();
+    AnimationSequence::Add(dial, dial->RefreshDelay(0, 0));
+}
+
+void Show::Built(Data::Build* site)
+{
+    if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->ShowBuilt(site);
+}
+
+// It flies from the handle to the store, and the handle of the empty spot burns.
+void Show::Gathered(Data::Forage* spot, Data::Item* item)
+{
+    ForageDialView* dial = GameMember::Find<ForageDialView>();
+    if (!dial) return;
+    AnimationSequence::Add(dial, Game::CloseToMain());
+    AnimationSequence::Add(dial, dial->SelectDelay(spot, 0));
+    AnimationSequence::Add(dial, dial->FocusDelay(spot, 0));
+    ResourceListView* store = GameMember::Find<ResourceListView>();
+    if (const ResourceView* stock = store ? store->GetView(As<Data::Resource>(item)) : nullptr)
+        AnimationSequence::AnimateIcon(dial, item, dial->HandleView()->AnimationTarget(), stock->AnimationTarget(), 5, 0.8f, 0, true);
+    AnimationSequence::Add(dial, dial->BurnDelay(0, 0, 0.4f));
+    AnimationSequence::Add(dial, dial->CloseHandleForBurn(0, 0.4f));
+}
+
+// It flies to where it can be taken. Nobody looks in the middle of a fight.
+void Show::Potion()
+{
+    const AnyDialView *from = GameMember::DialAt(Dial::Build), *to = GameMember::DialAt(Dial::Forage);
+    if (!from || !to || FightView::IsShown()) return;
+    CloseDials();
+    AnimationSequence::AnimateIcon(GameMember::ViewAt(Place::ResourcesView), "consumables_potion_red", HandleOf(Dial::Build),
+                                   HandleOf(Dial::Forage), 1, 1, 0, false);
+}
+
+// ---- At once ----
+
+void Show::Card(Data::Person* person)
+{
+    if (PeopleView* people = GameMember::Find<PeopleView>()) people->CycleTo(person);
+}
+
+void Show::Refused(const Logic::Refusal& refusal)
+{
+    if (AnyDialView* dial = GameMember::DialAt(refusal.Bounces); dial && dial->HandleView()) dial->HandleView()->BounceBack();
+    PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
+    if (refusal.Says && card) BubbleManagerView::AddBubble(Localization::Get(refusal.Says), card->Object);
+    if (refusal.Toast) ToastView::AddToastMessage(Localization::Get(refusal.Toast));
+    if (refusal.Missing) MissingView::Show(refusal.Missing);
+    if (!refusal.Says && !refusal.Toast && !refusal.Missing) TutorialView::Insist(); // it was the tutorial that refused
+}
+
+void Show::Resting(const Data::Person* person, TimeSpan left)
+{
+    constexpr int IsResting = 30792; // with the name and the time
+    if (!person->DescriptionInfo) return;
+    std::string back = DisplayUtil::ToString(left, false, true, true);
+    ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
+}
+
+void Show::Unfolded(Data::Person* helper)
+{
+    constexpr int WasInTheParcel = 42831; // with the name
+    constexpr float WhenTheGiftIsSeen = 3;
+    Card(helper);
+    ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
+}
+
+void Show::Missing(const std::shared_ptr<MissingInfo>& info)
+{
+    MissingView::Show(info);
+}
+
+void Show::AskForGems(std::function<int()> price)
+{
+    MissingView::Close();
+    ConfirmationView::Show(&MissingManager::Confirm, std::move(price));
+}
+
+void Show::Store(std::string_view sku)
+{
+    if (BillingManager* store = BillingManager::Instance()) store->Purchase(std::string(sku));
+}
+
+void Show::TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)
+{
+    LaborTrackerView::Show(gain, std::move(then));
+}
+
+// ---- One question ----
+
+bool Show::MaySend(const Data::Location* place, const Data::Person* person)
+{
+    return Game::TutorialCanDeploy(place, person);
+}
+
+}

@@ -1,0 +1,71 @@
+#include "services/backend/FetchedGame.h"
+
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "save/SaveLoad.h"
+
+namespace ThornwakeIsland::FetchedGame
+{
+
+using namespace Engine;
+
+static bool hasFailed = false;
+
+static constexpr const char *Save = "fetched_game", *WasTried = "fetched_game_tried";
+
+// Only the name: the system may move the folder.
+static std::string Newest()
+{
+    std::vector<std::string> saves = Data::Collection::SaveLoad().FindSaveGames();
+    return saves.empty() ? "" : saves.front().substr(saves.front().rfind('/') + 1);
+}
+
+static void Forget()
+{
+    Preferences::Delete(Save);
+    Preferences::Delete(WasTried);
+    Preferences::Save();
+}
+
+void Expect()
+{
+    hasFailed = false;
+    Preferences::Delete(WasTried);
+    Preferences::Set(Save, Newest());
+    Preferences::Save();
+}
+
+bool IsOnTrial()
+{
+    return Preferences::Has(Save);
+}
+
+bool Try()
+{
+    if (!IsOnTrial() || Newest().empty()) return false; // nobody can look at the saves just now: this is no try
+    if (!Preferences::Has(WasTried))
+    {
+        Preferences::Set(WasTried, 1);
+        Preferences::Save();
+        return false;
+    }
+    bool isNewest = Newest() == Preferences::GetString(Save); // else it was played, and saved, before the program ended
+    SaveLoad& saves = Data::Collection::SaveLoad();
+    if (isNewest) saves.DeleteGame(saves.FindSaveGames().front());
+    if (isNewest) Log::Warn("the game from another device didn't start, and is taken away");
+    Forget();
+    return hasFailed = isNewest;
+}
+
+void Pass()
+{
+    if (IsOnTrial()) Forget();
+}
+
+bool HasFailed()
+{
+    return hasFailed;
+}
+
+}

@@ -1,0 +1,146 @@
+#include "shell/Loader.h"
+
+#include "content/language/Localization.h"
+#include "content/store/Collection.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/device/App.h"
+#include "engine/device/Preferences.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Assets.h"
+#include "engine/input/Keys.h"
+#include "engine/letters/Label.h"
+#include "save/SaveLoad.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/start/PlayerConsent.h"
+#include "services/start/ServicesInitializer.h"
+#include "shell/StartOver.h"
+#include "ui/device/AudioUtil.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+using Data::Collection;
+
+static constexpr int FirstTip = 160, LastTip = 176, RunsAlready = 30850;
+
+void Loader::SetText(const std::string& text)
+{
+    if (instance) instance->tipsText->SetText(text);
+}
+
+void Loader::Show()
+{
+    if (!instance) return;
+    instance->loadingBarRectTransform->SetAnchors({0, 0}, {0, 1});
+    instance->loadingCamera->SetEnabled(true);
+    instance->loadingView->SetActive(true);
+    instance->canvasBack->SetActive(true);
+}
+
+void Loader::Hide()
+{
+    if (!instance) return;
+    instance->Object->Destroy();
+    instance = nullptr;
+    Assets::ReleaseUnused();
+}
+
+void Loader::OnCreate()
+{
+    instance = this;
+}
+
+void Loader::OnStart()
+{
+    Prepare(); // the sound may be off
+    drumsAudioSource = Sound::Play("title");
+    tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
+    Log::Info("graphics: " + App::GraphicsName);
+    if (Collection::SaveLoad().Claim())
+    {
+        StartOver::Finish();
+        Run(StartServices());
+        Run(StartAfter());
+    }
+    else
+    {
+        Show();
+        SetText(Localization::Get(RunsAlready));
+        Run(FadeSplash());
+    }
+}
+
+void Loader::Prepare()
+{
+    AudioUtil::RestoreVolume(false);
+    Collection::Init();
+    Collection::AddIcons();
+
+    std::string language = Preferences::GetString("language");
+    Localization::Init();
+    Localization::SetLanguage(language.empty() ? Localization::GetLocale() : language);
+
+    SaveLoadConfig saves;
+    saves.Prefix = levelName;
+    saves.Folder = "autosave";
+    saves.KeepMax = 5;
+    Collection::SaveLoad().Init(saves);
+}
+
+// While the splash is seen. One that never answers keeps nobody from playing: it may still come later, and so do those after it.
+Routine Loader::StartServices()
+{
+    constexpr double Longest = 4;
+    if (auto* services = ServicesInitializer::Instance())
+        co_await While([running = services->Initialize(), end = Time::RealNow() + Longest]
+                       { return running.IsRunning() && (Time::RealNow() < end || PlayerConsent::IsAsking); });
+    AnalyticsManager::Init();
+    isInitialized = true;
+}
+
+Routine Loader::FadeSplash()
+{
+    for (Image* picture : {splashImage, splashContainer})
+    {
+        Tweens::Fade(picture, 0, 0.5f).SetEase(Ease::OutSine);
+        co_await Wait(0.5f);
+    }
+}
+
+Routine Loader::StartAfter()
+{
+    if (!useIntro || Collection::SaveLoad().HasSaveGames() || Scenes::IsLoaded(scene)) co_return co_await ContinueLoading();
+    co_await While([] { return Sound::IsPlaying("title"); });
+    Scenes::Load("Intro");
+}
+
+Routine Loader::ContinueLoading()
+{
+    Show();
+    co_await FadeSplash();
+    co_await Until([this] { return isInitialized; });
+    if (Scenes::IsLoaded(scene)) co_return; // it was started first, and called us
+    loading = Scenes::Load(scene);
+    loading->SetMayActivate(false);
+}
+
+void Loader::OnFrame()
+{
+    constexpr float Ready = 0.9f, Step = 0.1f;
+    if (Keys::WentDown(Key::Back)) App::Quit();
+    if (!loading) return;
+    if (loading->IsDone()) return loading.reset();
+
+    if (loading->Progress() >= Ready - 0.01f && ++delay > 5) loading->SetMayActivate(true);
+    float shown = loadingBarRectTransform->AnchorMax().X, target = std::min(loading->Progress() / Ready, 1.0f);
+    loadingBarRectTransform->SetAnchors({0, 0}, {std::min(shown + Step, target), 1});
+}
+
+}
