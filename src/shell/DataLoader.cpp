@@ -11,7 +11,6 @@
 #include "services/backend/FetchedGame.h"
 #include "services/social/SocialManager.h"
 #include "shell/Loader.h"
-#include "shop/store/BillingManager.h"
 #include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 
@@ -60,7 +59,7 @@ Routine DataLoader::WaitForLoader()
     }
     co_await Until([] { return !Loader::instance || Loader::instance->IsInitialized(); });
     SocialManager::Init();
-    if (BillingManager* store = BillingManager::Instance()) Log::Guard("the store", store, [store] { store->Init(); });
+    OnServicesReady.Raise();
     DoStart();
 }
 

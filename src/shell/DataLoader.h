@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/core/Node.h"
 
 #include <stdexcept>
@@ -19,6 +20,9 @@ class DataLoader : public Engine::Component
 {
 public:
     static DataLoader* Instance() { return instance.Get(); }
+
+    // The services outside have been started. Whoever needs them in the game begins now.
+    static inline Engine::Event<> OnServicesReady;
 
     // Installs a game: this one, else the newest save, else a new one. Throws when it can't; what was played before then goes on.
     void Load(Data::GameData* given = nullptr);

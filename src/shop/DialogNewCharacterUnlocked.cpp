@@ -4,7 +4,6 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
-#include "island/people/PeopleView.h"
 #include "rules/helpers/PersonExtension.h"
 #include "shop/ShopView.h"
 #include "ui/game/Game.h"
@@ -88,7 +87,7 @@ void DialogNewCharacterUnlocked::OnDisable()
 // Cards and handles only step aside: they keep what they show, and come back by themselves.
 void DialogNewCharacterUnlocked::ClearTheCamp(bool on)
 {
-    if (PeopleView* people = GameMember::Find<PeopleView>()) people->canvas->SetEnabled(!on);
+    if (BasicView* people = GameMember::ViewAt(Place::PeopleView)) people->Object->GetAbove<Canvas>()->SetEnabled(!on);
     if (on && !Game::CampViewEnabled())
     {
         hidesHandles = true;

@@ -9,6 +9,7 @@
 #include "rules/shop/ShopManager.h"
 #include "shop/PartPurchase.h"
 #include "ui/dialogs/GameNavigation.h"
+#include "ui/messages/PopupManagerView.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
 
@@ -16,6 +17,12 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+
+void PartPopupView::CreatePartPopup(Data::Part* part)
+{
+    if (part)
+        PopupManagerView::Open<PartPopupView>(part->Id.View(), "PartPopupView", [part](PartPopupView& popup) { popup.SetTarget(part); });
+}
 
 void PartPopupView::SetTarget(Data::Base* object)
 {

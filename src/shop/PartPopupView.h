@@ -14,6 +14,7 @@ namespace ThornwakeIsland
 namespace Data
 {
 class Base;
+class Part;
 }
 namespace Logic
 {
@@ -28,6 +29,8 @@ public:
     Engine::Image* image = nullptr;
     Engine::Button* buyButton = nullptr;
     Engine::Label* buyText = nullptr;
+
+    static void CreatePartPopup(Data::Part* part); // opens one; for no part none
 
     void SetTarget(Data::Base* object);
     void OnBuy();

@@ -4,10 +4,11 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
-#include "island/labor/LaborTrackerView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/managers/LaborManager.h"
+#include "services/backend/RecoveryView.h"
+#include "shell/LaborTrackerView.h"
 #include "story/StoryBook.h"
 #include "story/StoryWriter.h"
 #include "ui/game/Game.h"
@@ -72,9 +73,15 @@ void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
     if (instance) std::erase_if(instance->interuptables, [=](const Interuptable& one) { return one.Owner == owner; });
 }
 
+// The player is asked which of two islands is to go on: this may be the wrong one.
+static bool IsIslandInQuestion()
+{
+    return RecoveryView::instance && RecoveryView::instance->IsVisible();
+}
+
 bool StoryManager::MustWait(const StoryBook& book) const
 {
-    return Logic::LockExtension::IsBlacklisted(book.Location()) ||
+    return Logic::LockExtension::IsBlacklisted(book.Location()) || IsIslandInQuestion() ||
            std::ranges::any_of(interuptables, [&](const Interuptable& one) { return one.Owner && one.Holds(book); });
 }
 

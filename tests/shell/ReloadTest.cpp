@@ -7,6 +7,7 @@
 #include "save/SaveLoad.h"
 #include "services/backend/FetchedGame.h"
 #include "shell/DataLoader.h"
+#include "shop/PartPopupView.h"
 #include "ui/game/Game.h"
 #include "ui/messages/PopupManagerView.h"
 
@@ -98,7 +99,7 @@ TEST_F(Reloading, LeavesPopupsThatStillClose)
     for (bool isReloaded : {false, true})
     {
         if (isReloaded) ASSERT_TRUE(Game::ReloadWithGame(other) && WaitForGame());
-        PopupManagerView::CreatePartPopup(Collection::GetObject<Data::Part>("part_clockwork"));
+        PartPopupView::CreatePartPopup(Collection::GetObject<Data::Part>("part_clockwork"));
         stage.Run(1);
         ASSERT_TRUE(stage.Sees("part_clockwork"));
         stage.Tap(*stage.Find("part_clockwork/close"));

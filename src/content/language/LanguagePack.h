@@ -5,7 +5,8 @@
 #include <string>
 #include <string_view>
 
-// The texts of one language as they are shipped, kept and downloaded: a table packed into one LZF block.
+// The texts of one language as they are shipped, kept and downloaded: a table packed into one LZF block. src/save/LanguagePack.cpp
+// writes and reads it like a save.
 namespace ThornwakeIsland::LanguagePack
 {
 

@@ -1,4 +1,5 @@
 #include "events/seasons/XmasButton.h"
+#include "shop/offers/DailyRewardItemView.h"
 
 #include "events/seasons/XmasRewardView.h"
 #include "rules/events/LiveEvents.h"
@@ -9,6 +10,7 @@ namespace ThornwakeIsland
 void XmasButton::OnCreate()
 {
     instance = this;
+    DailyRewardItemView::PlaceOfSocks = AnimationTarget; // they hang on the fir
     Logic::LiveEvents::OnUpdate.Add(this, &XmasButton::SetLiveEvent);
     Object->SetActive(false);
 }

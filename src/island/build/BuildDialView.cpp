@@ -12,6 +12,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/managers/BuildManager.h"
 #include "story/fight/FightView.h"
+#include "story/fight/Potions.h"
 #include "story/logbook/LogbookView.h"
 #include "ui/game/Game.h"
 #include "ui/motion/AnimationSequence.h"
@@ -33,6 +34,11 @@ void BuildDialView::OnCreate()
 {
     VerticalDialView::OnCreate();
     GameMember::Join(Place::BuildView, this);
+    Potions::ForSale = []
+    {
+        const auto* buildings = GameMember::Find<BuildDialView>();
+        return buildings ? buildings->OnePotion() : nullptr;
+    };
 }
 
 void BuildDialView::Init()

@@ -3,8 +3,8 @@
 #include "content/records/places/Build.h"
 #include "engine/draw/Image.h"
 #include "island/build/BuildRows.h"
+#include "island/build/LocationPartsView.h"
 #include "ui/stats/AmountStatView.h"
-#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland
 {

@@ -9,6 +9,7 @@
 #include "engine/letters/Label.h"
 #include "island/build/BuildDialView.h"
 #include "island/build/BuildRows.h"
+#include "island/build/LocationPartsView.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -23,7 +24,6 @@
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
 #include "ui/views/GameMember.h"
-#include "ui/widgets/LocationPartsView.h"
 
 #include <cmath>
 #include <fmt/format.h>

@@ -7,6 +7,7 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/managers/ForageManager.h"
+#include "story/fight/Potions.h"
 #include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
@@ -21,6 +22,10 @@ void ForageDialView::OnCreate()
 {
     HorizontalDialView::OnCreate();
     GameMember::Join(Place::ForageView, this);
+    static auto spots = [] { return GameMember::Find<ForageDialView>(); };
+    Potions::CanHeal = [] { return spots() && spots()->CanHeal(); };
+    Potions::Count = [] { return spots() ? spots()->PotionCount() : 0; };
+    Potions::Current = [] { return spots() ? spots()->CurrentPotion() : nullptr; };
 }
 
 void ForageDialView::Init()

@@ -14,6 +14,7 @@
 #include "events/pirates/PirateManager.h"
 #include "hunt/HuntManager.h"
 #include "hunt/HuntScoreView.h"
+#include "island/build/LocationPartsView.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -25,7 +26,6 @@
 #include "ui/stats/ItemStatViews.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
-#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland
 {

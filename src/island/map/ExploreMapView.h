@@ -2,10 +2,10 @@
 
 #include "island/map/ExploreHandleView.h"
 #include "island/map/ExploreView.h"
-#include "island/map/FriendIslands.h"
 #include "island/map/MapCamera.h"
 #include "island/map/MapPainter.h"
 #include "island/map/RevealedArea.h"
+#include "services/social/FriendIslands.h"
 #include "ui/dials/VerticalDialView.h"
 
 namespace Engine

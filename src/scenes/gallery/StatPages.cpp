@@ -6,6 +6,7 @@
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "island/build/LocationPartsView.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
@@ -20,7 +21,6 @@
 #include "ui/stats/Stats.h"
 #include "ui/stats/TimeStatView.h"
 #include "ui/stats/TrackerStatView.h"
-#include "ui/widgets/LocationPartsView.h"
 #include "ui/widgets/PartsListView.h"
 
 #include <deque>
@@ -78,7 +78,8 @@ static void ShowTimes(Node& screen)
                         auto* rush = stats.Add<RushStatView>();
                         Data::ItemModifier price;
                         price.Current = gems;
-                        rush->Offer(nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
+                        rush->Offer(
+                            nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
                         rush->Show();
                     }
                 });

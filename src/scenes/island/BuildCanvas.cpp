@@ -15,6 +15,7 @@
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildDialView.h"
 #include "island/build/BuildHandleView.h"
+#include "island/build/LocationPartsView.h"
 #include "island/build/PotionRefreshView.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Buildings.h"
@@ -26,7 +27,6 @@
 #include "ui/text/Localize.h"
 #include "ui/views/BuildTabView.h"
 #include "ui/widgets/CounterView.h"
-#include "ui/widgets/LocationPartsView.h"
 #include "ui/widgets/PartsListView.h"
 
 namespace ThornwakeIsland::IslandScreen

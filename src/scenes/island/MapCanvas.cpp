@@ -9,6 +9,7 @@
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/VerticalLayout.h"
+#include "island/build/LocationPartsView.h"
 #include "island/map/ExploreMapView.h"
 #include "scenes/events/Isles.h"
 #include "scenes/events/Pirates.h"
@@ -21,7 +22,6 @@
 #include "scenes/templates/Stats.h"
 #include "services/promotion/SequelManager.h"
 #include "ui/effects/ImageEffectDistort.h"
-#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland::IslandScreen
 {

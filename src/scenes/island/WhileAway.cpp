@@ -2,10 +2,10 @@
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/input/ScrollView.h"
-#include "island/labor/LaborGainItem.h"
-#include "island/labor/LaborTrackerView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
+#include "shell/LaborGainItem.h"
+#include "shell/LaborTrackerView.h"
 
 namespace ThornwakeIsland
 {

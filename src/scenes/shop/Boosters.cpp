@@ -155,12 +155,12 @@ template<class Booster> static Booster* Spare(Node& screen)
 
 static void ShowBottle(Node& screen)
 {
-    PopupManagerView::CreatePopupBottle(Spare<RewardBottle>(screen));
+    BottlePopupView::CreatePopupBottle(Spare<RewardBottle>(screen));
 }
 
 static void ShowEngine(Node& screen)
 {
-    PopupManagerView::CreatePopupSteamEngine(Spare<TimeMashineView>(screen));
+    SteamEnginePopupView::CreatePopupSteamEngine(Spare<TimeMashineView>(screen));
 }
 
 extern const Exhibit Boosters{.Register = &RegisterBoosters,

@@ -31,9 +31,8 @@ static void RegisterPartPopup()
     Pool::Named("views").Register("PartPopupView", &BuildPartPopup);
 }
 
-extern const Exhibit PartPopup{.Register = &RegisterPartPopup,
-                               .Pages = {{"PartPopupView", [](Node&) {
-                                              PopupManagerView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork"));
-                                          }}}};
+extern const Exhibit PartPopup{
+    .Register = &RegisterPartPopup,
+    .Pages = {{"PartPopupView", [](Node&) { PartPopupView::CreatePartPopup(Data::Collection::GetObject<Data::Part>("part_clockwork")); }}}};
 
 }

@@ -10,6 +10,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/sound/Sound.h"
 #include "island/build/BuildView.h"
+#include "island/build/LocationPartsView.h"
 #include "island/camp/CampItemView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Effects.h"
@@ -18,7 +19,6 @@
 #include "ui/effects/MedalEffect.h"
 #include "ui/motion/FrameAnimation.h"
 #include "ui/stats/PeopleStatView.h"
-#include "ui/widgets/LocationPartsView.h"
 
 namespace ThornwakeIsland
 {

@@ -10,6 +10,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/VerticalLayout.h"
 #include "engine/letters/Font.h"
+#include "island/build/LocationPartsView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/stats/AmountStatView.h"
@@ -24,7 +25,6 @@
 #include "ui/text/FontManager.h"
 #include "ui/text/FontReplace.h"
 #include "ui/text/TextResize.h"
-#include "ui/widgets/LocationPartsView.h"
 #include "ui/widgets/PartsListView.h"
 
 namespace ThornwakeIsland

@@ -7,7 +7,6 @@
 #include "engine/letters/Label.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/CloudGame.h"
-#include "story/StoryManager.h"
 
 namespace ThornwakeIsland
 {
@@ -21,7 +20,6 @@ void RecoveryView::OnCreate()
 {
     DialogView::OnCreate();
     instance = this;
-    StoryManager::AddInteruptable(this, [this](const StoryBook&) { return IsVisible(); }); // it may be the wrong one
 }
 
 // As the player's calendar has it. Both may have been played on one evening, so the hour tells which of them came last.

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "services/outside/PlayerBackend.h"
+#include "services/gifts/GiftCommand.h"
 
 #include <functional>
 #include <optional>
+#include <span>
 #include <string>
+#include <vector>
 
 // What gifts can do. The data of a catalog item is an object of commands, which run one after the other:
 //
@@ -17,6 +19,9 @@ namespace ThornwakeIsland::GiftCommands
 // Runs them from that one on. Answers the first that couldn't be given, which has to be kept with all behind it: the pirates haven't
 // come yet, or nobody sells what was paid for, though a later version of the game may. None when nothing is left of the gift.
 std::optional<int> ExecuteItem(const CatalogItem& gift, int from = 0);
+
+// What features above can do, a table each.
+std::vector<std::span<const GiftCommand>> OfFeatures();
 
 // Whoever shows crates sets this. It gets the whole data, and gives what is in there.
 inline std::function<void(const std::string& data)> Paradrop;

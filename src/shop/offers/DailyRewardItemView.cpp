@@ -6,7 +6,6 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
-#include "events/seasons/XmasButton.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
 #include "shop/PeopleButton.h"
@@ -80,13 +79,13 @@ void DailyRewardItemView::OnCollect()
     Run(flow, Open(*reward));
 }
 
-// Where a thing is kept: socks hang on the fir.
+// Where a thing is kept.
 static Node* PlaceOf(Data::Item* item)
 {
     ResourceListView* stocks = GameMember::Find<ResourceListView>();
     if (ResourceView* stock = stocks ? stocks->GetView(As<Data::Resource>(item)) : nullptr) return stock->AnimationTarget();
     auto* part = As<Data::Part>(item);
-    if (part && part->Type == Data::PartType::Sock && XmasButton::instance) return XmasButton::instance->AnimationTarget;
+    if (part && part->Type == Data::PartType::Sock && DailyRewardItemView::PlaceOfSocks) return DailyRewardItemView::PlaceOfSocks.Get();
     return PeopleButton::instance ? PeopleButton::instance->AnimationTarget : nullptr;
 }
 

@@ -32,6 +32,8 @@ public:
     std::array<Engine::Sprite*, 3> dayMarks{}; // common, rare, epic
     Engine::Node* today = nullptr;             // a frame around one of them
 
+    static inline Engine::Ref<Engine::Node> PlaceOfSocks; // whoever has one sets it; they fly there
+
     void SetData(DailyReward* reward);
     void OnCollect();
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "shop/rewards/RewardBottle.h"
-#include "ui/messages/PopupView.h"
+#include "ui/messages/PopupManagerView.h"
 
 namespace ThornwakeIsland
 {
@@ -10,6 +10,12 @@ namespace ThornwakeIsland
 class BottlePopupView : public PopupView
 {
 public:
+    static void CreatePopupBottle(RewardBottle* bottle)
+    {
+        PopupManagerView::Open<BottlePopupView>(bottle->Object->Name, "BottlePopupView",
+                                                [=](BottlePopupView& popup) { popup.Bottle = bottle; });
+    }
+
     RewardBottle* Bottle = nullptr;
 
     void OnClick()

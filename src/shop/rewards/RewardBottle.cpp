@@ -7,8 +7,8 @@
 #include "rules/work/Hourglass.h"
 #include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
+#include "shop/rewards/BottlePopupView.h"
 #include "ui/game/Game.h"
-#include "ui/messages/PopupManagerView.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
@@ -82,7 +82,7 @@ void RewardBottle::SetActive(bool isActive)
 
 void RewardBottle::OnClick()
 {
-    if (ready) PopupManagerView::CreatePopupBottle(this);
+    if (ready) BottlePopupView::CreatePopupBottle(this);
 }
 
 void RewardBottle::PlayVideo()

@@ -7,11 +7,18 @@
 #include "services/ads/RewardedVideo.h"
 #include "shop/GemPayment.h"
 #include "shop/rewards/TimeMashineView.h"
+#include "ui/messages/PopupManagerView.h"
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
+
+void SteamEnginePopupView::CreatePopupSteamEngine(TimeMashineView* engine)
+{
+    PopupManagerView::Open<SteamEnginePopupView>(engine->Object->Name, "SteamEnginePopupView",
+                                                 [=](SteamEnginePopupView& popup) { popup.SteamEngine = engine; });
+}
 
 void SteamEnginePopupView::Init()
 {

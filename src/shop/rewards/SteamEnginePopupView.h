@@ -16,6 +16,8 @@ class TimeMashineView;
 class SteamEnginePopupView : public PopupView
 {
 public:
+    static void CreatePopupSteamEngine(TimeMashineView* engine);
+
     Engine::Label* textButton = nullptr; // the price
     Engine::Button* watchAddButton = nullptr;
     TimeMashineView* SteamEngine = nullptr;

@@ -7,8 +7,8 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
+#include "shop/rewards/SteamEnginePopupView.h"
 #include "ui/game/Game.h"
-#include "ui/messages/PopupManagerView.h"
 #include "ui/text/DisplayUtil.h"
 
 namespace ThornwakeIsland
@@ -72,7 +72,7 @@ void TimeMashineView::ShowTime(TimeSpan left)
 
 void TimeMashineView::OnClick()
 {
-    if (state == State::Ready) PopupManagerView::CreatePopupSteamEngine(this);
+    if (state == State::Ready) SteamEnginePopupView::CreatePopupSteamEngine(this);
 }
 
 void TimeMashineView::BeginGems()

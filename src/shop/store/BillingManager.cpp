@@ -10,6 +10,7 @@
 #include "services/outside/Outside.h"
 #include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
+#include "shell/DataLoader.h"
 #include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 
@@ -24,6 +25,7 @@ using Data::Collection;
 void BillingManager::OnCreate()
 {
     instance = this;
+    DataLoader::OnServicesReady.Add(this, &BillingManager::Init);
     if (!Store) return;
     Store->Connected.Add(this, &BillingManager::OnConnected);
     Store->Disconnected.Add(this, &BillingManager::OnDisconnected);

@@ -10,8 +10,6 @@
 #include "engine/draw/clips/ClipPlayer.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
-#include "island/build/BuildDialView.h"
-#include "island/forage/ForageDialView.h"
 #include "rules/achievements/AchievementManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -23,6 +21,7 @@
 #include "story/StoryChoice.h"
 #include "story/StoryReader.h"
 #include "story/fight/FightArenaView.h"
+#include "story/fight/Potions.h"
 #include "story/logbook/LogbookView.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/text/FontReplace.h"
@@ -215,13 +214,12 @@ static Data::Person* FindWeakest(const std::vector<Data::Person*>& people)
 
 void FightView::ChooseHeal()
 {
-    ForageDialView* spots = GameMember::Find<ForageDialView>();
-    if (fight && spots && spots->CanHeal() && FindWeakest(fight->people) && (spots->PotionCount() > 0 || BuyPotion())) Run(HealWeakest());
+    if (fight && Potions::CanHeal() && FindWeakest(fight->people) && (Potions::Count() > 0 || BuyPotion())) Run(HealWeakest());
 }
 
 static Data::Build* FindPotionToBuy()
 {
-    Data::Build* potion = GameMember::Find<BuildDialView>() ? GameMember::Find<BuildDialView>()->OnePotion() : nullptr;
+    Data::Build* potion = Potions::ForSale();
     return potion && potion->Cost.Count() > 0 ? potion : nullptr;
 }
 
@@ -247,8 +245,8 @@ bool FightView::BuyPotion()
 
 Routine FightView::HealWeakest()
 {
-    if (GameMember::Find<ForageDialView>()->PotionCount() == 0) co_await NextFrame(); // the dial has yet to find the one that was bought
-    Data::Forage* potion = GameMember::Find<ForageDialView>()->CurrentPotion();
+    if (Potions::Count() == 0) co_await NextFrame(); // the dial has yet to find the one that was bought
+    Data::Forage* potion = Potions::Current();
     Data::Person* weakest = fight ? FindWeakest(fight->people) : nullptr;
     if (!potion || !weakest) co_return;
     ForageManager::Instance()->WorkConsume(potion, {weakest}, false);
@@ -265,10 +263,9 @@ static std::string FontWrapper(const std::string& words)
 
 void FightView::OnFrame()
 {
-    ForageDialView* spots = GameMember::Find<ForageDialView>();
-    heal->Object->SetActive(spots && spots->CanHeal());
+    heal->Object->SetActive(Potions::CanHeal());
     if (!heal->Object->IsActive()) return;
-    if (int count = spots->PotionCount())
+    if (int count = Potions::Count())
     {
         healIcon->Picture = hasHeal;
         healText->SetText(Localization::Format(PotionCount, {FontWrapper(std::to_string(count))}));

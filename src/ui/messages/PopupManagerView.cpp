@@ -1,12 +1,5 @@
 #include "ui/messages/PopupManagerView.h"
 
-#include "content/records/items/Item.h"
-#include "engine/core/Pool.h"
-#include "shop/PartPopupView.h"
-#include "shop/rewards/BottlePopupView.h"
-#include "shop/rewards/RewardBottle.h"
-#include "shop/rewards/SteamEnginePopupView.h"
-#include "shop/rewards/TimeMashineView.h"
 #include "ui/dialogs/DialogCanvas.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/views/GameMember.h"
@@ -23,37 +16,10 @@ void PopupManagerView::OnCreate()
     GameMember::Join(Place::Popups, this);
 }
 
-template<class T> T* PopupManagerView::Create(std::string_view key, const char* kind)
+void PopupManagerView::Prepare(PopupView& popup, std::string_view key)
 {
-    PopupView*& popup = dict[std::string(key)];
-    if (!popup)
-    {
-        popup = Pool::Named("views").Spawn<T>(kind, container);
-        popup->Object->Name = key;
-        popup->Init();
-    }
-    return static_cast<T*>(popup);
-}
-
-void PopupManagerView::CreatePartPopup(Data::Part* part)
-{
-    if (!instance || !part) return;
-    instance->Create<PartPopupView>(part->Id.View(), "PartPopupView")->SetTarget(part);
-    instance->Show();
-}
-
-void PopupManagerView::CreatePopupBottle(RewardBottle* bottle)
-{
-    if (!instance) return;
-    instance->Create<BottlePopupView>(bottle->Object->Name, "BottlePopupView")->Bottle = bottle;
-    instance->Show();
-}
-
-void PopupManagerView::CreatePopupSteamEngine(TimeMashineView* engine)
-{
-    if (!instance) return;
-    instance->Create<SteamEnginePopupView>(engine->Object->Name, "SteamEnginePopupView")->SteamEngine = engine;
-    instance->Show();
+    popup.Object->Name = key;
+    popup.Init();
 }
 
 void PopupManagerView::Show()

@@ -1,22 +1,14 @@
 #pragma once
 
+#include "engine/core/Pool.h"
 #include "ui/dialogs/DialogView.h"
+#include "ui/messages/PopupView.h"
 
 #include <string>
 #include <unordered_map>
 
 namespace ThornwakeIsland
 {
-
-namespace Data
-{
-class Part;
-}
-
-class PartPopupView;
-class PopupView;
-class RewardBottle;
-class TimeMashineView;
 
 // The layer on which popups stand, each thing's at most once. It opens with the first and closes with the last.
 class PopupManagerView : public DialogView
@@ -26,9 +18,15 @@ public:
 
     Engine::Node* container = nullptr;
 
-    static void CreatePartPopup(Data::Part* part);
-    static void CreatePopupBottle(RewardBottle* bottle);
-    static void CreatePopupSteamEngine(TimeMashineView* engine);
+    // Opens the popup of that key, made from its template unless it is open already. It is first told what it is about.
+    template<class T, class Tell> static void Open(std::string_view key, const char* kind, Tell tell)
+    {
+        if (!instance) return;
+        PopupView*& popup = instance->dict[std::string(key)];
+        if (!popup) instance->Prepare(*(popup = Engine::Pool::Named("views").Spawn<T>(kind, instance->container)), key);
+        tell(static_cast<T&>(*popup));
+        instance->Show();
+    }
 
     void DestroyPopup(PopupView* popup);
 
@@ -38,8 +36,7 @@ public:
     void OnCreate() override;
 
 private:
-    // The popup of that key, from its template when there is none yet.
-    template<class T> T* Create(std::string_view key, const char* kind);
+    void Prepare(PopupView& popup, std::string_view key);
 
     std::unordered_map<std::string, PopupView*> dict;
 };

@@ -5,6 +5,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "scenes/templates/Dialogs.h"
+#include "shop/PartPopupView.h"
 #include "support/Island.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/messages/PopupManagerView.h"
@@ -38,7 +39,7 @@ protected:
 
     void Open(const char* id)
     {
-        PopupManagerView::CreatePartPopup(Collection::GetObject<Data::Part>(id));
+        PartPopupView::CreatePartPopup(Collection::GetObject<Data::Part>(id));
         stage.Run(0.6);
     }
 

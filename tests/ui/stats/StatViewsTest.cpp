@@ -7,6 +7,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
+#include "island/build/LocationPartsView.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/Subjects.h"
@@ -18,7 +19,6 @@
 #include "ui/stats/PersonSlotStatView.h"
 #include "ui/stats/Stats.h"
 #include "ui/stats/TimeStatView.h"
-#include "ui/widgets/LocationPartsView.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
-#include "island/labor/LaborTrackerView.h"
+#include "shell/LaborTrackerView.h"
 
 #include "content/language/Localization.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/input/ScrollView.h"
 #include "engine/letters/Label.h"
-#include "island/labor/LaborGainItem.h"
 #include "rules/managers/LaborManager.h"
 #include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
+#include "shell/LaborGainItem.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
 

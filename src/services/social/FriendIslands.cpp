@@ -1,4 +1,4 @@
-#include "island/map/FriendIslands.h"
+#include "services/social/FriendIslands.h"
 
 #include "content/records/places/Explore.h"
 #include "content/records/places/Map.h"

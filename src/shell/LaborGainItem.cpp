@@ -1,4 +1,4 @@
-#include "island/labor/LaborGainItem.h"
+#include "shell/LaborGainItem.h"
 
 #include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"

@@ -1,4 +1,4 @@
-#include "ui/widgets/LocationPartsView.h"
+#include "island/build/LocationPartsView.h"
 
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
@@ -8,7 +8,7 @@
 #include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
-#include "ui/messages/PopupManagerView.h"
+#include "shop/PartPopupView.h"
 #include "ui/text/FontManager.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ using namespace Logic;
 void LocationPartsView::OnCreate()
 {
     for (size_t i = 0; i < slots.size(); ++i)
-        slots[i].Button->Clicked.Add(this, [this, i] { PopupManagerView::CreatePartPopup(As<Data::Part>((*parts)[int(i)]->Item)); });
+        slots[i].Button->Clicked.Add(this, [this, i] { PartPopupView::CreatePartPopup(As<Data::Part>((*parts)[int(i)]->Item)); });
 }
 
 void LocationPartsView::SetParts(const List<Data::ItemAmount*>* needed)
@@ -81,7 +81,7 @@ bool LocationPartsView::RefreshSlot(const Slot& slot, const Data::ItemAmount* pa
 
     slot.Button->Interactable = canClick;
     slot.Button->Object->Get<Image>()->CatchesInput = slot.Icon->CatchesInput = canClick; // else the touch is meant for the card behind
-    Sprite* ground = canShowCost && !isThere ? nullptr : shownSprite; // null: as the template has it
+    Sprite* ground = canShowCost && !isThere ? nullptr : shownSprite;                     // null: as the template has it
     if (isHinted) ground = hiddenSprite;
     if (isEmpty) ground = noSprite;
     slot.Button->Object->Get<Image>()->Override = ground;
