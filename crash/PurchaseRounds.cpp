@@ -69,9 +69,9 @@ struct Counter
     while (*store.Stamps() >= Price)
     {
         int before = gems();
-        BillingManager::Instance()->Purchase(Parcel);
-        if (!stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1)) std::_Exit(1);
-        StampSheet::Instance()->OnYesClick();
+        BillingManager::instance->Purchase(Parcel);
+        if (!stage.RunUntil([] { return StampSheet::instance->IsShown(); }, 1)) std::_Exit(1);
+        StampSheet::instance->OnYesClick();
         if (!stage.RunUntil([&] { return gems() > before; }, 10)) std::_Exit(1);
         stage.Run(0.1); // it may be saved by then, and taken from the inventory, or not yet
     }

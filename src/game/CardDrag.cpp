@@ -33,7 +33,7 @@ void CardDrag::ListenTo(PeopleView& stack)
     stack.onDown.Add(this, &CardDrag::OnPeopleDown);
     stack.onDrag.Add(this, &CardDrag::OnPeopleDrag);
     stack.onUp.Add(this, &CardDrag::OnPeopleUp);
-    stack.onCancel.Add(this, &CardDrag::CancelDrag);
+    stack.OnCancel.Add(this, &CardDrag::CancelDrag);
 }
 
 // ---- In the hand ----

@@ -186,7 +186,7 @@ void Show::AskForGems(std::function<int()> price)
 
 void Show::Store(std::string_view sku)
 {
-    if (BillingManager* store = BillingManager::Instance()) store->Purchase(std::string(sku));
+    if (BillingManager* store = BillingManager::instance.Get()) store->Purchase(std::string(sku));
 }
 
 void Show::TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)

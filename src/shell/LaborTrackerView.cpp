@@ -79,13 +79,13 @@ void LaborTrackerView::Refresh()
 void LaborTrackerView::OnEnable()
 {
     DialogView::OnEnable();
-    auto* ads = RewardedAds::Instance();
+    auto* ads = RewardedAds::instance.Get();
     if (ads) ads->OnAdLoaded.Add(this, &LaborTrackerView::OfferMore);
 }
 
 void LaborTrackerView::OnDisable()
 {
-    auto* ads = RewardedAds::Instance();
+    auto* ads = RewardedAds::instance.Get();
     if (ads) ads->OnAdLoaded.RemoveAll(this);
     DialogView::OnDisable();
 }

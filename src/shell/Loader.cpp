@@ -98,7 +98,7 @@ void Loader::Prepare()
 Routine Loader::StartServices()
 {
     constexpr double Longest = 4;
-    if (auto* services = ServicesInitializer::Instance())
+    if (auto* services = ServicesInitializer::instance.Get())
         co_await While([running = services->Initialize(), end = Time::RealNow() + Longest]
                        { return running.IsRunning() && (Time::RealNow() < end || PlayerConsent::IsAsking); });
     AnalyticsManager::Init();

@@ -170,7 +170,7 @@ bool ShopView::IsOpen(ShopItemType type) const
 
 static std::optional<int> StampsAtHand()
 {
-    const BillingManager* billing = BillingManager::Instance();
+    const BillingManager* billing = BillingManager::instance.Get();
     return billing ? billing->Stamps() : std::nullopt;
 }
 

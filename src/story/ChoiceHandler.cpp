@@ -220,19 +220,19 @@ void ChoiceHandler::Disable(const std::shared_ptr<StoryChoice>& choice)
 {
     asleep.emplace_back(choice, std::exchange(choice->look.Type, ChoiceType::Disabled));
     choice->AddFlag(ChoiceType::Disabled);
-    choice->onLook.Raise();
-    RewardedAds* ads = RewardedAds::Instance();
+    choice->OnLook.Raise();
+    RewardedAds* ads = RewardedAds::instance.Get();
     if (ads && asleep.size() == 1) ads->OnAdLoaded.Add(this, &ChoiceHandler::Wake);
 }
 
 void ChoiceHandler::Wake()
 {
-    RewardedAds::Instance()->OnAdLoaded.RemoveAll(this);
+    RewardedAds::instance->OnAdLoaded.RemoveAll(this);
     for (auto& [choice, look] : std::exchange(asleep, {}))
     {
         choice->look.Type = look;
         choice->RemoveFlag(ChoiceType::Disabled);
-        choice->onLook.Raise();
+        choice->OnLook.Raise();
     }
 }
 

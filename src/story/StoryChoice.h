@@ -86,7 +86,7 @@ public:
     };
 
     ChoiceLook look;
-    Engine::Event<> onLook; // it has changed
+    Engine::Event<> OnLook; // it has changed
     int type = ChoiceType::None;
     std::optional<Content> content; // by the keys of ChoiceHandler, and whatever others add. None for a mere title
 

@@ -126,7 +126,7 @@ TEST_F(Connections, StayWithAFolderOfFriendsThatIsNotThere)
     }
 
     // Whoever leaves meanwhile is gone as soon as it is back.
-    std::string mine = "/drive/" + SocialManager::Instance()->me.socialId + ".friend";
+    std::string mine = "/drive/" + SocialManager::instance->me.socialId + ".friend";
     SocialManager::GetConnection<SocialConnection>()->Logout();
     stage.Run(0.1);
     Files::WriteWhole(mine, "{}");
@@ -299,7 +299,7 @@ TEST_F(Connections, TellWhereFriendsHaveBeen)
                                      "{\"connection\":1,\"connectionId\":\"2\",\"locations\":[\"explore_beach\",\"explore_reef\"]},"
                                      "{\"connection\":1,\"connectionId\":\"9\",\"locations\":[\"explore_beach\"]}, null]}");
     Start();
-    SocialManager& manager = *SocialManager::Instance();
+    SocialManager& manager = *SocialManager::instance;
     EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "2")->locations, ElementsAre("explore_beach", "explore_reef"));
     EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "1")->locations, IsEmpty());
 
@@ -321,7 +321,7 @@ TEST_F(Connections, KeepPicturesOfFriendsForTwelveDays)
     ASSERT_TRUE(Bitmap::Placeholder(8, 8).Save(file));
     ASSERT_FALSE(Disk::Real().Read(file, picture));
     Start();
-    SocialManager& manager = *SocialManager::Instance();
+    SocialManager& manager = *SocialManager::instance;
     std::string shown;
     manager.onImageLoad.Add(&manager, [&](FriendConnection& person) { shown = person.image ? "a picture" : "no picture"; });
     struct Case

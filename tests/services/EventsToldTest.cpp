@@ -91,9 +91,9 @@ TEST_F(EventsTold, SpeakOfPurchases)
     for (bool isWanted : {false, true})
     {
         events.Told.clear();
-        BillingManager::Instance()->Purchase("gems.first");
-        ASSERT_TRUE(stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1));
-        isWanted ? StampSheet::Instance()->OnYesClick() : StampSheet::Instance()->OnNoClick();
+        BillingManager::instance->Purchase("gems.first");
+        ASSERT_TRUE(stage.RunUntil([] { return StampSheet::instance->IsShown(); }, 1));
+        isWanted ? StampSheet::instance->OnYesClick() : StampSheet::instance->OnNoClick();
         stage.Run(0.5);
         std::string price = std::to_string(store.Product("gems.first")->Stamps);
         if (isWanted)

@@ -205,7 +205,7 @@ TEST_F(Playing, TellsFriendsInAFolderWhereThePlayerIs)
     EXPECT_THAT(read(), HasSubstr("explore_ridge"));
     const std::string name = Files::List(Drive).front().Name;
 
-    SocialManager::Instance()->SaveProgress();
+    SocialManager::instance->SaveProgress();
     SocialManager::GetConnection<SocialConnection>()->Logout();
     EXPECT_EQ(read(), "") << "what still waited to be saved isn't";
 

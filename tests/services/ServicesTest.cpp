@@ -99,7 +99,7 @@ TEST_F(OutsideServices, KeepNobodyFromPlaying)
             stage.Load("Loader");
             double longest = trouble == Silent ? 7 : 3;
             EXPECT_TRUE(stage.RunUntil(&Game::IsReady, longest));
-            EXPECT_EQ(RewardedAds::Instance() != nullptr, trouble != Silent) << "one that fails doesn't keep the others away";
+            EXPECT_EQ(RewardedAds::instance != nullptr, trouble != Silent) << "one that fails doesn't keep the others away";
             *has = None;
             Quit();
         }

@@ -60,9 +60,9 @@ protected:
     // Taps the price, and says yes at the counter.
     void Buy(const char* sku = Parcel)
     {
-        BillingManager::Instance()->Purchase(sku);
-        ASSERT_TRUE(stage.RunUntil([] { return StampSheet::Instance()->IsShown(); }, 1));
-        StampSheet::Instance()->OnYesClick();
+        BillingManager::instance->Purchase(sku);
+        ASSERT_TRUE(stage.RunUntil([] { return StampSheet::instance->IsShown(); }, 1));
+        StampSheet::instance->OnYesClick();
     }
 
     static std::string StoreFile() { return Files::Data() + "/store.json"; }
@@ -147,7 +147,7 @@ TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
     StartAnew();
     stage.Run(1);
     int gems = Gold();
-    BillingManager& billing = *BillingManager::Instance();
+    BillingManager& billing = *BillingManager::instance;
     int failed = 0;
     Trackable listener;
     billing.OnPurchase.Add(&listener, [&](bool success, const BillingProduct*) { failed += !success; });
@@ -157,11 +157,11 @@ TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
     stage.Run(0.5);
     billing.Purchase(Parcel);
     stage.Run(0.5);
-    StampSheet::Instance()->OnYesClick();
-    StampSheet::Instance()->OnYesClick();
+    StampSheet::instance->OnYesClick();
+    StampSheet::instance->OnYesClick();
     stage.Run(3);
     EXPECT_EQ(Gold(), gems + Gems);
-    EXPECT_FALSE(StampSheet::Instance()->IsShown());
+    EXPECT_FALSE(StampSheet::instance->IsShown());
     EXPECT_EQ(*store->Stamps(), 295);
 
     Buy("gems.seventh"); // 300
@@ -170,7 +170,7 @@ TEST_F(Purchases, AreMadeOneAtATimeAndOnlyWithEnoughStamps)
     EXPECT_EQ(failed, 1);
     billing.Purchase("gems.of.the.crown");
     stage.Run(1);
-    EXPECT_FALSE(StampSheet::Instance()->IsShown());
+    EXPECT_FALSE(StampSheet::instance->IsShown());
     EXPECT_EQ(*store->Stamps(), 295);
 }
 
@@ -198,7 +198,7 @@ TEST_F(Purchases, AllBringSomething)
         Buy(product.sku.c_str());
         stage.Run(4);
         EXPECT_NE(Belongings(), before);
-        EXPECT_EQ(*store->Stamps(), 300 - BillingManager::Instance()->GetProductWithSku(product.sku)->product->Stamps);
+        EXPECT_EQ(*store->Stamps(), 300 - BillingManager::instance->GetProductWithSku(product.sku)->product->Stamps);
         EXPECT_FALSE(HasOrder() || HasItem());
     }
 }

@@ -109,7 +109,7 @@ void AnyPlayer::Act()
 
 bool AnyPlayer::AnswerQuestion()
 {
-    if (StampSheet* sheet = StampSheet::Instance(); sheet && sheet->IsShown())
+    if (StampSheet* sheet = StampSheet::instance.Get(); sheet && sheet->IsShown())
     {
         Note("stamps");
         sheet->yes->IsShown() && Sometimes(0.7f) ? sheet->OnYesClick() : sheet->OnNoClick();

@@ -62,7 +62,7 @@ void GardenHost::Show()
 Routine GardenHost::Open()
 {
     co_await NextFrame();
-    co_await While([] { return Gardens::Pooler::Instance() != nullptr; }); // the other garden is still closing
+    co_await While([] { return Gardens::Pooler::instance != nullptr; }); // the other garden is still closing
     game = &build(*Object, kind.Season);
     Listen();
     Start();

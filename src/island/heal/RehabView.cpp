@@ -133,13 +133,13 @@ void RehabView::OnStateChange()
 
 void RehabView::OnEnable()
 {
-    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Add(this, &RehabView::OnVideoLoaded);
+    if (auto* ads = RewardedAds::instance.Get()) ads->OnAdLoaded.Add(this, &RehabView::OnVideoLoaded);
     Run(refreshing, RefreshEachSecond());
 }
 
 void RehabView::OnDisable()
 {
-    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &RehabView::OnVideoLoaded);
+    if (auto* ads = RewardedAds::instance.Get()) ads->OnAdLoaded.Remove(this, &RehabView::OnVideoLoaded);
 }
 
 Routine RehabView::RefreshEachSecond()

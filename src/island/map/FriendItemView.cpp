@@ -22,7 +22,7 @@ void FriendItemView::SetConnection(FriendConnection* person)
     connection = person;
     picture = person ? person->image : nullptr;
     ShowFace();
-    SocialManager* network = SocialManager::Instance();
+    SocialManager* network = SocialManager::instance.Get();
     if (!person || picture || !network) return;
     network->onImageLoad.Add(this, &FriendItemView::OnImageUpdated);
     network->LoadImage(*person);
@@ -52,7 +52,7 @@ void FriendItemView::ShowFace()
 
 void FriendItemView::StopWaiting()
 {
-    if (SocialManager* network = SocialManager::Instance()) network->onImageLoad.RemoveAll(this);
+    if (SocialManager* network = SocialManager::instance.Get()) network->onImageLoad.RemoveAll(this);
 }
 
 void FriendItemView::Refresh()

@@ -187,7 +187,7 @@ void PeopleView::TakeAway()
 {
     dragingView = nullptr;
     canvas->Order = RestingOrder;
-    onCancel.Raise();
+    OnCancel.Raise();
     Refresh();
 }
 

@@ -37,9 +37,9 @@ public:
     Engine::Canvas* canvas = nullptr;
     PeopleIndicator* groupControls = nullptr;
 
-    // What happens to the top card. onCancel: it is taken out of the player's hand, or away while it flies back from a throw.
+    // What happens to the top card. OnCancel: it is taken out of the player's hand, or away while it flies back from a throw.
     PersonInteractionEvent onDown, onDrag, onUp;
-    Engine::Event<> onCancel;
+    Engine::Event<> OnCancel;
     Engine::Event<> OnPeopleCleared; // at each layout that finds nobody
 
     PersonView* CurrentView() const override { return topView; }

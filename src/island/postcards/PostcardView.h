@@ -27,7 +27,7 @@ struct Postcard;
 class PostcardView : public Engine::Component
 {
 public:
-    static PostcardView* Instance() { return instance.Get(); }
+    static inline Engine::Ref<PostcardView> instance;
 
     PostcardView();
     ~PostcardView() override;
@@ -57,8 +57,6 @@ private:
     void Paint(const Postcard& card);
     void PaintMap(Engine::Vec2 place);
     void PaintCamp(Engine::Node& buildings, const Data::Slot& plot, bool isEvening);
-
-    static inline Engine::Ref<PostcardView> instance;
 
     std::unique_ptr<Engine::RenderTexture> picture;
     std::function<void(bool)> onEnd; // while it is shown

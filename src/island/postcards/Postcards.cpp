@@ -20,7 +20,7 @@ void Postcards::Load(AdType type, const std::string& unit)
 
 bool Postcards::IsReady(const std::string& unit) const
 {
-    PostcardView* view = PostcardView::Instance();
+    PostcardView* view = PostcardView::instance.Get();
     return loaded == unit && view && !view->IsShown();
 }
 
@@ -34,7 +34,7 @@ void Postcards::Show(const std::string& unit, const std::string& placement, cons
         if (isWatched) self->OnStep.Raise(AdStep::RewardReceived, card);
         self->OnStep.Raise(AdStep::Hidden, card);
     };
-    PostcardView::Instance()->Show(Postcard::Next(), end);
+    PostcardView::instance->Show(Postcard::Next(), end);
 }
 
 }

@@ -43,7 +43,7 @@ using Finds = std::vector<Find>;
 constexpr std::string_view Context = "Part Search";
 
 // Texts.
-constexpr int PART_FOUND = 337, GEMS_FOUND = 338, RESOURCES_FOUND = 339, PART_FOUND_END = 340, TAKE_IT = 30785;
+constexpr int PartFound = 337, GemsFound = 338, ResourcesFound = 339, PartFoundEnd = 340, TakeIt = 30785;
 
 float Percent(GlobalSettings::Category setting)
 {
@@ -116,9 +116,9 @@ std::string Line(int text, const Data::Explore* site)
 std::string Describe(const Finds& finds, const Data::Explore* site)
 {
     if (std::ranges::any_of(finds, [](const Find& find) { return Is<Data::Part>(find.Item); }))
-        return Line(PART_FOUND, site) + Localization::Space() + Line(PART_FOUND_END, site);
+        return Line(PartFound, site) + Localization::Space() + Line(PartFoundEnd, site);
     bool areGems = std::ranges::any_of(finds, [](const Find& find) { return find.Item->Id == ResourceId::GEM; });
-    return Line(areGems ? GEMS_FOUND : RESOURCES_FOUND, site);
+    return Line(areGems ? GemsFound : ResourcesFound, site);
 }
 
 std::string Write(const Text& storyId, const Finds& finds, const Data::Explore* site)
@@ -128,7 +128,7 @@ std::string Write(const Text& storyId, const Finds& finds, const Data::Explore* 
         text += fmt::format("<textBlock background=\"true\">\n\t\t\t\t\t\t\t\t\t<description>+{:.0f}</description>"
                             "\n\t\t\t\t\t\t\t\t\t<image type=\"icon\" id=\"{}\" />\n\t\t\t\t\t\t\t\t</textBlock>",
                             find.Amount, find.Item->Id.Value());
-    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Line(TAKE_IT, site)));
+    text += fmt::format("<choice id=\"next\">\n\t\t\t\t\t\t<title>{}</title>\n\t\t\t\t\t\t<gain>", Escape(Line(TakeIt, site)));
     for (const Find& find : finds) text += fmt::format(R"(<itemModifier id="{}" current="{:.0f}" />)", find.Item->Id.Value(), find.Amount);
     text += "</gain></choice>";
     if (!site->Search->Parts.IsAbsent()) text += R"(<addon type="PartShop" />)";

@@ -61,7 +61,7 @@ void TestParadropAd()
 
 void ShowInterstitialAd()
 {
-    if (auto* ads = InterstitialAds::Instance()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
+    if (auto* ads = InterstitialAds::instance.Get()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
 }
 
 }

@@ -38,7 +38,7 @@ static void AddPostcard(DialogCanvas& canvas)
 
 static void ShowPostcard(Node&)
 {
-    PostcardView::Instance()->Show(Postcard::Next(), [](bool) {});
+    PostcardView::instance->Show(Postcard::Next(), [](bool) {});
 }
 
 extern const Exhibit PostcardWindow{.AddTo = &AddPostcard, .Pages = {{"PostcardView", &ShowPostcard}}};

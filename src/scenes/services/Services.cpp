@@ -26,7 +26,7 @@ using namespace Engine;
 
 void AddServices(Scene& scene)
 {
-    if (SocialManager::Instance()) return; // from an earlier time that this scene was loaded
+    if (SocialManager::instance) return; // from an earlier time that this scene was loaded
     Node& connections = scene.Add("connections");
     connections.Add<SocialManager>();
     connections.Add<BackendConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who plays

@@ -47,12 +47,12 @@ static void AddCounter(DialogCanvas& canvas)
 
 static void ShowParcel(Node&)
 {
-    StampSheet::Instance()->Show({.Id = "gems.third", .Price = "", .Currency = "", .Stamps = 5}, 6, [](bool) {});
+    StampSheet::instance->Show({.Id = "gems.third", .Price = "", .Currency = "", .Stamps = 5}, 6, [](bool) {});
 }
 
 static void ShowTooDear(Node&)
 {
-    StampSheet::Instance()->Show({.Id = "valuepack.first", .Price = "", .Currency = "", .Stamps = 16}, 6, [](bool) {});
+    StampSheet::instance->Show({.Id = "valuepack.first", .Price = "", .Currency = "", .Stamps = 16}, 6, [](bool) {});
 }
 
 extern const Exhibit Counter{.AddTo = &AddCounter, .Pages = {{"StampSheet", &ShowParcel}, {"StampSheet few stamps", &ShowTooDear}}};

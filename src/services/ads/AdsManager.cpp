@@ -52,12 +52,12 @@ Routine AdsManager::Show(std::string context, float delay)
     ToastView::AddToastMessage(Localization::Get(notice.noticeId), notice.noticeDuration);
     co_await Wait(notice.noticeDuration);
     interstitialVideoStartTime = Hourglass::ProjectedNow();
-    if (InterstitialAds::Instance()->TryShowInterstitialAd(context, "No Rewards On Interstitial")) Game::ScheduleAutoSave();
+    if (InterstitialAds::instance->TryShowInterstitialAd(context, "No Rewards On Interstitial")) Game::ScheduleAutoSave();
 }
 
 bool AdsManager::MayShow() const
 {
-    auto* ads = InterstitialAds::Instance();
+    auto* ads = InterstitialAds::instance.Get();
     double since = std::abs((Hourglass::ProjectedNow() - interstitialVideoStartTime).TotalSeconds());
     return ads && ads->IsReady() && Hourglass::IsEnforced() && since > runtimeSettings.interstitialRate && !Collection::IsPayingUser();
 }

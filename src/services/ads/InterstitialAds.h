@@ -9,7 +9,7 @@ namespace ThornwakeIsland
 class InterstitialAds : public FullScreenAds
 {
 public:
-    static InterstitialAds* Instance() { return instance.Get(); }
+    static inline Engine::Ref<InterstitialAds> instance;
 
     InterstitialAds() : FullScreenAds(AdType::Interstitial, "Intersitiial Ad") {} // so it is called in reports
 
@@ -25,8 +25,6 @@ private:
         ReportCompletion(*adEvent, adEvent->Revenue); // being seen is all that it is for
     }
     void OnHidden() override { Complete(AdState::Completed, adEvent->Revenue); }
-
-    static inline Engine::Ref<InterstitialAds> instance;
 };
 
 }

@@ -9,7 +9,7 @@ namespace ThornwakeIsland
 class RewardedAds : public FullScreenAds
 {
 public:
-    static RewardedAds* Instance() { return instance.Get(); }
+    static inline Engine::Ref<RewardedAds> instance;
 
     RewardedAds() : FullScreenAds(AdType::Rewarded, "Rewarded Ad") {}
 
@@ -20,8 +20,6 @@ public:
 
 private:
     void OnReward(const AdInfo& info) override;
-
-    static inline Engine::Ref<RewardedAds> instance;
 };
 
 }

@@ -9,14 +9,14 @@ using namespace Engine;
 
 bool RewardedVideo::IsReady()
 {
-    RewardedAds* ads = RewardedAds::Instance();
+    RewardedAds* ads = RewardedAds::instance.Get();
     return ads && ads->IsReady();
 }
 
 bool RewardedVideo::Show(const std::string& placement, const std::string& reward, Action<bool> onEnd)
 {
     if (!IsReady()) return false;
-    RewardedAds* ads = RewardedAds::Instance();
+    RewardedAds* ads = RewardedAds::instance.Get();
     ads->OnAdCompleted.RemoveAll(ads); // whoever closed the one before early would hear of this one
     ads->OnAdCompleted.Add(ads,
                            [ads, who = std::move(onEnd)](const AdEvent& ad) mutable

@@ -35,7 +35,7 @@ static std::vector<Data::FriendExplore*> Islands()
 
 void FriendIslands::Load()
 {
-    if (SocialManager* network = SocialManager::Instance())
+    if (SocialManager* network = SocialManager::instance.Get())
     {
         network->onFriendsUpdate.RemoveAll(this);
         network->onFriendsUpdate.Add(this, &FriendIslands::OnFriendsUpdate);
@@ -68,7 +68,7 @@ static bool IsUntouched(const Data::FriendExplore* island)
 
 void FriendIslands::OnFriendsUpdate()
 {
-    SocialManager* network = SocialManager::Instance();
+    SocialManager* network = SocialManager::instance.Get();
     if (!network || !Collection::IsGameDataLoaded) return;
     std::vector<std::string> ids;
     for (const FriendConnection* person : Neighbours())
@@ -128,8 +128,8 @@ void FriendIslands::Settle(Data::FriendExplore* island)
 
     FriendConnection* owner = OwnerOf(island);
     if (!owner) return;
-    if (owner->locations.empty() && before && !SocialManager::Instance()->AreFriendsKnown()) return; // where they are is still to come
-    if (owner->locations.empty()) owner->locations = {"explore_beach"};                              // everybody begins there
+    if (owner->locations.empty() && before && !SocialManager::instance->AreFriendsKnown()) return; // where they are is still to come
+    if (owner->locations.empty()) owner->locations = {"explore_beach"};                            // everybody begins there
     for (auto id = owner->locations.rbegin(); id != owner->locations.rend(); ++id)
     {
         // Friends may have found places that this island doesn't have yet.

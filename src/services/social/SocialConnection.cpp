@@ -104,9 +104,9 @@ void SocialConnection::OnRefresh()
 void SocialConnection::Welcome()
 {
     SetShouldBeConnected(true);
-    SocialManager::Instance()->me.socialId = Outside::Social->Token().User;
+    SocialManager::instance->me.socialId = Outside::Social->Token().User;
     AnalyticsManager::SocialId.Set(Outside::Social->Token().User);
-    SocialManager::Instance()->SaveProgress();
+    SocialManager::instance->SaveProgress();
     OnSocialLogin.Raise();
     Outside::Social->Friends({this, &SocialConnection::OnFriends});
     OnUpdate.Raise();
@@ -116,7 +116,7 @@ void SocialConnection::Logout()
 {
     if (!IsConnected()) return;
     SetShouldBeConnected(false);
-    SocialManager::Instance()->me.socialId.clear(); // what still waits to be saved isn't theirs any more
+    SocialManager::instance->me.socialId.clear(); // what still waits to be saved isn't theirs any more
     Outside::Social->Logout();
     OnSocialLogout.Raise();
     OnUpdate.Raise();
@@ -142,7 +142,7 @@ void SocialConnection::OnFriends(const Result<std::string>& answer)
     if (!answer) return Log::Warn("friends aren't known: " + answer.Error);
     Data::Json list = Data::Json::Read(*answer)["data"];
     if (!list.IsList()) return;
-    SocialManager& manager = *SocialManager::Instance();
+    SocialManager& manager = *SocialManager::instance;
     for (FriendConnection* person : manager.GetFriends(ConnectionType::SOCIAL)) person->isThere = false;
     for (const Data::Json& entry : list.Items())
     {

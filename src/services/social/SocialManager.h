@@ -20,7 +20,7 @@ class Base;
 class SocialManager : public Engine::Component
 {
 public:
-    static SocialManager* Instance() { return instance.Get(); }
+    static inline Engine::Ref<SocialManager> instance;
 
     // Starts the connections, in the order in which they stand on its node.
     static void Init();
@@ -53,8 +53,6 @@ private:
     void OnChanged(Data::Base* object);
     Engine::Routine SaveNow();
     Engine::Routine LoadNow();
-
-    static inline Engine::Ref<SocialManager> instance;
 
     std::vector<std::unique_ptr<FriendConnection>> friends;
     bool areFriendsKnown = false;

@@ -13,7 +13,7 @@ namespace ThornwakeIsland
 class ServicesInitializer : public Engine::Component
 {
 public:
-    static ServicesInitializer* Instance() { return instance.Get(); }
+    static inline Engine::Ref<ServicesInitializer> instance;
 
     // Ends when all of them have been asked. One that fails is logged, and the next has its turn. They are started once: whoever
     // asks again gets the same handle.
@@ -35,7 +35,6 @@ public:
 private:
     Engine::Routine StartAll();
 
-    static inline Engine::Ref<ServicesInitializer> instance;
     static inline std::string sessionId; // made when it is first asked for
 
     Engine::RoutineHandle starting;

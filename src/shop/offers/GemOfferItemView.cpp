@@ -33,7 +33,7 @@ void GemOfferItemView::Refresh()
         buy->button->Clicked.Add(this,
                                  [sku = offers[i].sku]
                                  {
-                                     if (BillingManager* store = BillingManager::Instance()) store->Purchase(sku);
+                                     if (BillingManager* store = BillingManager::instance.Get()) store->Purchase(sku);
                                  });
     }
 }

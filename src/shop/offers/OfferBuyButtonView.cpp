@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 // How a store writes the price of a product; nothing when it doesn't have it.
 static std::string PriceOf(const std::string& sku)
 {
-    BillingManager* store = BillingManager::Instance();
+    BillingManager* store = BillingManager::instance.Get();
     const BillingProduct* product = store ? store->GetProductWithSku(sku) : nullptr;
     if (!product || !product->product) return "";
     return product->product->Stamps ? std::to_string(product->product->Stamps) : product->product->Price;

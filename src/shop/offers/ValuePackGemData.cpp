@@ -71,7 +71,7 @@ void ValuePackGemData::SetData(const DailyRewardData& day)
 static GemPackItemData AsSold(GemPackItemData item)
 {
     auto* backend = SocialManager::GetConnection<BackendConnection>();
-    const BillingProduct* product = BillingManager::Instance() ? BillingManager::Instance()->GetProductWithSku(item.sku) : nullptr;
+    const BillingProduct* product = BillingManager::instance ? BillingManager::instance->GetProductWithSku(item.sku) : nullptr;
     const CatalogItem* gift = backend && product ? backend->GetCatalogItem(product->storeId) : nullptr;
     if (!gift) return item;
     Data::Json extra = Data::Json::Read(gift->Data)["iap"];
@@ -83,7 +83,7 @@ static GemPackItemData AsSold(GemPackItemData item)
 std::vector<GemPackItemData> ValuePackGemData::GemItems() const
 {
     std::vector<GemPackItemData> items;
-    BillingManager* store = BillingManager::Instance();
+    BillingManager* store = BillingManager::instance.Get();
     for (const GemPackItemData& item : std::span(Items).subspan(size_t(current.Tier()) * 3, 3))
         if (!store || store->IsWithinReach(item.sku, settings.end - Data::Hourglass::ProjectedNow())) items.push_back(AsSold(item));
     return items;

@@ -81,7 +81,7 @@ Routine ValuePackManager::UpdateTime()
 // Nobody is shown what they can't have before it ends.
 static bool CanBeHad(const ValuePackData& pack)
 {
-    BillingManager* store = BillingManager::Instance();
+    BillingManager* store = BillingManager::instance.Get();
     return !store || store->IsWithinReach(pack.Sku(), pack.settings.end - Data::Hourglass::ProjectedNow());
 }
 
@@ -157,7 +157,7 @@ ValuePackData* ValuePackManager::GetValuePackBySku(std::string_view sku)
 
 void ValuePackManager::Buy(ValuePackData& pack, ValuePackUseType from)
 {
-    BillingManager* store = BillingManager::Instance();
+    BillingManager* store = BillingManager::instance.Get();
     if (!store || pack.Sku().empty()) return;
     pack.UseType = from;
     store->Purchase(pack.Sku());

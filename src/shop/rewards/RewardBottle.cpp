@@ -28,7 +28,7 @@ void RewardBottle::OnEnable()
 Routine RewardBottle::Watch()
 {
     co_await Until(&Game::IsReady);
-    if (auto* ads = RewardedAds::Instance())
+    if (auto* ads = RewardedAds::instance.Get())
     {
         ads->OnAdLoaded.Remove(this, &RewardBottle::OnAdLoaded);
         ads->OnAdLoaded.Add(this, &RewardBottle::OnAdLoaded);

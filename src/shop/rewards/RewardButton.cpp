@@ -29,8 +29,8 @@ static bool IsLoggedIn()
 
 Routine RewardButton::Check()
 {
-    co_await Until([] { return Game::IsReady() && IsLoggedIn() && RewardedAds::Instance(); });
-    RewardedAds* ads = RewardedAds::Instance();
+    co_await Until([] { return Game::IsReady() && IsLoggedIn() && RewardedAds::instance; });
+    RewardedAds* ads = RewardedAds::instance.Get();
     ads->OnAdLoaded.Remove(this, &RewardButton::UpdateAvailability);
     ads->OnAdLoaded.Add(this, &RewardButton::UpdateAvailability);
     while (true)

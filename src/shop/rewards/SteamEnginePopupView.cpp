@@ -34,13 +34,13 @@ void SteamEnginePopupView::Refresh()
 
 void SteamEnginePopupView::OnEnable()
 {
-    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Add(this, &SteamEnginePopupView::OnLoaded);
+    if (auto* ads = RewardedAds::instance.Get()) ads->OnAdLoaded.Add(this, &SteamEnginePopupView::OnLoaded);
     OnLoaded();
 }
 
 void SteamEnginePopupView::OnDisable()
 {
-    if (auto* ads = RewardedAds::Instance()) ads->OnAdLoaded.Remove(this, &SteamEnginePopupView::OnLoaded);
+    if (auto* ads = RewardedAds::instance.Get()) ads->OnAdLoaded.Remove(this, &SteamEnginePopupView::OnLoaded);
 }
 
 void SteamEnginePopupView::OnLoaded()

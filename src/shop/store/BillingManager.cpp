@@ -99,7 +99,7 @@ bool BillingManager::IsWithinReach(const std::string& sku, TimeSpan time)
 // For who counts sales.
 static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku, bool success = false)
 {
-    const BillingProduct* product = BillingManager::Instance()->GetProductWithSku(sku);
+    const BillingProduct* product = BillingManager::instance->GetProductWithSku(sku);
     const StoreProduct* sold = product ? product->product : nullptr;
     AnalyticsManager::PurchaseReport report{.Sku = sku, .Context = "Store", .Currency = "", .Product = {}};
     if (product) report.Product = product->GetAnalyticsField(success);

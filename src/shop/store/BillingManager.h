@@ -16,7 +16,7 @@ namespace ThornwakeIsland
 class BillingManager : public Engine::Component
 {
 public:
-    static BillingManager* Instance() { return instance.Get(); }
+    static inline Engine::Ref<BillingManager> instance;
 
     // The device's store. The program puts it here before its first scene; null where nothing is sold.
     static inline ThornwakeIsland::Store* Store = nullptr;
@@ -67,8 +67,6 @@ private:
     static bool CheckWaitTutorial();
     Engine::Routine GetInventoryRepeatWithDelay(int count, float delay);
     Engine::Routine ForceCloudSave();
-
-    static inline Engine::Ref<BillingManager> instance;
 
     std::map<std::string, BillingProduct> products; // by sku
     std::set<std::string> completing;               // orders that wait for the game

@@ -88,7 +88,7 @@ void DeskStore::Purchase(const StoreProduct& product)
         else
             self->Failed.Raise({"", product.Id});
     };
-    if (StampSheet* sheet = StampSheet::Instance())
+    if (StampSheet* sheet = StampSheet::instance.Get())
         sheet->Show(product, *Stamps(), answer);
     else
         Worker::Later([answer] { answer(false); });

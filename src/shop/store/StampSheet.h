@@ -21,7 +21,7 @@ struct StoreProduct;
 class StampSheet : public Engine::Component
 {
 public:
-    static StampSheet* Instance() { return instance.Get(); }
+    static inline Engine::Ref<StampSheet> instance;
 
     // Set by the scene.
     Engine::Node* window = nullptr;
@@ -44,8 +44,6 @@ public:
 private:
     void ShowContents(const StoreProduct& product);
     void End(bool isWanted);
-
-    static inline Engine::Ref<StampSheet> instance;
 
     std::function<void(bool)> answer; // while it is shown
 };

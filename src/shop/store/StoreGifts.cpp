@@ -22,7 +22,7 @@ static GiftOutcome Purchase(const Json& parameters, const CatalogItem&)
     if (!ShopManager::OnPurchase(sku)) return GiftOutcome::Kept;
     Log::Info("Grant IAP " + sku);
     if (ShopManager::GetBySku(sku) && !isAwaited) ToastView::AddToastMessage(Localization::Get(ParcelForYou)); // packs say what is in them
-    if (BillingManager* store = BillingManager::Instance()) store->SaveInCloud();
+    if (BillingManager* store = BillingManager::instance.Get()) store->SaveInCloud();
     return GiftOutcome::Given;
 }
 

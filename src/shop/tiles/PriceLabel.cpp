@@ -17,7 +17,7 @@ static std::string Sign(const std::string& currency)
 
 void PriceLabel::Show(std::string_view sku)
 {
-    BillingManager* billing = BillingManager::Instance();
+    BillingManager* billing = BillingManager::instance.Get();
     const BillingProduct* offer = billing && billing->IsInitialized() ? billing->GetProductWithSku(std::string(sku)) : nullptr;
     const StoreProduct* product = offer ? offer->product : nullptr;
     bool hasPrice = product && !product->Price.empty();
@@ -31,7 +31,7 @@ void PriceLabel::Show(std::string_view sku)
 
 bool PriceLabel::IsInReach() const
 {
-    BillingManager* billing = BillingManager::Instance();
+    BillingManager* billing = BillingManager::instance.Get();
     return Stamps > 0 && billing && billing->Stamps().value_or(0) >= Stamps;
 }
 

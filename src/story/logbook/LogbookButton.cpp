@@ -12,9 +12,9 @@ using namespace Engine;
 
 void LogbookButton::SetData(std::shared_ptr<StoryChoice> choice)
 {
-    if (data) data->onLook.RemoveAll(this);
+    if (data) data->OnLook.RemoveAll(this);
     data = std::move(choice);
-    if (data) data->onLook.Add(this, &LogbookButton::UpdateLook);
+    if (data) data->OnLook.Add(this, &LogbookButton::UpdateLook);
     UpdateLook();
 }
 

@@ -40,7 +40,7 @@ TEST(Pooler, KeepsWhatItHasRoomForUntilTheGardenCloses)
     Node& next = stage.Add("next", [](Node& node) { node.Add<Pooler>().PoolDefinitions = {{"icicle", &BuildLeaf}}; });
     EXPECT_EQ(Pooler::Spawn<Poolable>("icicle", &next), nullptr);
     Pooler::Destroy();
-    EXPECT_EQ(Pooler::Instance(), nullptr);
+    EXPECT_EQ(Pooler::instance, nullptr);
     again->Destroy();
     EXPECT_TRUE(again->Object->IsShown()) << "it stays where it is";
 }

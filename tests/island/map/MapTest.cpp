@@ -214,7 +214,7 @@ TEST_F(Map, WhatAStoryHasWaitingStandsThereInsteadOfTheMarker)
 TEST_F(Map, FriendsHaveIslandsNearWhereTheyHaveBeen)
 {
     stage.Add("network", [](Node& node) { node.Add<SocialManager>(); });
-    SocialManager& network = *SocialManager::Instance();
+    SocialManager& network = *SocialManager::instance;
     network.AddFriend(ConnectionType::SOCIAL, "maud").locations = {"bay"};
     network.AddFriend(ConnectionType::SOCIAL, "cora").locations = {"bay", "hill", "moon"};
     network.AddFriend(ConnectionType::SOCIAL, "'/><one id='hill").locations = {"bay"};

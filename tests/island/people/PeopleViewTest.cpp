@@ -152,7 +152,7 @@ TEST_F(People, WhoIsCalledAwayOnTheWayHomeTurnsBack)
 TEST_F(People, TheCardOfSomebodyWhoDiesIsTakenOutOfTheHand)
 {
     int taken = 0, released = 0;
-    people->onCancel.Add(people, [&] { ++taken; });
+    people->OnCancel.Add(people, [&] { ++taken; });
     people->onUp.Add(people, [&] { ++released; });
     TakeTopCard();
     people->Kill();

@@ -34,7 +34,7 @@ Pooler::Pool* Pooler::Find(std::string_view key)
 
 bool Pooler::CreatePool(const PoolDefinition& definition)
 {
-    Pooler* pooler = Instance();
+    Pooler* pooler = instance.Get();
     if (!pooler || definition.name.empty() || !definition.build || pooler->Find(definition.name)) return false;
     Pool& pool = pooler->pools[definition.name];
     pool.Definition = definition;
@@ -46,7 +46,7 @@ bool Pooler::CreatePool(const PoolDefinition& definition)
 
 void Pooler::DestroyPool(std::string_view key)
 {
-    Pooler* pooler = Instance();
+    Pooler* pooler = instance.Get();
     if (!pooler) return;
     auto pool = pooler->pools.find(key);
     if (pool == pooler->pools.end()) return;
@@ -56,7 +56,7 @@ void Pooler::DestroyPool(std::string_view key)
 
 void Pooler::Destroy()
 {
-    Pooler* pooler = Instance();
+    Pooler* pooler = instance.Get();
     if (!pooler) return;
     while (!pooler->pools.empty()) DestroyPool(std::string(pooler->pools.begin()->first));
     instance = nullptr;
@@ -86,7 +86,7 @@ Poolable* Pooler::Make(const Pool& pool)
 
 Poolable* Pooler::Take(std::string_view key)
 {
-    Pooler* pooler = Instance();
+    Pooler* pooler = instance.Get();
     Pool* pool = pooler ? pooler->Find(key) : nullptr;
     if (!pool) return nullptr;
     Poolable* item = nullptr;
@@ -112,7 +112,7 @@ void Pooler::Place(Poolable& item, Node* parent)
 
 void Pooler::Despawn(Poolable* item)
 {
-    Pooler* pooler = Instance();
+    Pooler* pooler = instance.Get();
     if (!pooler || !item || item->isPooled) return;
     Pool* pool = pooler->Find(item->poolKey);
     if (!pool) return;

@@ -27,7 +27,7 @@ class Pooler : public Engine::Component
 public:
     std::vector<PoolDefinition> PoolDefinitions; // the first one of a name counts
 
-    static Pooler* Instance() { return instance.Get(); } // null while no garden is open
+    static inline Engine::Ref<Pooler> instance; // null while no garden is open
 
     // False without a name or a template, without an open garden, and when there is one of that name.
     static bool CreatePool(const PoolDefinition& definition);
@@ -61,7 +61,6 @@ private:
     static Poolable* Take(std::string_view key);
     static void Place(Poolable& item, Engine::Node* parent);
 
-    static inline Engine::Ref<Pooler> instance;
     std::map<std::string, Pool, std::less<>> pools;
 };
 

@@ -12,7 +12,7 @@ namespace ThornwakeIsland::CommonEvents
 
 static EventSender* Analytics()
 {
-    EventSender* manager = EventSender::Instance();
+    EventSender* manager = EventSender::instance.Get();
     if (manager) manager->Init();
     return manager;
 }

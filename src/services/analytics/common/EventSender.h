@@ -21,7 +21,7 @@ public:
 class EventSender : public Engine::Component
 {
 public:
-    static EventSender* Instance() { return instance.Get(); }
+    static inline Engine::Ref<EventSender> instance;
 
     void Init(); // once; the first event tells how long the start took
 
@@ -37,7 +37,6 @@ private:
         if (!TryGet<T>()) Object->Add<T>();
     }
 
-    static inline Engine::Ref<EventSender> instance;
     bool isInitialized = false;
 };
 
