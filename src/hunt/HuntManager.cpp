@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/letters/Label.h"
+#include "hunt/HuntReminders.h"
 #include "hunt/HuntStories.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/achievements/AchievementManager.h"
@@ -64,6 +65,7 @@ void HuntManager::OnCreate()
     GameMember::Join(Place::Hunt, this);
     GlobalSettings::OnUpdate.Add(this, &HuntManager::UpdateSettings);
     StoryManager::onChoice.Add(this, &HuntManager::OnStoryChoice);
+    Notifications::OnPlan.Add(this, [](Notifications::Agenda& agenda) { RemindOfHunt(GetState(), agenda); });
     StoryManager::AddInteruptable(this,
                                   [this](const StoryBook& book)
                                   {

@@ -16,6 +16,7 @@
 #include "rules/work/Hourglass.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
+#include "services/reminders/Notifications.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
@@ -147,6 +148,8 @@ TEST_F(PirateSeason, ComesAgainWhileTheGameIsPutAway)
     PirateManager::instance->ForceCaptainData({"", "captain_2_1"}); // all is won
     stage.Run(2);
     ASSERT_FALSE(IsHere());
+    auto plan = Notifications::Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow()});
+    EXPECT_EQ(std::ranges::count(plan, Notifications::Ids::Pirate, &Notifications::NotificationInfo::id), 3);
     stage.Pause(true);
     stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(7));
     stage.Pause(false);

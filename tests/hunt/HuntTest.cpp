@@ -21,6 +21,7 @@
 #include "rules/managers/LocationManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
+#include "services/reminders/Notifications.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
@@ -148,6 +149,8 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
     EXPECT_EQ(HuntManager::GetState().Data->UniqueKills(), 1);
     EXPECT_NE(Home(), home) << "somebody else, somewhere else";
+    auto plan = Notifications::Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Engine::Clocks::UtcNow()});
+    EXPECT_EQ(std::ranges::count(plan, Notifications::Ids::Hunt, &Notifications::NotificationInfo::id), 2);
 
     Pass(1);
     Quit();

@@ -1,10 +1,12 @@
 #include "events/isles/DamselManager.h"
 
+#include "content/records/items/Item.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "content/store/KeptRecord.h"
 #include "events/isles/DamselIsleView.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapVisitor.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/IsleWords.h"
@@ -105,6 +107,24 @@ void DamselManager::OnCreate()
     Isles::OnCastleStage.Add(this, &DamselManager::CheckEnd);
     Isles::OnQuarries.Add(this, &DamselManager::ShowQuarry);
     StoryManager::AddInteruptable(this, [this](const StoryBook& book) { return CheckInterupt(book); });
+    MapVisitor::Join(this, {.Uncover =
+                                [this](RevealedArea& seen)
+                            {
+                                if (IsTeased() || IsCompleted()) seen.AddIsle({386, 750}, 480);
+                            },
+                            .NewsAt = [this] { return isle && isle->MarkedForNew() ? isle->Object : nullptr; },
+                            .ShowNews = [this] { return ShowNews(); },
+                            .Describe =
+                                [](const Data::Explore& site, PlaceWords& words)
+                            {
+                                if (site.Id == Site) words.Price = Collection::GetObject<Data::Item>("part_damsel_marble");
+                            }});
+}
+
+Routine DamselManager::ShowNews()
+{
+    isle->AnimateNext();
+    co_return;
 }
 
 void DamselManager::Load()

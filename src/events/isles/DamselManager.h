@@ -46,6 +46,7 @@ public:
 private:
     Engine::Routine WaitForGameLoad();
     Engine::Routine TickEverySecond();
+    Engine::Routine ShowNews();
     void Tick();
     void Enter(Logic::DamselStateType before);
     void ResetData();

@@ -4,7 +4,9 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "island/map/MapVisitor.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/wants/WantManager.h"
 #include "ui/game/Game.h"
@@ -18,10 +20,18 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Data::Collection;
 
+static constexpr const char* Settlement = "explore_MEH_settlement";
+
 void MechIslandManager::OnCreate()
 {
     instance = this;
     GameMember::Join(Place::MechIsland, this);
+    MapVisitor::Join(this, {.Uncover =
+                                [](RevealedArea& seen)
+                            {
+                                if (!Logic::LockExtension::IsLocked(Collection::GetObject(Settlement))) seen.AddIsle({662, 1700}, 360);
+                            },
+                            .Draw = [this](std::vector<MapChunk>& over) { DrawIsland(over); }});
 }
 
 void MechIslandManager::Load()
@@ -48,7 +58,7 @@ Routine MechIslandManager::Welcome()
 void MechIslandManager::DrawIsland(std::vector<MapChunk>& chunks) const
 {
     if (!mapNormal || !mapCrater) return;
-    const auto* settlement = Collection::GetObject("explore_MEH_settlement");
+    const auto* settlement = Collection::GetObject(Settlement);
     if (!settlement) return;
     bool hasCrater =
         std::ranges::any_of(settlement->Memory, [](const Text& memory) { return memory == "volcano_general_meet_killswitch_done"; });

@@ -8,6 +8,7 @@
 #include "content/store/KeptRecord.h"
 #include "events/isles/TempleIsleView.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapVisitor.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
@@ -34,6 +35,7 @@ using namespace Logic;
 using Data::Collection;
 
 static constexpr const char* TempleKey = "templeEvent";
+static constexpr const char* Counter = "explore_chamber";
 
 static Data::Explore* FindPlace(const char* place)
 {
@@ -48,6 +50,22 @@ void TempleManager::OnCreate()
     GameMember::Join(Place::Temple, this);
     StoryManager::onChoice.Add(this, &TempleManager::OnChoice);
     GlobalSettings::OnUpdate.Add(this, &TempleManager::LoadTimeStamp);
+    MapVisitor::Join(this, {.Uncover =
+                                [this](RevealedArea& seen)
+                            {
+                                if (IsInitialized()) seen.AddIsle({1435, 550}, 510);
+                            },
+                            .OnArrival =
+                                [this]
+                            {
+                                if (MarkedForNew()) isle->AnimateStart();
+                            },
+                            .MustBeWanted = [](const Data::Explore& site) { return site.IsNew && IsPlace(site.Id.View()); },
+                            .Describe =
+                                [](const Data::Explore& site, PlaceWords& words)
+                            {
+                                if (site.Id == Counter) words.Price = Collection::GetObject<Data::Item>(Coral);
+                            }});
 }
 
 void TempleManager::Load()
@@ -86,7 +104,7 @@ void TempleManager::InitializeTemple()
         data.isInitialized = true;
 
     // Whoever has been served at the counter has finished its story, whatever was stored.
-    const Data::Explore* counter = FindPlace("explore_chamber");
+    const Data::Explore* counter = FindPlace(Counter);
     if (counter && (counter->Memory.Contains("angel_fight_3_done") || counter->Memory.Contains("demon_fight_3_done")))
     {
         for (const char* place : TemplePlaces)
@@ -132,11 +150,6 @@ bool TempleManager::IsPlace(std::string_view location)
 bool TempleManager::MarkedForNew() const
 {
     return isle && isle->MarkedForNew();
-}
-
-void TempleManager::PlayNext()
-{
-    if (isle) isle->AnimateStart();
 }
 
 // ---- What its stories say ----

@@ -25,7 +25,6 @@ public:
     bool IsInitialized() const { return isLoaded && data.isInitialized; }
     bool IsCompleted() const { return isLoaded && data.isCompleted; }
     bool MarkedForNew() const;
-    void PlayNext();                                // the map has come there
     static bool IsPlace(std::string_view location); // one of the temple's
     void CheckCorals();                             // whether there are enough for the next heap
     void OnIsleClick();

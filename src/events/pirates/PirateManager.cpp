@@ -1,5 +1,6 @@
 #include "events/pirates/PirateManager.h"
 
+#include "content/language/Localization.h"
 #include "content/reading/Json.h"
 #include "content/records/Duration.h"
 #include "content/records/game/World.h"
@@ -9,11 +10,14 @@
 #include "content/store/Collection.h"
 #include "content/store/KeptRecord.h"
 #include "engine/core/Log.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "events/pirates/BetChallenge.h"
 #include "events/pirates/FightChallenge.h"
 #include "events/pirates/GrindChallenge.h"
+#include "events/pirates/PirateReminders.h"
 #include "events/pirates/PirateRewardStory.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapVisitor.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/managers/ExploreManager.h"
@@ -27,6 +31,7 @@
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "ui/game/Game.h"
+#include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
@@ -65,6 +70,39 @@ void PirateManager::OnCreate()
                                       return isAway && book.Location() && book.Location() == LandingStage();
                                   });
     UpdateSettings();
+    Notifications::OnPlan.Add(this, [this](Notifications::Agenda& agenda) { RemindOfPirates(state, agenda); });
+    MapVisitor::Join(this, {.Uncover = &PirateManager::Uncover,
+                            .Describe = [this](const Data::Explore& site, PlaceWords& words) { Describe(site, words); }});
+    onStateChange.Add(this, &PirateManager::WriteName);
+}
+
+// ---- On the map ----
+
+void PirateManager::Uncover(RevealedArea& seen)
+{
+    constexpr Vec2 Landing{1665, 668};
+    if (Collection::World()->UsePirates)
+        seen.AddIsle(Landing, 264);
+    else if (!LockExtension::IsLocked(Collection::GetObject(Pirates::OpenedBy)))
+        seen.Reach(Landing); // a sign says there what leads to them
+}
+
+// The name also tells which of their games is on.
+void PirateManager::Describe(const Data::Explore& site, PlaceWords& words) const
+{
+    constexpr int AtAnchor = 683, Games = 3;
+    if (!Is<Data::PirateExplore>(&site)) return;
+    words.Picture = Sprites::Get("foraging_ships");
+    words.IsEndless = true;
+    if (!state.Data) return;
+    bool isPlaying = state.Data->seenIntro && state.Data->challengeIndex < Games;
+    words.Name += " - " + (isPlaying ? std::to_string(state.Data->challengeIndex + 1) : DisplayUtil::ToUpper(Localization::Get(AtAnchor)));
+}
+
+void PirateManager::WriteName()
+{
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
+    if (map && Is<Data::PirateExplore>(map->handleView->Model())) map->handleView->WriteName();
 }
 
 void PirateManager::UpdateSettings()

@@ -10,6 +10,9 @@
 namespace ThornwakeIsland
 {
 
+class RevealedArea;
+struct PlaceWords;
+
 // How things stand with the pirates, for those who show it.
 struct PirateState
 {
@@ -47,6 +50,9 @@ private:
     Engine::Routine Run();
     Engine::Routine AskForSettings();
     Engine::Routine WaitForLandingStage();
+    static void Uncover(RevealedArea& seen);
+    void Describe(const Data::Explore& site, PlaceWords& words) const;
+    static void WriteName(); // on the map's handle
     void UpdateSettings();
     void LoadData();
     void BeginCycle();

@@ -1,6 +1,7 @@
 #include "events/seasons/MapSeasons.h"
 
-#include "island/map/RevealedArea.h"
+#include "content/records/places/Explore.h"
+#include "island/map/MapVisitor.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/events/MailShip.h"
 
@@ -13,6 +14,8 @@ void MapSeasons::OnCreate()
 {
     LiveEvents::OnUpdate.Add(this, &MapSeasons::SetLiveEvent);
     for (Engine::Node* figure : {monster, dragon, village, ship}) figure->SetActive(false);
+    MapVisitor::Join(this, {.Uncover = &MapSeasons::Reveal,
+                            .MustBeWanted = [](const Data::Explore& site) { return site.Id == "explore_xmas"; }}); // its tree
 }
 
 void MapSeasons::SetLiveEvent(const Logic::LiveEventTrigger&)

@@ -17,11 +17,10 @@ class MapSeasons : public Engine::Component
 public:
     Engine::Node *monster = nullptr, *dragon = nullptr, *village = nullptr, *ship = nullptr; // set by the scene
 
-    static void Reveal(RevealedArea& area);
-
     void OnCreate() override;
 
 private:
+    static void Reveal(RevealedArea& area);
     void SetLiveEvent(const Logic::LiveEventTrigger& event);
 };
 

@@ -212,8 +212,9 @@ void GardenHost::AnimateRewards()
             birds.push_back(bird);
         else
             hasEssence = true;
-    if (PeopleView* people = GameMember::Find<PeopleView>(); people && !birds.empty()) people->AnimateBirds(birds, 1);
     GardenButton* gate = GardenButton::instance.Get();
+    if (PeopleView* people = GameMember::Find<PeopleView>(); people && !birds.empty())
+        people->AnimateBirds(birds, gate ? gate->place : nullptr, 1);
     if (hasEssence && PeopleButton::instance && gate)
         AnimationSequence::AnimateIcon(GameMember::Find<ResourceListView>(), "resource_essence", gate->place,
                                        PeopleButton::instance->AnimationTarget, 5, 1.5f, 1.5f, true);

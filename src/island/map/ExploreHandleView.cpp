@@ -4,22 +4,15 @@
 #include "content/language/Texts.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/RawImage.h"
 #include "engine/letters/Label.h"
-#include "engine/letters/Marks.h"
-#include "events/pirates/PirateManager.h"
-#include "hunt/HuntManager.h"
-#include "hunt/HuntScoreView.h"
 #include "island/build/LocationPartsView.h"
-#include "island/map/ExploreMapView.h"
-#include "rules/helpers/ItemExtension.h"
+#include "island/map/MapVisitor.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/LocationManager.h"
-#include "rules/shop/ShopManager.h"
 #include "ui/people/EnergyView.h"
 #include "ui/people/SkillView.h"
 #include "ui/stats/AmountStatView.h"
@@ -32,7 +25,6 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using namespace Logic::LocationExtension;
-using Logic::HuntStateType;
 
 void ExploreHandleView::ForceTimerTickReset()
 {
@@ -43,7 +35,6 @@ void ExploreHandleView::Init()
 {
     WorkHandleView::Init();
     changableStats.emplace(enemyStats);
-    huntTime = hunt.emplace(huntStats).Add<TimeStatView>();
     amountStatView->useDoneWhenFull = amountStatView->showMax = true;
     amountStatView->showSign = false;
     title = mainStats->Add<CostTitleStatView>();
@@ -52,28 +43,18 @@ void ExploreHandleView::Init()
     partsView->Object->ToBack();
     rushButton->Object->ToFront();
     Logic::LocationManager<Data::Explore>::OnAfterWork.Add(this, &ExploreHandleView::ForceTimerTickReset);
-    HuntManager::onStateChange.Add(this, &ExploreHandleView::OnHunt);
-    PirateManager::onStateChange.Add(this,
-                                     [this](const PirateState&)
-                                     {
-                                         if (const auto* ship = As<Data::PirateExplore>(model)) WriteName(*ship);
-                                     });
 }
 
-// A friend's island is called after them. Of the pirates it also says which of their games is on.
-void ExploreHandleView::WriteName(const Data::Explore& site)
+static PlaceWords WordsOf(const Data::Explore& site)
 {
-    const FriendConnection* neighbour = FriendIslands::OwnerOf(&site);
-    if (neighbour && !neighbour->name.empty()) return DisplayUtil::WriteName(*nameText, Marks::Escape(neighbour->name));
-    constexpr int AtAnchor = 683, Games = 3;
-    std::string name = DisplayUtil::ToUpper(site.DescriptionInfo);
-    const PirateData* pirates = Is<Data::PirateExplore>(&site) && PirateManager::instance ? PirateManager::instance->State().Data : nullptr;
-    if (pirates)
-    {
-        bool isPlaying = pirates->seenIntro && pirates->challengeIndex < Games;
-        name += " - " + (isPlaying ? std::to_string(pirates->challengeIndex + 1) : DisplayUtil::ToUpper(Localization::Get(AtAnchor)));
-    }
-    DisplayUtil::WriteName(*nameText, name);
+    PlaceWords words{.Name = DisplayUtil::ToUpper(site.DescriptionInfo)};
+    for (const MapVisitor& visitor : MapVisitor::All()) visitor.Describe(site, words);
+    return words;
+}
+
+void ExploreHandleView::WriteName()
+{
+    if (const auto* site = As<Data::Explore>(model)) DisplayUtil::WriteName(*nameText, WordsOf(*site).Name);
 }
 
 void ExploreHandleView::Refresh()
@@ -81,23 +62,20 @@ void ExploreHandleView::Refresh()
     auto* site = As<Data::Explore>(model);
     if (!site) return;
     HorizontalHandleView::Refresh();
-    WriteName(*site);
+    WriteName();
 
     changableStats->Clear(); // they show the opponent who was here before
     enemy = GetEnemy(site);
     bool hasGarden = !enemy && GetGarden(site);
     statsContainer->SetActive(!enemy && !hasGarden);
-    const Logic::HuntState& state = HuntManager::GetState();
-    bool isHunt = enemy && Is<Data::HuntExplore>(site) && state.Data;
-    huntScoreView->SetTier(isHunt ? state.Data->Tier : 0);
-    huntStats->SetActive(isHunt && (state.Type == HuntStateType::Active || state.Type == HuntStateType::Waiting));
-    if (isHunt) ShowHuntTime(state);
-    if (isHunt && state.Type != HuntStateType::Active)
-        ShowWaiting(state);
-    else if (enemy)
-        ShowEnemy();
+    bool isShown = false;
+    for (const MapVisitor& visitor : MapVisitor::All()) isShown |= visitor.ShowOnHandle(*site);
+    if (enemy)
+    {
+        if (!isShown) ShowEnemy();
+    }
     else if (hasGarden)
-        ChangeIcon(Sprites::Get("snowman_garden_icon"));
+        ShowPicture(Sprites::Get("snowman_garden_icon"));
     else
         ShowWork(*site);
 
@@ -108,25 +86,16 @@ void ExploreHandleView::Refresh()
     if (handleTitle) handleTitle->GetBelow<Label>()->SetText(words);
 }
 
-// The damsel's tower is built of marble, and at the temple's counter they take corals.
-static const Data::Item* PaidAt(const Data::Explore& site)
-{
-    return Data::Collection::GetObject<Data::Item>(site.Id == "explore_damsel"    ? "part_damsel_marble"
-                                                   : site.Id == "explore_chamber" ? "part_temple_sharp_coral"
-                                                                                  : "");
-}
-
 // What is left to discover; and once there are parts to be found, those.
 void ExploreHandleView::ShowWork(const Data::Explore& site)
 {
     bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
-    bool isShip = Is<Data::PirateExplore>(&site); // nobody ever knows all of it
-    ChangeIcon(isShip ? Sprites::Get("foraging_ships") : FriendIslands::FaceOf(&site));
+    PlaceWords words = WordsOf(site);
+    ShowPicture(words.Picture);
     partsView->Object->SetActive(searchParts);
-    const Data::Item* stock = PaidAt(site);
-    stockView->Object->SetActive(stock);
-    if (stock) stockView->SetStock(*stock);
-    amountStatView->Object->SetActive(!searchParts && !stock && !isShip);
+    stockView->Object->SetActive(words.Price);
+    if (words.Price) stockView->SetStock(*words.Price);
+    amountStatView->Object->SetActive(!searchParts && !words.Price && !words.IsEndless);
     if (searchParts) partsView->SetParts(&site.Search->Parts);
     if (HasDiscover(&site)) amountStatView->SetAmount(site.Discover->Amount);
     amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));
@@ -140,42 +109,12 @@ void ExploreHandleView::ShowWork(const Data::Explore& site)
 
 void ExploreHandleView::ShowEnemy()
 {
-    ChangeIcon(enemy->person ? Data::Collection::GetIcon(enemy->person) : nullptr);
+    ShowPicture(enemy->person ? Data::Collection::GetIcon(enemy->person) : nullptr);
     changableStats->Add<EnergyView>()->SetEnergy(&enemy->energy, true);
     changableStats->Add<SkillView>()->SetSkill(&enemy->skill);
 }
 
-// Who can't wait pays for it.
-void ExploreHandleView::ShowWaiting(const Logic::HuntState& state)
-{
-    nameText->SetText("???");
-    ChangeIcon(Data::Collection::GetIcon("hunt_map_shield_ui"));
-    if (state.Type != HuntStateType::Waiting) return;
-    auto price = [cost = state.Settings->rushCost] { return ShopManager::Gems(-cost); };
-    auto rush = [](const Data::ItemModifier& gems)
-    {
-        Logic::ItemExtension::Change(gems.Item, {.Current = gems.Current}, Logic::ResourceChangeType::Cost, "Hunt", ResourceId::GEM);
-        HuntManager::RushFull();
-    };
-    RushStatView* button = changableStats->Add<RushStatView>();
-    button->Offer(model, price, rush);
-    button->Show();
-}
-
-void ExploreHandleView::OnHunt(const Logic::HuntState& state)
-{
-    if (!Is<Data::HuntExplore>(model)) return;
-    if (state.Type != huntType) return Refresh();
-    ShowHuntTime(state);
-}
-
-void ExploreHandleView::ShowHuntTime(const Logic::HuntState& state)
-{
-    if (std::exchange(huntType, state.Type) != state.Type) huntTime->ResetTickTime();
-    huntTime->SetTime(state.TimeRemaining, state.TimeTotal, false);
-}
-
-void ExploreHandleView::ChangeIcon(Sprite* picture)
+void ExploreHandleView::ShowPicture(Sprite* picture)
 {
     thumbImage->SetEnabled(!picture);
     storyImage->SetEnabled(picture);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "rules/fight/Enemy.h"
-#include "rules/hunt/HuntData.h"
 #include "ui/dials/WorkHandleView.h"
 
 namespace Engine
@@ -18,11 +17,9 @@ namespace Data
 class Explore;
 }
 
-class HuntScoreView;
 class ItemAmountStatView;
 class ItemModifierStatView;
 class LocationPartsView;
-class TimeStatView;
 
 // The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
 // fight, it shows them instead, and so it does with a garden.
@@ -34,14 +31,18 @@ public:
     Engine::RawImage* thumbImage = nullptr;  // the map around the place
     Engine::Image* storyImage = nullptr;     // or who waits there
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
-    Engine::Node* huntStats = nullptr;       // and how long they are at home, or away
     LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land
-    HuntScoreView* huntScoreView = nullptr;  // beside it, the fights of a hunt
 
     ExploreHandleView() : WorkHandleView(Data::SkillType::Explore) {}
 
     void ForceTimerTickReset(); // the clock ticks anew: work has ended
+
+    // For visitors of the map that show something of their own here.
+    void WriteName();
+    void ShowPicture(Engine::Sprite* picture); // null: the map
+    const std::optional<Enemy>& Opponent() const { return enemy; }
+    Stats& Figures() { return *changableStats; } // beside the opponent
 
     Engine::Node* AnimationTarget() const override { return animationTarget; }
     void Init() override;
@@ -51,21 +52,13 @@ protected:
     bool CanRush() const override;
 
 private:
-    void WriteName(const Data::Explore& site);
     void ShowWork(const Data::Explore& site);
     void ShowEnemy();
-    void ShowWaiting(const Logic::HuntState& state); // for the next hunt
-    void ShowHuntTime(const Logic::HuntState& state);
-    void OnHunt(const Logic::HuntState& state);
-    void ChangeIcon(Engine::Sprite* picture); // null: the map
 
     StatView* title = nullptr; // "costs"
     ItemAmountStatView* itemAmountView = nullptr;
     ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
-    std::optional<Stats> hunt;
-    TimeStatView* huntTime = nullptr; // the only one of those
-    Logic::HuntStateType huntType{};  // as it is shown
-    std::optional<Enemy> enemy;       // of the first story that waits there
+    std::optional<Enemy> enemy;                // of the first story that waits there
 };
 
 }

@@ -7,17 +7,12 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/RawImage.h"
 #include "engine/draw/pictures/Texture.h"
-#include "events/isles/DamselIsleView.h"
-#include "events/isles/DamselManager.h"
-#include "events/isles/MechIslandManager.h"
-#include "events/isles/TempleManager.h"
-#include "events/seasons/MapSeasons.h"
+#include "engine/letters/Marks.h"
 #include "island/map/FriendItemView.h"
+#include "island/map/MapVisitor.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
-#include "rules/pirates/Pirates.h"
-#include "services/promotion/SequelManager.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/ImageEffectDistort.h"
 #include "ui/game/Game.h"
@@ -30,21 +25,23 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Logic;
 
-// The damsel's isle, when there is something new on it.
-static DamselIsleView* NewIsle()
+// A friend's island is called after them.
+static void DescribeFriend(const Data::Explore& site, PlaceWords& words)
 {
-    DamselIsleView* isle = DamselManager::instance ? DamselManager::instance->IsleView() : nullptr;
-    return isle && isle->MarkedForNew() ? isle : nullptr;
+    const FriendConnection* owner = FriendIslands::OwnerOf(&site);
+    if (owner && !owner->name.empty()) words.Name = Marks::Escape(owner->name);
+    if (Sprite* face = FriendIslands::FaceOf(&site)) words.Picture = face;
 }
 
-static void PlayTemple()
+static bool MustBeWanted(const ExploreView* marker)
 {
-    if (TempleManager::instance && TempleManager::instance->MarkedForNew()) TempleManager::instance->PlayNext();
+    return std::ranges::any_of(MapVisitor::All(), [marker](auto& visitor) { return visitor.MustBeWanted(*marker->Model()); });
 }
 
 void ExploreMapView::OnCreate()
 {
     GameMember::Join(Place::ExploreView, this);
+    MapVisitor::Join(this, {.Describe = &DescribeFriend});
     baseHandleView = handleView;
     camera.MapSize = {MapPainter::Size, MapPainter::Size};
     chunks = {{{0, 0, MapPainter::Size, MapPainter::Size}, baseMap}};
@@ -91,21 +88,21 @@ void ExploreMapView::ProcessModels()
 }
 
 // Friends' islands and hunts come and go while one plays. They have no landmark of their own.
-static bool IsVisitor(const Data::Base* object)
+static bool ComesAndGoes(const Data::Base* object)
 {
     return Is<Data::FriendExplore>(object) || Is<Data::HuntExplore>(object);
 }
 
 void ExploreMapView::OnAdded(Data::Base* object)
 {
-    if (!models || !IsVisitor(object)) return;
+    if (!models || !ComesAndGoes(object)) return;
     models->push_back(As<Data::Explore>(object));
     Refresh();
 }
 
 void ExploreMapView::OnRemoved(Data::Base* object)
 {
-    if (!models || !IsVisitor(object)) return;
+    if (!models || !ComesAndGoes(object)) return;
     auto* site = As<Data::Explore>(object);
     if (Is<Data::FriendExplore>(object)) SlotExtension::Release(object);
     std::erase(*models, site);
@@ -152,14 +149,7 @@ void ExploreMapView::AutoSelect()
         }
         SaveCurrent(nullptr);
     }
-    // Nobody is sent by themselves to where the player must want to go.
-    auto isOrdinary = [](ExploreView* marker)
-    {
-        const Data::Explore* site = marker->Model();
-        return !Is<Data::HuntExplore>(site) && site->Id != "explore_xmas" && site->Id != "explore_pi2" &&
-               !(site->IsNew && TempleManager::IsPlace(site->Id.View()));
-    };
-    if (auto first = std::ranges::find_if(viewList, isOrdinary); first != viewList.end()) Select((*first)->Model());
+    if (auto first = std::ranges::find_if_not(viewList, &MustBeWanted); first != viewList.end()) Select((*first)->Model());
 }
 
 // What is new is marked on the handle while the map is closed, and always on the map.
@@ -240,23 +230,6 @@ void ExploreMapView::SnapshotThumb(const ExploreView& marker)
 
 // ---- What is seen of the map ----
 
-// Whom the player has heard of.
-static void RevealIsles(RevealedArea& area)
-{
-    const auto* sequel = SequelManager::Instance();
-    const auto& damsel = DamselManager::instance;
-    const auto& temple = TempleManager::instance;
-    if (sequel && !sequel->HasFow()) area.AddIsle(sequel->Fow.Place, sequel->Fow.Size);
-    if (damsel && (damsel->IsTeased() || damsel->IsCompleted())) area.AddIsle({386, 750}, 480);
-    if (temple && temple->IsInitialized()) area.AddIsle({1435, 550}, 510);
-    if (!LockExtension::IsLocked(Data::Collection::GetObject("explore_MEH_settlement"))) area.AddIsle({662, 1700}, 360);
-    constexpr Vec2 Landing{1665, 668};
-    if (Data::Collection::World()->UsePirates)
-        area.AddIsle(Landing, 264);
-    else if (!LockExtension::IsLocked(Data::Collection::GetObject(Pirates::OpenedBy)))
-        area.Reach(Landing); // a sign says there what leads to them
-}
-
 // Around hunts and pirates the map stays clear also while nobody can go there.
 static bool IsInSight(const Data::Explore* site)
 {
@@ -268,10 +241,9 @@ void ExploreMapView::UpdateFogOfWar()
 {
     constexpr Vec2 Middle{16, 16}; // of a marker's place
     revealed.Clear();
-    RevealIsles(revealed);
     for (const auto& [site, marker] : modelToViewDictionary)
         if (IsInSight(site)) revealed.Add(Middle + marker->Object->Position() * Vec2{1, -1});
-    MapSeasons::Reveal(revealed);
+    for (const MapVisitor& visitor : MapVisitor::All()) visitor.Uncover(revealed);
     camera.Bounds = revealed.Bounds();
 }
 
@@ -296,8 +268,7 @@ void ExploreMapView::OnAfterRender(Painter& into)
 {
     chunks.resize(1); // the island; others lie over it
     chunks.front().Picture = LiveEvents::IsSnowing() ? winterMap : baseMap;
-    if (auto& machines = MechIslandManager::instance) machines->DrawIsland(chunks);
-    if (auto* sequel = SequelManager::Instance()) sequel->DrawIsland(chunks);
+    for (const MapVisitor& visitor : MapVisitor::All()) visitor.Draw(chunks);
     painter.PaintMap(into, chunks);
     if (canvas->Enabled()) painter.PaintFog(into, revealed);
 }
@@ -308,8 +279,8 @@ void ExploreMapView::OnFrame()
 {
     if (!canvas->Enabled()) return;
     Dial::OnFrame();
-    auto* sequel = SequelManager::Instance();
-    bool isFree = GameNavigation::Count() <= 1 && !(sequel && sequel->ShouldShow()); // nothing lies above the map
+    const MapVisitor* news = MapVisitor::WithNews();
+    bool isFree = GameNavigation::Count() <= 1 && !(news && news->HoldsMap); // nothing lies above the map
     if (isFree) FollowFingers();
 }
 
@@ -317,7 +288,7 @@ void ExploreMapView::FollowFingers()
 {
     fingers = Touches();
     for (Touch& finger : fingers) mapCamera->ScreenToLocal(*viewport, finger.Position, finger.Position);
-    if (!fingers.empty() && revealing.IsRunning() && !NewIsle()) EndReveal();
+    if (!fingers.empty() && revealing.IsRunning() && !MapVisitor::WithNews()) EndReveal();
     camera.Follow(fingers);
 }
 
@@ -425,14 +396,13 @@ Routine ExploreMapView::CloseHandleAnimation()
 
 void ExploreMapView::FindNewLocationAndHideIt()
 {
-    if (NewIsle()) return;
+    if (MapVisitor::WithNews()) return;
     auto isFound = [](ExploreView* marker)
     {
         const Data::Explore* site = marker->Model();
-        return site->IsNew && !IsVisitor(site) && !Is<Data::PirateExplore>(site);
+        return site->IsNew && !ComesAndGoes(site) && !Is<Data::PirateExplore>(site);
     };
-    auto isOfTemple = [=](ExploreView* marker) { return isFound(marker) && TempleManager::IsPlace(marker->Model()->Id.View()); };
-    auto found = std::ranges::find_if(viewList, isOfTemple); // what is new of the temple is built before the player's eyes
+    auto found = std::ranges::find_if(viewList, [=](ExploreView* marker) { return isFound(marker) && MustBeWanted(marker); });
     if (found == viewList.end()) found = std::ranges::find_if(viewList, isFound);
     if (found == viewList.end()) return;
     newExploreView = *found;
@@ -441,18 +411,10 @@ void ExploreMapView::FindNewLocationAndHideIt()
 
 Routine ExploreMapView::PlayShowNewLocationIfPossible()
 {
-    if (auto* sequel = SequelManager::Instance(); sequel && sequel->ShouldShow())
+    if (const MapVisitor* news = MapVisitor::WithNews())
     {
-        co_await FlyTo(sequel->button->Position());
-        co_await Wait(0.5f);
-        sequel->OnClick();
-        sequel->SetShouldShow(false);
-        co_return;
-    }
-    if (DamselIsleView* isle = NewIsle())
-    {
-        co_await FlyTo(isle->Object->Position());
-        if (NewIsle()) NewIsle()->AnimateNext();
+        co_await FlyTo(news->NewsAt()->Position());
+        if ((news = MapVisitor::WithNews())) co_await news->ShowNews();
         co_return;
     }
     if (newExploreView) co_await FlyTo(newExploreView->Object->Position());
@@ -480,7 +442,7 @@ void ExploreMapView::EndReveal()
     revealing.Stop();
     if (newExploreView) newExploreView->PlayShowNewAnimation();
     newExploreView = nullptr;
-    PlayTemple();
+    for (const MapVisitor& visitor : MapVisitor::All()) visitor.OnArrival();
 }
 
 }

@@ -15,7 +15,6 @@ void RevealedArea::Clear()
 {
     points.clear();
     isles.clear();
-    onIsles.clear();
     isOutdated = true;
 }
 
@@ -36,8 +35,18 @@ void RevealedArea::AddIsle(Vec2 middle, float size)
 void RevealedArea::Add(Vec2 place, float size)
 {
     Reach(place);
-    auto holdsIt = [place](const Point& isle) { return (place - isle.Place).Length() < isle.Size / 2; };
-    (std::ranges::any_of(isles, holdsIt) ? onIsles : points).push_back({place, size});
+    points.push_back({place, size});
+}
+
+std::vector<Point> RevealedArea::Points(bool areOnIsles) const
+{
+    std::vector<Point> found;
+    for (const Point& point : points)
+    {
+        auto holdsIt = [&point](const Point& isle) { return (point.Place - isle.Place).Length() < isle.Size / 2; };
+        if (std::ranges::any_of(isles, holdsIt) == areOnIsles) found.push_back(point);
+    }
+    return found;
 }
 
 // Above 0 when the way turns left at a.
@@ -61,8 +70,8 @@ template<class Points> static void AddSide(const Points& sorted, std::vector<Poi
 
 std::vector<Point> RevealedArea::Hull() const
 {
-    if (points.size() < 3) return points;
-    std::vector<Point> sorted = points, hull;
+    std::vector<Point> sorted = Points(false), hull;
+    if (sorted.size() < 3) return sorted;
     std::ranges::sort(sorted, {}, [](const Point& point) { return std::tuple(point.Place.X, point.Place.Y); });
     AddSide(sorted, hull);
     AddSide(std::vector(sorted.rbegin(), sorted.rend()), hull);
@@ -99,8 +108,8 @@ std::vector<Rect> RevealedArea::Stamps() const
 {
     std::vector<Point> hull = Hull();
     std::vector<Rect> stamps;
-    for (const auto* seen : {&isles, &onIsles})
-        for (const Point& point : *seen) stamps.push_back(Square(point.Place, point.Size));
+    for (const auto& seen : {isles, Points(true)})
+        for (const Point& point : seen) stamps.push_back(Square(point.Place, point.Size));
     if (hull.size() == 1)
         stamps.push_back(Square(hull.front().Place, Usual));
     else

@@ -23,8 +23,8 @@ public:
 
     void Clear(); // the bounds stay until something is added
     void AddIsle(Engine::Vec2 middle, float size);
-    void Add(Engine::Vec2 place, float size = Usual); // after the isles, for it may lie on one
-    void Reach(Engine::Vec2 place);                   // within the bounds, and still in the fog
+    void Add(Engine::Vec2 place, float size = Usual);
+    void Reach(Engine::Vec2 place); // within the bounds, and still in the fog
 
     Engine::Rect Bounds() const { return bounds; } // of all places and the middles of the isles
     bool IsClear(Engine::Vec2 place) const;        // no fog lies there
@@ -37,7 +37,9 @@ public:
     friend bool operator==(const RevealedArea&, const RevealedArea&) = default;
 
 private:
-    std::vector<Point> points, isles, onIsles;
+    std::vector<Point> Points(bool areOnIsles) const; // whose surroundings are seen
+
+    std::vector<Point> points, isles;
     Engine::Rect bounds;
     bool isOutdated = true; // the bounds are those of before
 };

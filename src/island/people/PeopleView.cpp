@@ -9,7 +9,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/sound/Sound.h"
-#include "garden/host/GardenButton.h"
 #include "island/people/PeopleIndicator.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/BaseExtension.h"
@@ -223,14 +222,14 @@ void PeopleView::OnPeopleChange(const Change& change)
     Refresh();
 }
 
-void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, float delay)
+void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, Node* from, float delay)
 {
     static constexpr int SeenBirds = 4;
     for (int number = 1; Data::Bird * bird : birds)
     {
         viewGroup.Remove(bird);
         if (number <= SeenBirds)
-            FlyIn(bird, GardenButton::instance ? GardenButton::instance->place : nullptr, delay, 1.2f, 1.3f);
+            FlyIn(bird, from, delay, 1.2f, 1.3f);
         else
             ComeUnseen(bird, delay + 1.3f);
         if (number++ < SeenBirds) delay += 0.2f;

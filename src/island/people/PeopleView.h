@@ -56,8 +56,8 @@ public:
     void CycleRight();
     void CycleTo(Data::Person* person); // nothing happens when they aren't in the stack
 
-    // Lets newly won birds fly in, four of them to be seen.
-    void AnimateBirds(const std::vector<Data::Bird*>& birds, float delay);
+    // Lets newly won birds fly in, four of them to be seen. They come from that place, or from nowhere.
+    void AnimateBirds(const std::vector<Data::Bird*>& birds, Engine::Node* from, float delay);
 
     void Kill(); // tires the top person to death, for developers
 

@@ -9,18 +9,19 @@
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/layout/VerticalLayout.h"
+#include "events/isles/SequelManager.h"
+#include "hunt/HuntHandle.h"
 #include "island/build/LocationPartsView.h"
 #include "island/map/ExploreMapView.h"
 #include "scenes/events/Isles.h"
 #include "scenes/events/Pirates.h"
 #include "scenes/events/Seasons.h"
-#include "scenes/hunt/HuntScore.h"
+#include "scenes/hunt/Handle.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Map.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
-#include "services/promotion/SequelManager.h"
 #include "ui/effects/ImageEffectDistort.h"
 
 namespace ThornwakeIsland::IslandScreen
@@ -59,7 +60,8 @@ static ExploreHandleView& AddHandle(Node& container)
                            title.SetActive(false);
                            handle->handleTitle = &title;
 
-                           handle->huntScoreView = &AddHuntScore(node);
+                           HuntHandle& hunt = AddHuntHandle(node);
+                           hunt.handle = handle;
                            Node& card = Piece(node, "card", {}, {});
                            card.Stretch();
                            Node& window = Inside(Piece(card, "well", {-78, 0}, {46, 56}), 4);
@@ -95,7 +97,7 @@ static ExploreHandleView& AddHandle(Node& container)
                                return &node;
                            };
                            handle->enemyStats = column("enemy stats", 84);
-                           handle->huntStats = column("hunt stats", 60);
+                           hunt.times = column("hunt stats", 60);
 
                            handle->partsView = &AddParts(stats, {}, 16);
                            handle->partsView->canShowUnknown = true;

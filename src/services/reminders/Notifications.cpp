@@ -15,7 +15,6 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
-#include "events/pirates/PirateManager.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
@@ -41,7 +40,6 @@ struct WorkTexts
 };
 constexpr WorkTexts FirstToEnd{284, 285, 286, 288}, LongDone{278, 279, 280, 0};
 constexpr int Healed = 283, AllHealed = 668, Medicine = 1349, EngineStops = 281, BottleEmpty = 282;
-constexpr int ComeNear = 690, HaveLanded = 691, AreLeaving = 692; // the pirates
 
 std::string TitleOf(const Data::DescriptionInfo* info)
 {
@@ -62,29 +60,20 @@ std::string BodyOf(const Data::Location* place, const WorkTexts& texts, const st
 class Planner
 {
 public:
-    explicit Planner(const Facts& facts) : facts(facts) {}
+    explicit Planner(const Facts& facts) : facts(facts), agenda{facts.GameNow, facts.DeviceNow} {}
 
     std::vector<NotificationInfo> Plan()
     {
         AddWork();
         AddBoosts();
         AddHealing();
-        AddHunt();
-        AddPirates();
-        std::ranges::stable_sort(planned, std::ranges::greater(), &NotificationInfo::time);
-        return std::move(planned);
+        OnPlan.Raise(agenda);
+        std::ranges::stable_sort(agenda.Planned, std::ranges::greater(), &NotificationInfo::time);
+        return std::move(agenda.Planned);
     }
 
 private:
     TimeSpan Left(DateTime end) const { return end - facts.GameNow; }
-
-    void Add(Ids id, TimeSpan fromNow, std::string body) { planned.push_back({id, facts.DeviceNow + fromNow, std::move(body)}); }
-
-    // At the moment that the game has noted, unless that is over.
-    void AddAt(Ids id, DateTime time, int text)
-    {
-        if (facts.GameNow < time) planned.push_back({id, time, Localization::Get(text)});
-    }
 
     void AddWork()
     {
@@ -107,10 +96,10 @@ private:
         };
         for (const Later& later :
              {Later{Ids::Common1, 24, 274}, Later{Ids::Common2, 58, 275}, Later{Ids::Common3, 88, 276}, Later{Ids::Common4, 160, 277}})
-            Add(later.Id, Left(first->End) + TimeSpan::FromHours(later.Hours), Localization::Get(later.Text));
+            agenda.Add(later.Id, Left(first->End) + TimeSpan::FromHours(later.Hours), Localization::Get(later.Text));
         for (const Data::Assignment* work : longWork)
-            Add(Ids::MoreThanTwoHours, Left(work->End) + TimeSpan::FromHours(2),
-                BodyOf(work->Location, LongDone, TitleOf(work->Location->DescriptionInfo)));
+            agenda.Add(Ids::MoreThanTwoHours, Left(work->End) + TimeSpan::FromHours(2),
+                       BodyOf(work->Location, LongDone, TitleOf(work->Location->DescriptionInfo)));
     }
 
     // At the moment that the game has noted, whatever the device's clock says.
@@ -119,7 +108,7 @@ private:
         if (Is<Data::Rehab>(work.Location)) return;
         TimeSpan soon = TimeSpan::FromMinutes(5);
         DateTime time = Left(work.End) < soon ? facts.DeviceNow + soon : work.End;
-        planned.push_back({Ids::FirstTaskToComplete, time, BodyOf(work.Location, FirstToEnd, Title)});
+        agenda.Planned.push_back({Ids::FirstTaskToComplete, time, BodyOf(work.Location, FirstToEnd, Title)});
     }
 
     void AddBoosts()
@@ -129,9 +118,9 @@ private:
         const Data::TimedEffect* engine = isActive(world->SteamEngineAds) ? world->SteamEngineAds : world->SteamEngineGems;
         TimeSpan before = TimeSpan::FromMinutes(20);
         if (isActive(engine) && Left(engine->EffectEnd) > before)
-            Add(Ids::SteamEngine, Left(engine->EffectEnd) - before, Localization::Get(EngineStops));
+            agenda.Add(Ids::SteamEngine, Left(engine->EffectEnd) - before, Localization::Get(EngineStops));
         if (isActive(world->BottleEffect))
-            Add(Ids::LaborBoost, Left(world->BottleEffect->EffectEnd) + TimeSpan::FromSeconds(5), Localization::Get(BottleEmpty));
+            agenda.Add(Ids::LaborBoost, Left(world->BottleEffect->EffectEnd) + TimeSpan::FromSeconds(5), Localization::Get(BottleEmpty));
     }
 
     void AddHealing()
@@ -145,40 +134,23 @@ private:
         const Data::Assignment& first = *healing.front();
         std::string body = healing.size() > 1 ? Localization::Get(AllHealed)
                                               : Localization::Format(Healed, {TitleOf((*first.People.begin())->DescriptionInfo)});
-        Add(Ids::RehabDone, Left(first.End) + TimeSpan::FromSeconds(1), std::move(body));
-    }
-
-    // That the next hunt has begun, and that one will soon be over. Who hasn't hunted for two weeks isn't asked to.
-    void AddHunt()
-    {
-        constexpr int AtHome = 669, OneHourLeft = 670;
-        const Logic::HuntState& hunt = facts.Hunt;
-        bool isWaiting = hunt.Type == Logic::HuntStateType::Waiting, isActive = hunt.Type == Logic::HuntStateType::Active;
-        if (!hunt.Data || !hunt.Settings || (!isWaiting && !isActive)) return;
-        if (hunt.Data->HuntLastCompleted <= facts.GameNow - TimeSpan::FromDays(14)) return;
-        AddAt(Ids::Hunt, hunt.Data->HuntEnd - TimeSpan::FromHours(1), OneHourLeft);
-        AddAt(Ids::Hunt, isWaiting ? hunt.Data->HuntStart : hunt.Data->HuntEnd + hunt.Settings->HuntCooldown(), AtHome);
-    }
-
-    // When they come near, when they land, and when they are about to sail. Who hasn't played with them for two weeks is left alone.
-    void AddPirates()
-    {
-        const PirateState* state = facts.Pirates;
-        if (!state || !state->Data || state->Type == PirateStateType::Init || state->Type == PirateStateType::None) return;
-        double minutes = state->Data->lastCompleted > 0 ? state->Data->timestamp - state->Data->lastCompleted : 0;
-        if (TimeSpan::FromMinutes(minutes) >= TimeSpan::FromDays(14)) return;
-        const PirateVisit& visit = state->Visit;
-        bool isHere = state->Type == PirateStateType::Active;
-        DateTime leaving = isHere ? visit.End : visit.Return + (visit.End - visit.Start);
-        AddAt(Ids::Pirate, visit.Return - TimeSpan::FromHours(6), ComeNear);
-        AddAt(Ids::Pirate, visit.Return, HaveLanded);
-        AddAt(Ids::Pirate, leaving - TimeSpan::FromHours(4), AreLeaving);
+        agenda.Add(Ids::RehabDone, Left(first.End) + TimeSpan::FromSeconds(1), std::move(body));
     }
 
     const Facts& facts;
-    std::vector<NotificationInfo> planned;
+    Agenda agenda;
 };
 
+}
+
+void Agenda::Add(Ids id, TimeSpan fromNow, std::string body)
+{
+    Planned.push_back({id, DeviceNow + fromNow, std::move(body)});
+}
+
+void Agenda::AddAt(Ids id, DateTime time, int text)
+{
+    if (GameNow < time) Planned.push_back({id, time, Localization::Get(text)});
 }
 
 std::vector<NotificationInfo> Plan(const Facts& facts)
@@ -208,9 +180,7 @@ void RegisterNotifications()
     CancelScheduledNotifications();
     ClearDeliveredNotifications();
     if (!AreWanted() || !Collection::IsGameDataLoaded) return;
-    const PirateState* pirates = PirateManager::instance ? &PirateManager::instance->State() : nullptr;
-    for (NotificationInfo& info :
-         Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow(), Logic::HuntState::Current, pirates}))
+    for (NotificationInfo& info : Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow()}))
         Log::Guard("a reminder", nullptr, [&] { Outside::Reminders->Schedule({Title, std::move(info.body), info.time}); });
 }
 

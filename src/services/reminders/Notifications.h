@@ -1,18 +1,14 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/core/values/DateTime.h"
-#include "rules/hunt/HuntData.h"
 
 #include <string>
 #include <vector>
 
-namespace ThornwakeIsland
-{
-namespace Data
+namespace ThornwakeIsland::Data
 {
 class GameData;
-}
-struct PirateState;
 }
 
 // Reminds players of their island while they are away: of work that ends, of boosts that run out, and of people who are well
@@ -46,9 +42,20 @@ struct Facts
 {
     const Data::GameData& Game;
     Engine::DateTime GameNow, DeviceNow; // UTC; they differ when the device's clock is wrong
-    Logic::HuntState Hunt = {};
-    const PirateState* Pirates = nullptr; // null: nobody knows them
 };
+
+// What is to be reminded of, while that is put together.
+struct Agenda
+{
+    const Engine::DateTime GameNow, DeviceNow;
+    std::vector<NotificationInfo> Planned = {};
+
+    void Add(Ids id, Engine::TimeSpan fromNow, std::string body);
+    void AddAt(Ids id, Engine::DateTime time, int text); // at the moment that the game has noted, unless that is over
+};
+
+// Features add what they remind of.
+inline Engine::Event<Agenda&> OnPlan;
 
 std::vector<NotificationInfo> Plan(const Facts& facts); // the latest first
 

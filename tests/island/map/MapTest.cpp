@@ -6,8 +6,10 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/letters/Label.h"
 #include "game/CardDrag.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapVisitor.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
@@ -133,6 +135,52 @@ TEST_F(Map, AFingerOnTheMapEndsTheFlightToANewPlace)
     stage.Release();
     EXPECT_EQ(map->content->Position(), place);
     EXPECT_EQ(map->Get(Site("hill"))->image->Object->Scale().X, 1);
+}
+
+static Routine ShowNews(bool* isNew)
+{
+    *isNew = false;
+    co_return;
+}
+
+// A raft with something new on it, which goes before what else is new.
+TEST_F(Map, KnowsOfAVisitorWhatThatTells)
+{
+    constexpr Vec2 Place{1500, -300};
+    Node& raft = map->content->AddChild("raft");
+    raft.SetAnchors({0, 1}, {0, 1});
+    raft.SetPosition(Place);
+    bool isNew = true;
+    MapVisitor::Join(&raft, {.Uncover =
+                                 [](RevealedArea& seen) {
+                                     seen.AddIsle({1500, 300}, 200);
+                                 },
+                             .NewsAt = [&] { return isNew ? &raft : nullptr; },
+                             .ShowNews = [&] { return ShowNews(&isNew); },
+                             .MustBeWanted = [](const Data::Explore& site) { return site.Id == "bay"; },
+                             .Describe = [](const Data::Explore&, PlaceWords& words) { words.Name += " AND RAFT"; }});
+    Play("<unlock><one id='hill'/></unlock>");
+    Site("hill")->IsNew = true;
+    map->UpdateFogOfWar();
+    EXPECT_TRUE(map->IsClear({1500, 300}));
+
+    Open();
+    stage.Run(0.5);
+    EXPECT_EQ(map->Get(Site("hill"))->image->Object->Scale().X, 1) << "it waits for another time";
+    stage.Press({100, -100}); // that doesn't end the flight
+    stage.Release();
+    stage.Run(3);
+    EXPECT_FALSE(isNew);
+    EXPECT_LT(raft.WorldPosition().Length(), 1);
+
+    map->handleView->Refresh();
+    EXPECT_NE(map->handleView->nameText->Content().find("AND RAFT"), std::string::npos);
+    raft.Destroy();
+    stage.Run(0.1);
+    map->UpdateFogOfWar();
+    map->handleView->Refresh();
+    EXPECT_FALSE(map->IsClear({1500, 300}));
+    EXPECT_EQ(map->handleView->nameText->Content().find("AND RAFT"), std::string::npos);
 }
 
 TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)

@@ -79,8 +79,8 @@ TEST(RevealedArea, StampsGrowFromEndToEndAndAreSmallerInTheMiddleOfALongWay)
 TEST(RevealedArea, HidesTheWaterOnTheWayToAnIsle)
 {
     RevealedArea area;
-    area.AddIsle({400, 0}, 100);
-    area.Add({420, 30}, 20); // lies on it
+    area.Add({420, 30}, 20);
+    area.AddIsle({400, 0}, 100); // it lies there
     EXPECT_EQ(Corners(area), "");
     area.Add({0, 0});
     EXPECT_EQ(Corners(area), "0,0 ");

@@ -52,7 +52,7 @@ TEST_F(People, WhoComesHomeLeavesTheHeldCardInTheHand)
     TakeTopCard();
     PersonView* held = people->CurrentView();
     CallHome("palm"); // one is seen flying, the other is not, and the bird comes from elsewhere
-    people->AnimateBirds({bird}, 0);
+    people->AnimateBirds({bird}, nullptr, 0);
     stage.Run(2);
     EXPECT_EQ(Cards(), "dinah bird adam eve cain");
     for (const PersonView* card : people->Object->AllBelow<PersonView>()) EXPECT_EQ(card->Interact(), card == held);

@@ -1,10 +1,11 @@
-#include "services/promotion/SequelManager.h"
+#include "events/isles/SequelManager.h"
 
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Texture.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapVisitor.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
@@ -26,14 +27,16 @@ using Data::Collection;
 
 static constexpr const char* ShowNew = "pi2_show_new";
 
-static Data::Explore* Find(const char* place)
+static Data::Explore* FindIfLoaded(const char* place)
 {
     return Collection::IsGameDataLoaded ? Collection::GetObject<Data::Explore>(place) : nullptr;
 }
 
+static constexpr const char* Beyond = "explore_pi2";
+
 static Data::Explore* Target()
 {
-    return Find("explore_pi2");
+    return FindIfLoaded(Beyond);
 }
 
 // Notes of the game that its story leaves.
@@ -57,6 +60,16 @@ void SequelManager::OnCreate()
                             {
                                 if (isReady && Target()) Run(announcing, Announce());
                             });
+    MapVisitor::Join(this, {.Uncover =
+                                [this](RevealedArea& seen)
+                            {
+                                if (!HasFow()) seen.AddIsle(Fow.Place, Fow.Size);
+                            },
+                            .Draw = [this](std::vector<MapChunk>& over) { DrawIsland(over); },
+                            .NewsAt = [this] { return ShouldShow() ? button : nullptr; },
+                            .ShowNews = [this] { return ShowIt(); },
+                            .HoldsMap = true,
+                            .MustBeWanted = [](const Data::Explore& site) { return site.Id == Beyond; }});
 }
 
 bool SequelManager::HasFow() const
@@ -88,7 +101,7 @@ Routine SequelManager::Announce()
     co_await Until(
         []
         {
-            Data::Explore* palms = Find("explore_palms");
+            Data::Explore* palms = FindIfLoaded("explore_palms");
             return GameMember::Find<ExploreMapView>() && palms && palms->Discover && !BaseExtension::IsEmpty(palms->Discover->Amount);
         });
     co_await While(&IsAnythingTold);
@@ -121,6 +134,13 @@ void SequelManager::DrawIsland(std::vector<MapChunk>& chunks)
     if (!slot || !picture) return;
     Vec2 offset = isIslandRevealed ? offsetAfter : offsetBefore;
     chunks.push_back({{slot->PosX + offset.X, offset.Y - slot->PosY, float(picture->Width()), float(picture->Height())}, picture});
+}
+
+Routine SequelManager::ShowIt()
+{
+    co_await Wait(0.5f);
+    OnClick();
+    SetShouldShow(false);
 }
 
 void SequelManager::OnClick()

@@ -1,8 +1,9 @@
-#include "scenes/hunt/HuntScore.h"
+#include "scenes/hunt/Handle.h"
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "hunt/HuntHandle.h"
 #include "hunt/HuntScoreView.h"
 #include "scenes/templates/Pieces.h"
 
@@ -12,7 +13,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Pieces;
 
-HuntScoreView& AddHuntScore(Node& handle)
+HuntHandle& AddHuntHandle(Node& handle)
 {
     constexpr float Width = 22, Step = 17;
     constexpr Vec2 Size{Width, 58};
@@ -28,7 +29,9 @@ HuntScoreView& AddHuntScore(Node& handle)
     score.fullSprite = Sprites::Get("icons_star");
     for (int fight = 0; fight < 3; ++fight)
         score.backgrounds.push_back(Picture(drawer, "icons_star_empty", {0, Step * float(fight - 1)}).Get<Image>());
-    return score;
+    HuntHandle& hunt = window.Add<HuntHandle>();
+    hunt.score = &score;
+    return hunt;
 }
 
 }

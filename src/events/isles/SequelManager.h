@@ -35,6 +35,7 @@ public:
 
 private:
     Engine::Routine Announce();
+    Engine::Routine ShowIt(); // the map has come there
 
     static inline Engine::Ref<SequelManager> instance;
 
