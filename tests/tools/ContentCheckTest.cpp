@@ -177,7 +177,18 @@ TEST(ContentCheck, NamesFileLineElementAndId)
              Mistake{"<check/><gain><unlock><one id=\"person_bo\"/></unlock></gain>",
                      "<check/><gain><cap max=\"99\"><all id=\"resource\"/></cap></gain>",
                      "data:21: <cap> of want_lit: a storehouse of this level has room for 240"},
+             Mistake{"<want id=\"want_lit\"", "<want id=\"want_lit\" event=\"easter\"",
+                     "data:21: <want> of want_lit: event=\"easter\" is none of halloween_graveyard, halloween_timber, halloween_columns, "
+                     "halloween_rematch, halloween_ritual"},
+             Mistake{
+                 "</wants>",
+                 "<want id=\"want_again\" event=\"halloween_timber\"><trigger><one id=\"explore_beach\"/></trigger><check/><gain/></want>"
+                 "</wants>",
+                 "data:19: <want> of want_found: would be told only once, and what stands beside it again and again: mark it with "
+                 "event=\"halloween_timber\""},
              // stories
+             Mistake{"<story id=\"story_crab\"><description", "<story id=\"story_crab\" event=\"easter\"><description",
+                     "stories:2: <story> of story_crab: event=\"easter\" is none of damsel"},
              Mistake{"</fight></choice>", "</fight><cost><itemModifier id=\"resource_wood\" current=\"-5\"/></cost></choice>",
                      "stories:2: <story> of story_crab: the page that begins here needs an answer without a price"},
              Mistake{"<shortcut id=\"story_crab\"/>", "<shortcut id=\"story_carb\"/>",
@@ -226,6 +237,29 @@ TEST(ContentCheck, JoinsTheSubjects)
         if (*mistake) expected = {"post/data.xml:4: <amont>: unknown element in <people>"};
         EXPECT_EQ(findings.Errors, expected);
         EXPECT_EQ(content.Data.document_element().attribute("version").as_int(), 41);
+    }
+}
+
+TEST(ContentCheck, MissesTheMarkOfOneStoryBesideAnother)
+{
+    for (const char* mark : {"", " event=\"damsel\""})
+    {
+        Findings findings;
+        std::string told =
+            "<content version=\"40\" revision=\"1\"><wants><want id=\"want_birds\"><trigger><one id=\"build_fire\"/></trigger>"
+            "<check/><gain><story id=\"story_gull\"/><story id=\"story_tern\"/></gain></want></wants></content>";
+        std::string page = "<choice><title i18n=\"1\"/></choice></story>", gull = "<story id=\"story_gull\" event=\"damsel\">" + page;
+        std::string birds = "<stories>" + gull + "<story id=\"story_tern\"" + mark + ">" + page + "</stories>";
+        Content content(
+            {{"data", Data}, {"stories", Stories}, {"isles/data.xml", told}, {"isles/stories.xml", birds}, {"map", Map}, {"camp", Camp}},
+            findings);
+        CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
+        std::vector<std::string> expected;
+        if (!*mark)
+            expected = {"isles/stories.xml:1: <story> of story_tern: would be told only once, and what stands beside it again and again: "
+                        "mark it with "
+                        "event=\"damsel\""};
+        EXPECT_EQ(findings.Errors, expected);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "tools/content/Vocabulary.h"
 
 #include "content/reading/EnumNames.h"
+#include "rules/events/EventMarks.h"
 #include "rules/garden/GardenPop.h"
 #include "rules/language/Words.h"
 
@@ -112,7 +113,7 @@ constexpr Line Lines[] = {
 
     // Wants
     {"wants", "", "want"},
-    {"want", "id:new! count:count version:whole", "trigger! check! gain!"},
+    {"want", "id:new! event:WantEvent count:count version:whole", "trigger! check! gain!"},
     {"trigger", "", "one=earlierOne all group not known unknown"},
     {"earlierOne", "id:earlier_object!", ""},
 
@@ -131,7 +132,7 @@ constexpr Line Lines[] = {
 
     // Stories
     {"stories", "", "story template"},
-    {"story", "id:new!", "@page"},
+    {"story", "id:new! event:StoryEvent", "@page"},
     {"innerStory", "id:word", "@page"},
     {"page", "", "textBlock description=text image animation choice! addon"},
     {"textBlock", "", "description=text image"},
@@ -213,6 +214,8 @@ const std::map<std::string, ValueNames> Names = {
     {"ImageType", {{"icon", "person"}}},
     {"PageType", {{"None", "Choice", "PartShop"}}},
     {"SlotGroup", {{"fixedSlots", "dynamicSlots"}}},
+    {"WantEvent", {{Logic::EventMarks::OfWants.begin(), Logic::EventMarks::OfWants.end()}}},
+    {"StoryEvent", {{Logic::EventMarks::OfStories.begin(), Logic::EventMarks::OfStories.end()}}},
 };
 
 bool TakeEnd(std::string& word, char end)

@@ -30,10 +30,49 @@ void CheckStorehouse(const Content& content, const pugi::xml_node& want)
             content.Blame(cap.node(), "a storehouse of this level has room for " + std::to_string(int(room)));
 }
 
+// An event that begins anew tells again only what is marked. What one place fires belongs together, and so do a want's stories.
+void CheckEventMarks(const Content& content)
+{
+    auto placesOf = [&](const pugi::xml_node& want)
+    {
+        std::vector<std::string> places;
+        if (!want.attribute("count")) // others never end
+            for (pugi::xml_node trigger : want.child("trigger").children("one"))
+                if (auto place = content.Objects.find(trigger.attribute("id").value());
+                    place != content.Objects.end() && std::string_view(place->second.name()) == "explore")
+                    places.push_back(place->first);
+        return places;
+    };
+    std::map<std::string, std::string> events; // of places
+    for (const auto& [id, want] : content.Wants)
+        if (pugi::xml_attribute event = want.attribute("event"))
+            for (const std::string& place : placesOf(want)) events[place] = event.value();
+    auto blame = [&](const pugi::xml_node& node, const std::string& event)
+    { content.Blame(node, "would be told only once, and what stands beside it again and again: mark it with event=\"" + event + "\""); };
+
+    for (const auto& [id, want] : content.Wants)
+    {
+        if (!want.attribute("event"))
+            for (const std::string& place : placesOf(want))
+                if (auto event = events.find(place); event != events.end()) blame(want, event->second);
+
+        std::map<std::string, pugi::xml_node> told;
+        std::string event;
+        for (const pugi::xpath_node& start : want.select_nodes("gain//story[not(@origin)]"))
+            if (auto story = content.Tales.find(start.node().attribute("id").value()); story != content.Tales.end())
+            {
+                told.insert(*story);
+                if (pugi::xml_attribute mark = story->second.attribute("event")) event = mark.value();
+            }
+        for (const auto& [name, story] : told)
+            if (!event.empty() && !story.attribute("event")) blame(story, event);
+    }
+}
 }
 
 void CheckWants(const Content& content)
 {
+    CheckEventMarks(content);
     pugi::xml_node root = content.Data.first_child();
     for (const pugi::xpath_node& gain : root.select_nodes("//init//gain"))
         content.Blame(gain.node(), "a new game would get only this; put its effects into <init> directly");

@@ -7,6 +7,7 @@
 #include "events/isles/DamselIsleView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/map/MapVisitor.h"
+#include "rules/events/EventMarks.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/IsleWords.h"
@@ -37,37 +38,6 @@ static constexpr const char* Site = "explore_damsel";
 static constexpr const char* Quarries[] = {"explore_marble_short", "explore_marble_manual", "explore_marble_long"};
 static constexpr const char* Tenants[] = {"person_damsel_witch", "person_damsel_princess"};
 static constexpr const char* WonStory = "story_damsel_win";
-
-// What is told in a visit; the next one begins without any of it.
-static constexpr const char* VisitStories[] = {"story_damsel_start",
-                                               "story_damsel_start_retry",
-                                               "story_damsel_riddle_1",
-                                               "story_damsel_riddle_1_return",
-                                               "story_damsel_riddle_2",
-                                               "story_damsel_riddle_2_return",
-                                               "story_damsel_riddle_3",
-                                               "story_damsel_riddle_3_return",
-                                               "story_damsel_riddle_4",
-                                               "story_damsel_riddle_5_return",
-                                               "story_damsel_riddle_6",
-                                               "story_damsel_riddle_6_return",
-                                               "story_damsel_riddle_7",
-                                               "story_damsel_riddle_7_return",
-                                               "story_marble_long_1",
-                                               "story_marble_long_2",
-                                               "story_marble_long_3",
-                                               "story_marble_long_1_upgrade",
-                                               "story_marble_long_2_upgrade",
-                                               "story_marble_long_3_upgrade",
-                                               "story_marble_short_1",
-                                               "story_marble_short_2",
-                                               "story_marble_short_3",
-                                               "story_marble_short_1_upgrade",
-                                               "story_marble_short_2_upgrade",
-                                               "story_marble_short_3_upgrade",
-                                               "story_marble_manual_fight_easy",
-                                               "story_marble_manual_fight_hard",
-                                               "story_marble_manual_mine"};
 
 static Data::Explore* Find(const char* place)
 {
@@ -284,7 +254,7 @@ void DamselManager::ResetData()
 {
     UpdateSettings(true);
     Data::Explore* site = Find(Site);
-    for (const char* story : VisitStories)
+    for (const std::string& story : EventMarks::StoriesOf(EventMarks::Damsel)) // the next visit begins without any of it
     {
         StoryManager::RemoveStory(story, site);
         for (const char* quarry : Quarries)

@@ -5,13 +5,13 @@
 #include "content/records/recipes/Story.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "rules/events/EventMarks.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
-#include <span>
 
 namespace ThornwakeIsland::Logic
 {
@@ -25,56 +25,23 @@ namespace
 
 constexpr const char *Graveyard = "explore_graveyard", *Timber = "explore_timber", *Columns = "explore_columns";
 
-// The wants that tell the stories of each place.
-using Wants = std::span<const char* const>;
-constexpr const char* GraveyardStories[] = {"bridge",
-                                            "bridge_return",
-                                            "cliff",
-                                            "cliff_return",
-                                            "graveyard",
-                                            "graveyard_chest",
-                                            "graveyard_chest_return",
-                                            "graveyard_chest_opened",
-                                            "graveyard_return",
-                                            "graveyard_zombie"};
-constexpr const char* TimberStories[] = {
-    "timber_battle",        "timber_cackling",    "timber_captured",  "timber_captured_return",  "timber_finish",
-    "timber_finish_return", "timber_intro",       "timber_iron_lock", "timber_iron_lock_return", "timber_listen",
-    "timber_lock",          "timber_lock_return", "timber_owl",       "timber_puppets"};
-constexpr const char* ColumnsStories[] = {
-    "columns_cathedral_1", "columns_cathedral_1_return", "columns_cathedral_2", "columns_cathedral_2_return", "columns_cathedral_3",
-    "columns_door",        "columns_door_return",        "columns_intro"};
-constexpr const char* ReturnMatch[] = {"random_zombie_fight"};
-constexpr const char* Ritual[] = {"summoning_ritual"};
-
-Data::Want* WantOf(const char* story)
+void Retire(std::string_view chapter)
 {
-    return Collection::GetWant("create_story_halloween_" + std::string(story));
-}
-
-void Retire(Wants stories)
-{
-    for (const char* story : stories)
-        if (Data::Want* want = WantOf(story))
-        {
-            want->Amount->Unlimited = false;
-            want->Amount->RawCurrent = 0;
-            const int number = *Collection::GetWantId(want);
-            Collection::RemoveTriggers({&number, 1});
-        }
-}
-
-// Lets them be told again. One that never ends keeps its whole list as it is.
-void Rearm(Wants stories)
-{
-    auto isUnlimited = [](const char* story)
+    for (Data::Want* want : EventMarks::WantsOf(chapter))
     {
-        const Data::Want* want = WantOf(story);
-        return want && want->Amount->Unlimited;
-    };
-    if (std::ranges::any_of(stories, isUnlimited)) return;
-    for (const char* story : stories)
-        if (const Data::Want* want = WantOf(story)) Collection::ResetWant(want->Id);
+        want->Amount->Unlimited = false;
+        want->Amount->RawCurrent = 0;
+        const int number = *Collection::GetWantId(want);
+        Collection::RemoveTriggers({&number, 1});
+    }
+}
+
+// Lets its stories be told again. One that never ends keeps its whole chapter as it is.
+void Rearm(std::string_view chapter)
+{
+    const std::vector<Data::Want*> wants = EventMarks::WantsOf(chapter);
+    if (std::ranges::any_of(wants, [](const Data::Want* want) { return want->Amount->Unlimited; })) return;
+    for (const Data::Want* want : wants) Collection::ResetWant(want->Id);
 }
 
 void Open(const char* place)
@@ -167,8 +134,8 @@ void HalloweenLiveEvent::BeginAfterRitual() const
     Close(Timber);
     Close(Columns);
     Open(Graveyard);
-    for (Wants stories : {Wants(GraveyardStories), Wants(ColumnsStories), Wants(TimberStories)}) Retire(stories);
-    Rearm(ReturnMatch);
+    for (std::string_view chapter : {EventMarks::Graveyard, EventMarks::Columns, EventMarks::Timber}) Retire(chapter);
+    Rearm(EventMarks::Rematch);
     graveyard->Memory = {Text("halloween_done")};
     ForgetStories(Graveyard);
 }
@@ -182,7 +149,7 @@ void HalloweenLiveEvent::BeginStory() const
     const bool hasWing = Has("part_bat_wing"), hasEye = hasWing && Has("part_lizard_eye"), hasLeg = hasEye && Has("part_frog_leg");
     if (hasWing)
     {
-        Retire(GraveyardStories);
+        Retire(EventMarks::Graveyard);
         Close(Graveyard);
     }
     else
@@ -190,22 +157,22 @@ void HalloweenLiveEvent::BeginStory() const
         const auto* graveyard = Collection::GetObject<Explore>(Graveyard);
         isKnown = graveyard && !graveyard->Memory.IsEmpty();
         if (isKnown) Open(Graveyard);
-        Rearm(GraveyardStories);
+        Rearm(EventMarks::Graveyard);
     }
 
     if (hasEye)
-        Retire(TimberStories);
+        Retire(EventMarks::Timber);
     else
-        Rearm(TimberStories);
+        Rearm(EventMarks::Timber);
     if (hasWing && !hasEye) Open(Timber);
 
     if (hasLeg)
-        Retire(ColumnsStories);
+        Retire(EventMarks::Columns);
     else
-        Rearm(ColumnsStories);
+        Rearm(EventMarks::Columns);
     if (hasEye && !hasLeg) Open(Columns);
-    Rearm(ReturnMatch);
-    Rearm(Ritual);
+    Rearm(EventMarks::Rematch);
+    Rearm(EventMarks::Ritual);
 }
 
 }

@@ -90,14 +90,14 @@ TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
 {
     struct Case
     {
-        const char *Held, *Open, *Story; // what is in store, where it goes on, and a story that can be told there
+        const char *Held, *Open, *Chapter; // what is in store, where it goes on, and what can be told there
         bool IsIntroTold;
     };
     const Case cases[] = {
-        {"", "", "bridge", false},
-        {"<itemModifier id='part_bat_wing' current='1'/>", "explore_timber", "timber_intro", true},
+        {"", "", "halloween_graveyard", false},
+        {"<itemModifier id='part_bat_wing' current='1'/>", "explore_timber", "halloween_timber", true},
         {"<itemModifier id='part_bat_wing' current='1'/><itemModifier id='part_lizard_eye' current='1'/>", "explore_columns",
-         "columns_intro", true},
+         "halloween_columns", true},
     };
     std::string island = Found("explore_meadow");
     for (const char* part : {"part_bat_wing", "part_lizard_eye", "part_frog_leg"})
@@ -105,7 +105,7 @@ TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
     for (const char* place : {"explore_graveyard", "explore_timber", "explore_columns"})
         island += "<explore id='" + std::string(place) + "'><discover><duration seconds='1'/></discover></explore>";
     for (const Case& c : cases)
-        island += "<want id='create_story_halloween_" + std::string(c.Story) +
+        island += "<want id='want_" + std::string(c.Chapter) + "' event='" + c.Chapter +
                   "'><trigger><one id='explore_meadow'/></trigger><check/><gain><unlock><one id='explore_meadow'/></unlock></gain></want>";
 
     for (const Case& c : cases)
@@ -122,8 +122,8 @@ TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
         for (const Case& chapter : cases)
         {
             isAhead |= &chapter == &c;
-            const Data::Want* want = Collection::GetWant("create_story_halloween_" + std::string(chapter.Story));
-            EXPECT_EQ(want->Amount->Current() > 0, isAhead) << c.Held << chapter.Story;
+            const Data::Want* want = Collection::GetWant("want_" + std::string(chapter.Chapter));
+            EXPECT_EQ(want->Amount->Current() > 0, isAhead) << c.Held << chapter.Chapter;
         }
     }
 }
