@@ -25,4 +25,4 @@ file(GLOB_RECURSE code CONFIGURE_DEPENDS src/*.cpp src/*.h)
 add_custom_command(OUTPUT floors.txt
     COMMAND /usr/bin/python3 tools/floors.py ${below} ${screens} app > ${CMAKE_BINARY_DIR}/floors.txt
     DEPENDS tools/floors.py ${code} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Looking whether a room knows one above it" VERBATIM)
-add_custom_target(floors DEPENDS floors.txt)
+add_custom_target(floors ALL DEPENDS floors.txt)

@@ -16,4 +16,5 @@ for file in sorted(source.rglob("*.*")):
         included = re.match(r'#include "(\w+)/', line)
         if included and own in rooms and included[1] in rooms and rooms.index(included[1]) > rooms.index(own):
             wrong.append(f"{file}:{number}: error: {own} can't know {included[1]}, which lies above it (docs/house.md, Floors)")
-sys.exit("\n".join(wrong))
+if wrong:
+    sys.exit("\n".join(wrong))

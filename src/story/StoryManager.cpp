@@ -73,7 +73,7 @@ void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
     if (instance) std::erase_if(instance->interuptables, [=](const Interuptable& one) { return one.Owner == owner; });
 }
 
-// The player is asked which of two islands is to go on: this may be the wrong one.
+// The player is asked which of two islands is to go on: what is told may belong to the wrong one.
 static bool IsIslandInQuestion()
 {
     return RecoveryView::instance && RecoveryView::instance->IsVisible();
@@ -81,7 +81,7 @@ static bool IsIslandInQuestion()
 
 bool StoryManager::MustWait(const StoryBook& book) const
 {
-    return Logic::LockExtension::IsBlacklisted(book.Location()) || IsIslandInQuestion() ||
+    return Logic::LockExtension::IsBlacklisted(book.Location()) ||
            std::ranges::any_of(interuptables, [&](const Interuptable& one) { return one.Owner && one.Holds(book); });
 }
 
@@ -130,6 +130,12 @@ Engine::Routine StoryManager::ServeEveryFrame()
 void StoryManager::Serve()
 {
     removed.clear();
+    if (IsIslandInQuestion())
+    {
+        if (current && !current->IsEnded()) current->LeaveScreen();
+        current = nullptr; // it is shown again when the player stays here
+        return;
+    }
     OpenBooks();
     for (size_t i = 0; i < books.size(); ++i)
         if (std::shared_ptr<StoryBook> book = books[i]; Serve(*book)) break;

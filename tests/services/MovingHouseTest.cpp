@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Worker.h"
+#include "engine/letters/Label.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
@@ -14,6 +15,7 @@
 #include "services/backend/CloudGame.h"
 #include "services/backend/FetchedGame.h"
 #include "services/backend/GameStateInfo.h"
+#include "services/backend/RecoveryView.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
 #include "support/FaultyBackend.h"
@@ -154,6 +156,35 @@ TEST_F(MovingHouse, StaysWithThisOneIfThePlayerLikes)
     EXPECT_EQ(Collection::GameData()->UID, own);
     Save(40);
     EXPECT_NE(Cloud(), before) << "and saves it from now on";
+}
+
+// Somebody may close the program to think the question over.
+TEST_F(MovingHouse, KeepsTheStoryThatWaitsBehindTheQuestion)
+{
+    PlayOnThePhone();
+    PlayOn(Desk);
+    ASSERT_TRUE(stage.Sees(Question));
+    ASSERT_FALSE(Collection::GetStories().empty()) << "each new island begins with one";
+    Quit();
+    PlayOn(Desk);
+    AnswerQuestion("no");
+    EXPECT_FALSE(Collection::GetStories().empty());
+}
+
+TEST_F(MovingHouse, TellsWhenThisIslandWasPlayed)
+{
+    PlayOn(Desk);
+    PlayOnThePhone();
+    PlayOn(Desk, {"ReadData", "WriteData"}); // the cloud is away, and the island is played on
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(95));
+    stage.Run(5);
+    DateTime played = Clocks::LocalNow();
+    Save();
+    Kill();
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(95));
+    PlayOn(Desk);
+    ASSERT_TRUE(stage.Sees(Question));
+    EXPECT_THAT(RecoveryView::instance->here.day->Content(), testing::HasSubstr(played.Write("HH:mm")));
 }
 
 // Trouble comes when the player has said yes, or before anybody could ask.

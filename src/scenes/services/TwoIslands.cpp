@@ -41,8 +41,14 @@ static void AddTwoIslands(DialogCanvas& canvas)
     view.there = AddIsland(body, "there", There, 56);
     Words(body, RECOVER_TEXT, {0, -44}, {220, 16});
     Words(body, WARNING_TEXT, {0, -62}, {220, 14}, Brick, 9);
-    Key(body, "yes", Yes, {0, -98}, {216, 36}).Clicked.Add(&view, &RecoveryView::OnYesClick);
-    Key(body, "no", No, {0, -138}, {216, 30}, "card").Clicked.Add(&view, &RecoveryView::OnNoClick);
+    Button& yes = Key(body, "yes", Yes, {0, -98}, {216, 36});
+    Button& no = Key(body, "no", No, {0, -138}, {216, 36}, "card");
+    yes.Clicked.Add(&view, &RecoveryView::OnYesClick);
+    no.Clicked.Add(&view, &RecoveryView::OnNoClick);
+    view.yes = yes.Object->Get<Image>();
+    view.no = no.Object->Get<Image>();
+    view.strong = view.yes->Picture;
+    view.weak = view.no->Picture;
     view.Object->Find("close")->SetActive(false); // it wants an answer
 }
 

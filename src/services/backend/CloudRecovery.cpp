@@ -1,8 +1,10 @@
 #include "services/backend/CloudRecovery.h"
 
+#include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/FetchedGame.h"
 #include "services/backend/RecoveryView.h"
@@ -130,16 +132,26 @@ bool CloudRecovery::MayStillCome()
     return true;
 }
 
+// When this island was played last: now, or before it was opened a moment ago.
+static DateTime LastPlayed()
+{
+    const auto* labor = Logic::LaborManager::Instance();
+    const Logic::LaborGain* away = labor ? labor->Gain().get() : nullptr;
+    const Data::LaborTracking* tracking = Collection::World()->LaborTracking;
+    DateTime now = Hourglass::ProjectedNow();
+    if (away && now - away->End > TimeSpan::FromMinutes(1)) return now;
+    DateTime left = away ? away->Start : tracking ? tracking->Start : DateTime();
+    return left == DateTime() ? now : left; // it has only begun
+}
+
 Routine CloudRecovery::Ask()
 {
     Ref<RecoveryView> view = RecoveryView::instance;
     if (!view) co_return;
     choice.reset();
     const SaveGameInfo* info = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
-    DateTime played = slots.KnownSince();
-    if (played == DateTime()) played = Hourglass::ProjectedNow(); // it has only begun
-    view->Show(GameSummary::Of(*Collection::GameData()), played, *found, Hourglass::DateTimeFromString(info ? info->lastSaveTime : ""),
-               {this, [this](bool isWanted) { choice = isWanted; }});
+    view->Show(GameSummary::Of(*Collection::GameData()), LastPlayed(), *found,
+               Hourglass::DateTimeFromString(info ? info->lastSaveTime : ""), {this, [this](bool isWanted) { choice = isWanted; }});
     co_await Until([this, view] { return choice || !view; });
     if (!choice) co_return; // its scene has gone
     if (*choice) co_return co_await Restore(false);

@@ -47,11 +47,6 @@ void CloudSlots::Open()
     Remember(Known, gameState);
 }
 
-DateTime CloudSlots::KnownSince() const
-{
-    return Hourglass::DateTimeFromString(Preferences::GetString(Known));
-}
-
 bool CloudSlots::CanSave() const
 {
     if (!Hourglass::IsEnforced()) return false;

@@ -45,7 +45,6 @@ public:
     // This device knows what is in the cloud, and may change it. It remembers that index beyond this run: whoever plays on another
     // device meanwhile leaves another one.
     void Open();
-    Engine::DateTime KnownSince() const; // when that index was written; the smallest date when this device has never known one
 
     // Empties the cloud, but for the newest save on this device, which is put there as a backup.
     static void DeleteAll(Answer<Done> answer);

@@ -50,6 +50,8 @@ void RecoveryView::Show(const GameSummary& present, DateTime played, const GameS
     auto [ours, theirs] = std::pair(std::pair(present.Progress, played), std::pair(other.Progress, saved));
     Fill(here, present, ours > theirs, played);
     Fill(there, other, theirs > ours, saved);
+    yes->Picture = ours > theirs ? weak : strong;
+    no->Picture = ours > theirs ? strong : weak;
     ShowAboveDials();
     Grow(Height);
 }

@@ -10,6 +10,11 @@ class Image;
 class Label;
 }
 
+namespace Engine
+{
+struct Sprite;
+}
+
 namespace ThornwakeIsland
 {
 
@@ -31,6 +36,8 @@ public:
         Engine::Label* day = nullptr;
     };
     Island here, there;
+    Engine::Image *yes = nullptr, *no = nullptr;       // the pictures of both answers
+    Engine::Sprite *strong = nullptr, *weak = nullptr; // for the one that goes on with the island in the frame, and for the other
 
     using Callback = Engine::Action<bool>; // whether the other one is wanted
 
