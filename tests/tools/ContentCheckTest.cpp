@@ -257,8 +257,7 @@ TEST(ContentCheck, MissesTheMarkOfOneStoryBesideAnother)
         std::vector<std::string> expected;
         if (!*mark)
             expected = {"isles/stories.xml:1: <story> of story_tern: would be told only once, and what stands beside it again and again: "
-                        "mark it with "
-                        "event=\"damsel\""};
+                        "mark it with event=\"damsel\""};
         EXPECT_EQ(findings.Errors, expected);
     }
 }

@@ -68,6 +68,7 @@ void CheckEventMarks(const Content& content)
             if (!event.empty() && !story.attribute("event")) blame(story, event);
     }
 }
+
 }
 
 void CheckWants(const Content& content)

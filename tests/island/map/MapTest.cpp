@@ -151,10 +151,8 @@ TEST_F(Map, KnowsOfAVisitorWhatThatTells)
     raft.SetAnchors({0, 1}, {0, 1});
     raft.SetPosition(Place);
     bool isNew = true;
-    MapVisitor::Join(&raft, {.Uncover =
-                                 [](RevealedArea& seen) {
-                                     seen.AddIsle({1500, 300}, 200);
-                                 },
+    auto uncover = [](RevealedArea& seen) { seen.AddIsle({1500, 300}, 200); };
+    MapVisitor::Join(&raft, {.Uncover = uncover,
                              .NewsAt = [&] { return isNew ? &raft : nullptr; },
                              .ShowNews = [&] { return ShowNews(&isNew); },
                              .MustBeWanted = [](const Data::Explore& site) { return site.Id == "bay"; },
@@ -175,6 +173,13 @@ TEST_F(Map, KnowsOfAVisitorWhatThatTells)
 
     map->handleView->Refresh();
     EXPECT_NE(map->handleView->nameText->Content().find("AND RAFT"), std::string::npos);
+    map->Select(Site("hill"));
+    map->Refresh();
+    stage.Run(0.1);
+    Play("<lock><one id='hill'/></lock><unlock><one id='cove'/></unlock>");
+    map->Refresh();
+    stage.Run(0.1);
+    EXPECT_EQ(map->CurrentModel(), Site("cove")) << "the map doesn't choose the bay by itself";
     raft.Destroy();
     stage.Run(0.1);
     map->UpdateFogOfWar();
