@@ -1,8 +1,8 @@
 #include "Played.h"
 
-#include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "engine/draw/driver/Drawing.h"
+#include "rules/installation/Installation.h"
 #include "save/GameDataSerializer.h"
 #include "scenes/Register.h"
 #include "ui/game/Game.h"
@@ -10,7 +10,7 @@
 #include <stdexcept>
 
 using namespace ThornwakeIsland;
-using Data::Collection;
+using Data::Installation;
 
 void Bench::BeginGame(Engine::Stage& stage)
 {
@@ -32,25 +32,24 @@ int Bench::PicturesOfASecond(Engine::Stage& stage)
 
 static void SetGame(Data::GameData* game)
 {
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
+    Installation::AfterDeserialize(game);
+    Installation::SetGameData(game);
 }
 
 void Bench::InstallIsland(const std::string& elements)
 {
-    Collection::Init();
-    Collection::OpenHeap();
-    Collection::SetCookBook(
-        Collection::CreateCookBook("<content version='40' revision='1'>" + elements + "</content>", "<map/>", "<camp/>"));
-    SetGame(Collection::CreateGameData());
+    Installation::Init();
+    Installation::OpenHeap();
+    Installation::SetCookBook(
+        Installation::CreateCookBook("<content version='40' revision='1'>" + elements + "</content>", "<map/>", "<camp/>"));
+    SetGame(Installation::CreateGameData());
 }
 
 void Bench::Install(const std::string& content, const std::string& save)
 {
-    Collection::SetCookBook(nullptr);
-    Collection::SetGameData(nullptr);
-    Collection::OpenHeap();
-    Collection::SetCookBook(GameDataSerializer::Read<Data::CookBook>(content));
-    Collection::IsNewGame = false;
-    SetGame(save.empty() ? Collection::CreateGameData() : GameDataSerializer::Read<Data::GameData>(save));
+    Installation::SetCookBook(nullptr);
+    Installation::SetGameData(nullptr);
+    Installation::OpenHeap();
+    Installation::SetCookBook(GameDataSerializer::Read<Data::CookBook>(content));
+    SetGame(save.empty() ? Installation::CreateGameData() : GameDataSerializer::Read<Data::GameData>(save));
 }

@@ -1,6 +1,7 @@
 #include "content/store/Collection.h"
 #include "engine/device/Files.h"
 #include "engine/device/MemoryDisk.h"
+#include "rules/installation/Installation.h"
 
 #include <stdexcept>
 
@@ -11,15 +12,15 @@ extern "C" int LLVMFuzzerTestOneInput(const char* bytes, size_t size)
 {
     static Engine::MemoryDisk disk;
     Engine::Files::SetDisk(&disk);
-    Collection::Init();
+    Installation::Init();
     const CookBook* before = Collection::CookBook();
     try
     {
-        Collection::CreateCookBook({bytes, size}, {bytes, size}, {bytes, size});
+        Installation::CreateCookBook({bytes, size}, {bytes, size}, {bytes, size});
     }
     catch (const std::exception&)
     {
-        if (Collection::CookBook() != before || Collection::IsCreatingCookbok) __builtin_trap();
+        if (Collection::CookBook() != before || Installation::IsCreatingCookbok()) __builtin_trap();
     }
     return 0;
 }

@@ -1,24 +1,24 @@
-#include "content/store/Collection.h"
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
+#include "rules/installation/Installation.h"
 #include "rules/shop/ShopManager.h"
 #include "services/gifts/GiftCommands.h"
 #include "shop/store/StampBook.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
-using Data::Collection;
+using Data::Installation;
 
 static void StartIsland()
 {
-    Collection::Init();
-    Collection::SetCookBook(Collection::CreateCookBook(R"(<content>
+    Installation::Init();
+    Installation::SetCookBook(Installation::CreateCookBook(R"(<content>
         <resource id='resource_food'><amount current='5' max='10'/></resource><resource id='resource_gem'><amount max='999'/></resource>
         <resource id='resource_essence'/><person id='adam'><energy current='50' max='100'/><skill type='build' current='2' max='4'/></person>
         <explore id='beach'/><forage id='palm'><amount max='1'/></forage>
         <shopItem id='gems' type='gem'><cost sku='gems.first'/><gain id='resource_gem' value='250'/></shopItem></content>)",
-                                                       "<map/>", "<camp/>"));
-    Collection::SetGameData(Collection::CreateGameData());
+                                                           "<map/>", "<camp/>"));
+    Installation::SetGameData(Installation::CreateGameData());
     ShopManager::Load();
 }
 

@@ -6,6 +6,7 @@
 #include "content/store/Collection.h"
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
+#include "rules/installation/Installation.h"
 #include "save/GameDataSerializer.h"
 
 #include <fmt/format.h>
@@ -59,9 +60,9 @@ MEASURE(Content)
 {
     Engine::PretendDevice device;
     Localization::Init();
-    Collection::Init();
+    Installation::Init();
     GameDataSerializer serializer;
-    std::string content(serializer.Write(*Collection::CreateCookBook(LargeContent(), "", "")));
+    std::string content(serializer.Write(*Installation::CreateCookBook(LargeContent(), "", "")));
     Bench::Install(content);
     std::string game(serializer.WriteSave(*Collection::GameData()));
     Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Bench::Install(content, game); }), "ms", 50);
@@ -69,5 +70,5 @@ MEASURE(Content)
     Engine::Files::WriteWhole(Localization::CacheFile("de"), LargeLanguage());
     Bench::AtMost("another language", Bench::Milliseconds([] { Localization::SetLanguage("de", true); }), "ms", 12);
     Localization::SetLanguage("en");
-    Collection::Init();
+    Installation::Init();
 }

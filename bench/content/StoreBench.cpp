@@ -7,6 +7,7 @@
 #include "content/store/Collection.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 
 #include <fmt/format.h>
@@ -15,6 +16,7 @@
 
 using namespace ThornwakeIsland;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -67,9 +69,9 @@ std::string Compile(int size, int version)
     for (int i = 0; i < 500 * size; ++i)
         camp += fmt::format("<object name='build_{}_{}' x='1' y='1' width='9' height='9'/>", i / 5, i % 5 + 1);
     for (int i = 0; i < 100 * size; ++i) map += fmt::format("<object name='explore_{}' x='1' y='1'/>", i);
-    Collection::OpenHeap();
-    return Collection::SaveLoad()
-        .ToByteArray(Collection::CreateCookBook(data + "</content>", map + "</objectgroup></map>", camp + "</camp>"))
+    Installation::OpenHeap();
+    return Installation::SaveLoad()
+        .ToByteArray(Installation::CreateCookBook(data + "</content>", map + "</objectgroup></map>", camp + "</camp>"))
         .value();
 }
 
@@ -87,13 +89,13 @@ std::string PlayedGame(const std::string& content)
             Logic::ItemExtension::ChangeToFull(build->Cost[0]);
         }
     }
-    return Collection::SaveLoad().GameDataToByteArray(Collection::GameData()).value();
+    return Installation::SaveLoad().GameDataToByteArray(Collection::GameData()).value();
 }
 }
 
 MEASURE(Lookups)
 {
-    Collection::Init();
+    Installation::Init();
     Bench::Install(Compile(1, 40));
     std::vector<Text> ids = Collection::GameData()->Objects.Keys();
     for (int i = 0; i < 500; ++i) ids.push_back("missing_" + std::to_string(i));
@@ -116,7 +118,7 @@ MEASURE(Lookups)
 
 MEASURE(Installation)
 {
-    Collection::Init();
+    Installation::Init();
     struct Upgrade
     {
         explicit Upgrade(int size) : Save(PlayedGame(Compile(size, 40))), Content(Compile(size, 41)) {}
@@ -128,5 +130,5 @@ MEASURE(Installation)
     Upgrade once(1), fourTimes(4);
     Bench::AtMost("carrying a game over to newer content", Bench::Milliseconds(once), "ms", 50);
     Bench::Compare("  with 4 times as much", fourTimes, "once", once, 5);
-    Collection::Init();
+    Installation::Init();
 }

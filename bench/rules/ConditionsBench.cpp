@@ -12,6 +12,7 @@
 #include "engine/core/Random.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/language/Check.h"
 
 #include <fmt/format.h>
@@ -25,6 +26,7 @@ namespace ThornwakeIsland
 
 using Data::Base;
 using Data::Collection;
+using Data::Installation;
 using Logic::CheckInfo;
 
 namespace
@@ -95,7 +97,7 @@ class Wants
 public:
     Wants()
     {
-        Collection::Init();
+        Installation::Init();
         for (int i = 0; i < 100; ++i)
         {
             Make<Data::Build>(fmt::format("build_house_{}", i))->Amount = MakeAmount(i % 10, 10);
@@ -122,7 +124,7 @@ public:
             rules.emplace_back(want.Content.Value());
         }
     }
-    ~Wants() { Collection::Init(); }
+    ~Wants() { Installation::Init(); }
 
     void Check() const
     {

@@ -9,6 +9,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/LaborManager.h"
 #include "save/SaveLoad.h"
 
@@ -20,6 +21,8 @@ namespace ThornwakeIsland
 {
 
 using Data::Collection;
+
+using Data::Installation;
 
 namespace
 {
@@ -41,7 +44,7 @@ public:
     }
     ~Labourers()
     {
-        Collection::Init();
+        Installation::Init();
         Engine::Clocks::SetUtcSource(nullptr);
     }
 

@@ -1,7 +1,7 @@
 #include "Measure.h"
 #include "content/records/Amount.h"
 #include "content/records/recipes/Want.h"
-#include "content/store/Collection.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "support/LateGame.h"
 
@@ -73,7 +73,7 @@ static void InstallWants(const Data::GameData& game)
         want->Amount = amount;
         content->Wants.Add(content->Wants.Count(), want);
     }
-    Data::Collection::SetCookBook(content);
+    Data::Installation::SetCookBook(content);
 }
 
 // Sixteen small games, four larger ones, a huge one: all the same amount of memory, far more than the caches hold, as it is
@@ -98,7 +98,7 @@ MEASURE(SaveInPlay)
             {
                 for (Data::GameData* game : games) Bench::Keep(store.GameDataToByteArray(game));
             });
-        Data::Collection::SetCookBook(nullptr);
+        Data::Installation::SetCookBook(nullptr);
         if (size == 1)
         {
             perByte = time / double(bytes);

@@ -8,6 +8,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Worker.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/installation/Installation.h"
 #include "save/format/FormatError.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
@@ -25,6 +26,8 @@ namespace ThornwakeIsland
 
 using Data::Collection;
 
+using Data::Installation;
+
 namespace
 {
 
@@ -40,7 +43,7 @@ public:
         Bench::InstallIsland(Content());
         Fight::onFightStart.Add(&manager, [this](const std::shared_ptr<Fight>& begun) { fight = begun; });
     }
-    ~Tales() { Collection::Init(); }
+    ~Tales() { Installation::Init(); }
 
     void Tell(const std::string& id, int place)
     {

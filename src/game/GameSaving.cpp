@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "services/backend/BackendConnection.h"
 #include "services/backend/SaveListeners.h"
@@ -15,15 +16,16 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 static constexpr int CantBeSaved = 30854;
 static constexpr double LongestWait = 4, TellAgain = 180;
 
 std::optional<std::string> GameSaving::Capture()
 {
-    if (isOver || !Collection::IsGameDataLoaded) return {};
+    if (isOver || !Installation::IsGameDataLoaded()) return {};
     GameMember::SaveAll();
-    std::optional<std::string> bytes = Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
+    std::optional<std::string> bytes = Installation::SaveLoad().GameDataToByteArray(Collection::GameData());
     if (!bytes) OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
     return bytes;
 }
@@ -46,7 +48,7 @@ void GameSaving::Step()
         SaveListeners::End(save, result.Error);
         if (self) self->OnSaved(result);
     };
-    Collection::SaveLoad().SaveGameAsync(std::move(*bytes), then);
+    Installation::SaveLoad().SaveGameAsync(std::move(*bytes), then);
 }
 
 void GameSaving::SaveNow()
@@ -54,7 +56,7 @@ void GameSaving::SaveNow()
     std::optional<std::string> bytes = Capture();
     if (!bytes) return;
     isScheduled = false;
-    SaveLoad& saves = Collection::SaveLoad();
+    SaveLoad& saves = Installation::SaveLoad();
     saves.CancelSaveAsync(); // this one is newer
     saves.SaveGame(*bytes);
     SaveListeners::End(SaveListeners::Begin(), saves.errorMessage);
@@ -65,7 +67,7 @@ bool GameSaving::Replace(std::string bytes)
 {
     if (isOver) return false;
     SaveNow();
-    SaveLoad& saves = Collection::SaveLoad();
+    SaveLoad& saves = Installation::SaveLoad();
     saves.SaveGame(std::move(bytes));
     isOver = saves.errorMessage.empty();
     OnSaved({.Path = {}, .Error = saves.errorMessage, .Stack = {}, .Bytes = {}});
@@ -81,7 +83,7 @@ bool GameSaving::End()
 void GameSaving::OnSaved(const SaveResult& result)
 {
     isUnderWay = false;
-    SaveLoad& saves = Collection::SaveLoad();
+    SaveLoad& saves = Installation::SaveLoad();
     saves.errorMessage.clear();
     saves.errorStack.clear();
     if (result.Error.empty())

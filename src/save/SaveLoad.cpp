@@ -4,7 +4,6 @@
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/game/GameData.h"
 #include "content/records/game/World.h"
-#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "save/SaveLoadUtil.h"
 
@@ -138,7 +137,7 @@ std::optional<std::string> SaveLoad::GameDataToByteArray(const GameData* game)
     GameData* save = New<GameData>(*game); // its own tables and world, the same objects: saving never changes the game
     if (game->World) save->World = New<Data::World>(*game->World);
     save->Groups.RemoveIf([](const auto& group) { return group.Value.IsEmpty(); });
-    Data::Collection::AddSaveStates(*save);
+    if (AddSaveStates) AddSaveStates(*save);
     return Try([&] { return std::optional(std::string(serializer.WriteSave(*save))); });
 }
 

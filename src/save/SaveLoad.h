@@ -88,6 +88,9 @@ public:
     // None when it can't be written; the log says why. This is the main thread's whole share of a save.
     std::optional<std::string> GameDataToByteArray(const Data::GameData* game);
 
+    // Writes the state of all managers into a game that is to be saved. The installation answers.
+    static inline void (*AddSaveStates)(Data::GameData& save) = nullptr;
+
     // Saves the bytes as the newest game, or under a name, and waits until they are safe on the disk.
     void SaveGame(std::string bytes, const std::string& name = "");
 

@@ -13,6 +13,7 @@
 #include "game/GameController.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/LaborManager.h"
 #include "save/SaveLoad.h"
 #include "scenes/Subjects.h"
@@ -38,6 +39,7 @@ using namespace Engine;
 using namespace Logic;
 using namespace Pieces;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -99,7 +101,7 @@ private:
                                     Words(node, story.Id.Value(), {0, 1}, {200, 18});
                                     Button& button = node.Add<Button>();
                                     button.Picture = ground;
-                                    button.Clicked.Add(&button, [id = story.Id.Value()] { Tell(*Collection::GetRecipe(id)); });
+                                    button.Clicked.Add(&button, [id = story.Id.Value()] { Tell(*Collection::CookBook()->GetRecipe(id)); });
                                 });
     }
 };
@@ -108,13 +110,13 @@ private:
 
 void BuildStoriesScene(Scene& scene)
 {
-    Collection::Init();
+    Installation::Init();
     Collection::AddIcons();
     SaveLoadConfig saves;
     saves.Prefix = "stories"; // apart from the island's
     saves.Folder = "autosave";
     saves.KeepMax = 1;
-    Collection::SaveLoad().Init(saves);
+    Installation::SaveLoad().Init(saves);
     RegisterTemplates();
 
     Node& root = scene.Add("stories");

@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/sound/Sound.h"
 #include "rules/achievements/AchievementManager.h"
+#include "rules/installation/Installation.h"
 #include "rules/work/Hourglass.h"
 #include "services/BetterPrefs.h"
 #include "services/outside/Outside.h"
@@ -22,6 +23,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 void SettingsButton::OnClick()
 {
@@ -54,7 +56,7 @@ void SettingsButton::UpdateAchievementCounter()
 
 Routine SettingsButton::Count()
 {
-    co_await Until([] { return Collection::IsGameDataLoaded; });
+    co_await Until([] { return Installation::IsGameDataLoaded(); });
     for (;;)
     {
         int achievements = 0, gems = 0, friends = CouldSeeFriends();

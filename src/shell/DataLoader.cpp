@@ -2,10 +2,10 @@
 
 #include "content/language/Localization.h"
 #include "content/records/game/CookBookVersion.h"
-#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/pictures/Assets.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/backend/FetchedGame.h"
@@ -21,7 +21,7 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
-using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -45,9 +45,8 @@ std::string WordsFor(std::string failure)
 void DataLoader::OnCreate()
 {
     instance = this;
-    Collection::IsCookBookLoaded = Collection::IsGameDataLoaded = false;
-    Collection::SetCookBook(nullptr);
-    Collection::SetGameData(nullptr);
+    Installation::SetCookBook(nullptr);
+    Installation::SetGameData(nullptr);
 }
 
 Routine DataLoader::WaitForLoader()
@@ -91,14 +90,14 @@ void DataLoader::DoStart()
 
 void DataLoader::Load(Data::GameData* given)
 {
-    SaveLoad& saves = Collection::SaveLoad();
+    SaveLoad& saves = Installation::SaveLoad();
     auto check = [&saves](const Data::GameData* game)
     {
         if (!saves.IsGameDataValid(game)) throw std::runtime_error("There is no game data. Game cannot start!");
     };
     if (given) check(given); // before anything of the present game is touched
 
-    Collection::OpenHeap();
+    Installation::OpenHeap();
     Data::CookBook* content = saves.DeserializeCookBook(Assets::Text("content/CookBookData"));
     Data::CookBookVersion* shipped = saves.DeserializeCookBookVersion(Assets::Text("content/CookBookVersion"));
     if (!content || !shipped) throw std::runtime_error("the content that ships with the game can't be read");
@@ -117,17 +116,13 @@ void DataLoader::Load(Data::GameData* given)
     if (saves.HasCookBook()) saves.DeleteCookbook();
     saves.SaveCookBookVersion(shipped);
 
-    Collection::SetCookBook(content);
-    Collection::IsCookBookLoaded = true;
-    Collection::IsNewGame = false;
-    if (!game && !given) game = Collection::CreateGameData();
+    Installation::SetCookBook(content);
+    if (!game && !given) game = Installation::CreateGameData();
     check(game);
 
-    Collection::DoUpgrade = isUpgrade;
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
-    Collection::IsGameDataLoaded = true;
-    Log::Info(Collection::IsNewGame ? "a new game begins" : "the game is loaded");
+    Installation::AfterDeserialize(game, isUpgrade);
+    Installation::SetGameData(game);
+    Log::Info(Installation::IsNewGame() ? "a new game begins" : "the game is loaded");
 
     if (isFetchedGameGone) ToastView::AddToastMessage(Localization::Get(FetchedGameDidNotStart), 6);
     if (result == LoadResult::Older) ToastView::AddToastMessage(Localization::Get(NewestSaveWasDamaged), 6);

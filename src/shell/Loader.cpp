@@ -13,6 +13,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Keys.h"
 #include "engine/letters/Label.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/start/PlayerConsent.h"
@@ -27,6 +28,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 static constexpr int FirstTip = 160, LastTip = 176, RunsAlready = 30850;
 
@@ -63,7 +65,7 @@ void Loader::OnStart()
     drumsAudioSource = Sound::Play("title");
     tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);
-    if (Collection::SaveLoad().Claim())
+    if (Installation::SaveLoad().Claim())
     {
         StartOver::Finish();
         Run(StartServices());
@@ -80,7 +82,7 @@ void Loader::OnStart()
 void Loader::Prepare()
 {
     AudioUtil::RestoreVolume(false);
-    Collection::Init();
+    Installation::Init();
     Collection::AddIcons();
 
     std::string language = Preferences::GetString("language");
@@ -91,7 +93,7 @@ void Loader::Prepare()
     saves.Prefix = levelName;
     saves.Folder = "autosave";
     saves.KeepMax = 5;
-    Collection::SaveLoad().Init(saves);
+    Installation::SaveLoad().Init(saves);
 }
 
 // While the splash is seen. One that never answers keeps nobody from playing: it may still come later, and so do those after it.
@@ -116,7 +118,7 @@ Routine Loader::FadeSplash()
 
 Routine Loader::StartAfter()
 {
-    if (!useIntro || Collection::SaveLoad().HasSaveGames() || Scenes::IsLoaded(scene)) co_return co_await ContinueLoading();
+    if (!useIntro || Installation::SaveLoad().HasSaveGames() || Scenes::IsLoaded(scene)) co_return co_await ContinueLoading();
     co_await While([] { return Sound::IsPlaying("title"); });
     Scenes::Load("Intro");
 }

@@ -1,10 +1,10 @@
 #include "shell/StartOver.h"
 
-#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "rules/garden/GardenSaveGame.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 
 namespace ThornwakeIsland::StartOver
@@ -21,7 +21,7 @@ static std::string Mark()
 
 static void Clear()
 {
-    Data::Collection::SaveLoad().DeleteAll();
+    Data::Installation::SaveLoad().DeleteAll();
     for (Season season : {Season::Summer, Season::Winter}) Preferences::Delete(GardenSaveGame::PreferenceOf(season));
     Preferences::Save();
     Files::Delete(Mark());

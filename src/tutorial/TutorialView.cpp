@@ -9,6 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/installation/Installation.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/backend/RecoveryView.h"
 #include "settings/PermissionsView.h"
@@ -26,6 +27,8 @@ namespace ThornwakeIsland
 
 using Data::Collection;
 
+using Data::Installation;
+
 static constexpr int Over = 1000;
 
 void TutorialView::OnCreate()
@@ -37,7 +40,7 @@ void TutorialView::OnCreate()
 
 bool TutorialView::IsActive() const
 {
-    return IsOffered && Collection::IsGameDataLoaded && Collection::Tutorial()->Enabled;
+    return IsOffered && Installation::IsGameDataLoaded() && Collection::Tutorial()->Enabled;
 }
 
 bool TutorialView::IsSpeaking() const

@@ -10,6 +10,7 @@
 #include "content/records/places/Labor.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "rules/installation/Installation.h"
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -39,8 +40,8 @@ std::string Written(const Amount* amount)
 class FactoryTest : public testing::Test
 {
 protected:
-    FactoryTest() { Collection::Init(); }
-    ~FactoryTest() override { Collection::Init(); }
+    FactoryTest() { Installation::Init(); }
+    ~FactoryTest() override { Installation::Init(); }
 };
 
 }

@@ -5,6 +5,7 @@
 #include "events/isles/DamselManager.h"
 #include "events/isles/TempleManager.h"
 #include "events/pirates/PirateManager.h"
+#include "rules/installation/Installation.h"
 #include "rules/isles/IsleWords.h"
 #include "rules/settings/GlobalSettings.h"
 #include "save/SaveLoad.h"
@@ -15,6 +16,7 @@
 using namespace Engine;
 using namespace ThornwakeIsland;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -51,7 +53,7 @@ TEST_F(EventsTogether, BeginAnewInAnotherGame)
     GoTo(2026, 10, 24); // a Saturday
     ASSERT_EQ(Start(), "");
     AnswerStories();
-    const std::string other = *Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
+    const std::string other = *Installation::SaveLoad().GameDataToByteArray(Collection::GameData());
     HaveAll();
     ASSERT_TRUE(PirateManager::instance->ForceFlagReward("flag01_r"));
 

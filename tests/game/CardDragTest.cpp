@@ -6,6 +6,7 @@
 #include "game/CardDrag.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
+#include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "save/SaveLoad.h"
 #include "shell/DataLoader.h"
@@ -85,7 +86,7 @@ TEST_F(Playing, AnOpenDialClosesWhenAnotherGameComes)
             AnyDialView& view = *GameMember::DialAt(dial);
             view.Open();
             stage.Run(seconds);
-            DataLoader::Instance()->Load(Data::Collection::SaveLoad().DeepClone(Data::Collection::GameData()));
+            DataLoader::Instance()->Load(Data::Installation::SaveLoad().DeepClone(Data::Collection::GameData()));
             stage.Run(2);
             EXPECT_FALSE(view.IsOpen()) << int(dial) << " after " << seconds;
             EXPECT_TRUE(Game::IsReady());

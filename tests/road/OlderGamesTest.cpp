@@ -2,6 +2,7 @@
 #include "content/store/Collection.h"
 #include "road/SensiblePlayer.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "support/Belongings.h"
 
@@ -12,6 +13,7 @@ namespace ThornwakeIsland
 
 using namespace Logic;
 using Data::Collection;
+using Data::Installation;
 
 // Games that were saved when only the first island was there, by the program of that time.
 class OlderGames : public SensiblePlayer
@@ -31,7 +33,7 @@ TEST_F(OlderGames, GoOnToTheShipWithNothingLost)
     {
         SCOPED_TRACE(name);
         std::string save = Read(name);
-        Collection::OpenHeap();
+        Installation::OpenHeap();
         Belongings before = ListBelongings(*GameDataSerializer().Read<Data::GameData>(save));
         ASSERT_GT(before.size(), 100u);
         Reopen(save);

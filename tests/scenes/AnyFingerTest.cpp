@@ -7,6 +7,7 @@
 #include "engine/core/Stage.h"
 #include "engine/input/Onlooker.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "scenes/Register.h"
 #include "shell/DataLoader.h"
@@ -19,6 +20,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 // Somebody has given the phone to a child, while the island is having a day.
 class AnyFinger : public testing::TestWithParam<int>
@@ -61,7 +63,7 @@ protected:
         case 4:
             for (auto* person : Collection::GetGroup<Data::Person>("person")) person->Energy->RawCurrent = 1;
             return;
-        default: DataLoader::Instance()->Load(Collection::SaveLoad().DeepClone(Collection::GameData())); // fetched from elsewhere
+        default: DataLoader::Instance()->Load(Installation::SaveLoad().DeepClone(Collection::GameData())); // fetched from elsewhere
         }
     }
 

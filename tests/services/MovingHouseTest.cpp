@@ -8,6 +8,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/Worker.h"
 #include "engine/letters/Label.h"
+#include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
@@ -24,6 +25,7 @@
 using namespace ThornwakeIsland;
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -220,7 +222,7 @@ TEST_F(MovingHouse, LosesNothingToADriveThatFails)
 
         PlayOn(Desk, {"ReadData"});
         EXPECT_EQ(Stock("resource_wood"), 33) << "the device's own disk never failed; " << c.What;
-        Collection::SaveLoad().DeleteAll();
+        Installation::SaveLoad().DeleteAll();
         SetCloud(before);
     }
 }
@@ -271,7 +273,7 @@ TEST_F(MovingHouse, GoesOnWithOneOfTheTwoWheneverTheProgramEnds)
         PlayOn(Desk);
         EXPECT_TRUE(Stock("resource_wood") == 70 || stage.Sees(Question)) << frames;
         SetCloud(cloud);
-        Collection::SaveLoad().DeleteAll();
+        Installation::SaveLoad().DeleteAll();
         Preferences::DeleteAll();
         Preferences::Save();
     }
@@ -286,7 +288,7 @@ TEST_F(MovingHouse, AsksWheneverAnotherDeviceHasPlayedSince)
     PlayOn(Desk);
     AnswerQuestion("yes");
     EXPECT_EQ(Stock("resource_wood"), 7) << "not even a first place";
-    Collection::SaveLoad().DeleteAll();
+    Installation::SaveLoad().DeleteAll();
     Preferences::DeleteAll();
     Preferences::Save();
     PlayOnThePhone();
@@ -387,7 +389,7 @@ TEST_F(MovingHouse, TakesAForcedGameWheneverTheProgramEnds)
         EXPECT_EQ(Stock("resource_wood"), 70) << frames;
         Preferences::DeleteAll();
         Preferences::Save();
-        Collection::SaveLoad().DeleteAll();
+        Installation::SaveLoad().DeleteAll();
     }
 }
 

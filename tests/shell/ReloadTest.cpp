@@ -4,6 +4,7 @@
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "services/backend/FetchedGame.h"
 #include "shell/DataLoader.h"
@@ -14,6 +15,7 @@
 using namespace ThornwakeIsland;
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -27,8 +29,8 @@ protected:
         Start();
         SetStock("resource_wood", wood);
         Collection::CookBookVersion()->Version += newerBy;
-        std::string bytes = *Collection::SaveLoad().GameDataToByteArray(Collection::GameData());
-        Collection::SaveLoad().DeleteAll();
+        std::string bytes = *Installation::SaveLoad().GameDataToByteArray(Collection::GameData());
+        Installation::SaveLoad().DeleteAll();
         Kill();
         return bytes;
     }

@@ -17,6 +17,7 @@
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/DurationExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
@@ -27,6 +28,7 @@
 using namespace ThornwakeIsland;
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -59,7 +61,7 @@ TEST_F(Starting, FindsTheIslandAsItWasLeft)
     EXPECT_EQ(Start(), "");
     EXPECT_EQ(Collection::GameData()->UID, game);
     EXPECT_EQ(Stock("resource_wood"), 7);
-    EXPECT_FALSE(Collection::IsNewGame);
+    EXPECT_FALSE(Installation::IsNewGame());
 }
 
 TEST_F(Starting, BringsToolsToDevelopersOnly)
@@ -154,7 +156,7 @@ TEST_F(Starting, CarriesAGameOverToNewerContentOnce)
         Start();
         Collection::Tutorial()->Enabled = true;
         Data::CookBookVersion noted = *Collection::CookBookVersion();
-        SaveLoad& saves = Collection::SaveLoad();
+        SaveLoad& saves = Installation::SaveLoad();
         Game::ScheduleAutoSave();
         stage.Run(0.1);
         if (c.NotedRevision == -2)
@@ -178,7 +180,7 @@ TEST_F(Starting, InstallsAnotherGameWhileOneIsPlayed)
     Vec2 card = GameMember::Find<PeopleView>()->CurrentView()->Object->WorldPosition();
     stage.Press(card); // in the hand
     stage.Move(card + Vec2{0, 90}, 0.1);
-    Data::GameData* other = Collection::SaveLoad().DeepClone(Collection::GameData());
+    Data::GameData* other = Installation::SaveLoad().DeepClone(Collection::GameData());
     other->UID = "other";
     std::vector<bool> changes;
     Game::OnGameChanged.Add(&stage.Find("game")->Components()[0].operator*(), [&](bool isReady) { changes.push_back(isReady); });

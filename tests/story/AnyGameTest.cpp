@@ -7,12 +7,15 @@
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "support/Storytellers.h"
 
 namespace ThornwakeIsland
 {
 
 using Data::Collection;
+
+using Data::Installation;
 using namespace Logic;
 
 // Players who send anybody anywhere, on an island where anything may happen.
@@ -106,8 +109,8 @@ TEST_F(AnyGame, LosesNobody)
             if (step % 100) continue;
 
             std::string people = Whereabouts();
-            Collection::DoUpgrade = step % 200 == 0; // the same content once more
-            Restart(TimeSpan::FromMinutes(chance.Range(0, 60)));
+            const bool isUpgrade = step % 200 == 0; // to the same content once more
+            Restart(TimeSpan::FromMinutes(chance.Range(0, 60)), isUpgrade);
             ASSERT_EQ(Disorder() + errors, "") << "after a restart, seed " << seed << ", step " << step;
             ASSERT_EQ(Whereabouts(), people) << "after a restart, seed " << seed << ", step " << step;
         }

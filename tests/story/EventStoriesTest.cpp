@@ -7,6 +7,7 @@
 #include "rules/fight/EnemySettings.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/stories/StoryTemplate.h"
 #include "story/ChoiceHandler.h"
@@ -23,6 +24,8 @@ namespace ThornwakeIsland
 {
 
 using Data::Collection;
+
+using Data::Installation;
 using Logic::LocationExtension::HasStories;
 
 static constexpr const char* EventContent = R"(
@@ -109,8 +112,7 @@ TEST_F(EventStories, GoOnWithWhoeverComesBack)
     EXPECT_EQ(Collection::GetStoryCount(), 0);
     std::string save = Save();
     manager.Unload();
-    Collection::DoUpgrade = true; // newer content has come meanwhile
-    Start(content, save);
+    Start(content, save, true); // newer content has come meanwhile
     Logic::LockExtension::Blacklist(Ship(), false);
     EXPECT_EQ(Page(), "") << "it waits on the ship";
 

@@ -21,7 +21,7 @@ using Data::Collection;
 static std::set<std::string> AnswersOf(const std::string& story)
 {
     std::set<std::string> answers;
-    pugi::xml_document document = Data::Factory::CreateXmlDocument(Collection::GetRecipe(story)->Content.View());
+    pugi::xml_document document = Data::Factory::CreateXmlDocument(Collection::CookBook()->GetRecipe(story)->Content.View());
     for (const pugi::xpath_node& title : document.select_nodes("//choice/title"))
         answers.insert(Localization::Get(title.node().attribute("i18n").as_int()));
     return answers;

@@ -32,11 +32,11 @@ Castaways::Castaways()
     Open(Shipped());
 }
 
-void Castaways::Open(const std::string& shipped, const std::string& save)
+void Castaways::Open(const std::string& shipped, const std::string& save, bool isUpgrade)
 {
     content = shipped;
     managers.emplace();
-    Start(content, save);
+    Start(content, save, isUpgrade);
     ShopManager::Load();
     managers->Build.Load();
     LookAround();
@@ -50,12 +50,12 @@ void Castaways::Quit()
     managers.reset();
 }
 
-void Castaways::Restart(TimeSpan away)
+void Castaways::Restart(TimeSpan away, bool isUpgrade)
 {
     std::string save = Save();
     Quit();
     Wait(away);
-    Open(content, save);
+    Open(content, save, isUpgrade);
 }
 
 void Castaways::Reopen(const std::string& save)

@@ -30,11 +30,11 @@ protected:
     void Tick(double seconds = 1);
 
     // Starts the program as Start does, and with it all managers; time away is paid.
-    void Open(const std::string& content, const std::string& save = {});
+    void Open(const std::string& content, const std::string& save = {}, bool isUpgrade = false);
     void Quit();
 
     // Saves, quits, and comes back after a while.
-    void Restart(TimeSpan away = {});
+    void Restart(TimeSpan away = {}, bool isUpgrade = false);
 
     // Comes back to an earlier save. Nobody has orders any more.
     void Reopen(const std::string& save);

@@ -12,6 +12,7 @@
 #include "engine/device/Clocks.h"
 #include "engine/draw/pictures/Assets.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "save/SaveLoad.h"
 
@@ -22,23 +23,25 @@ namespace ThornwakeIsland
 
 using Data::Collection;
 
+using Data::Installation;
+
 Island::Island()
 {
     Engine::Clocks::SetUtcSource([this] { return now; });
     Engine::Random::Shared().Seed(1);
-    Collection::Init();
+    Installation::Init();
 }
 
 Island::~Island()
 {
     Engine::Clocks::SetUtcSource(nullptr);
-    Collection::Init();
+    Installation::Init();
 }
 
 static std::string CompileDocuments(std::string_view data, std::string_view map, std::string_view camp)
 {
-    Collection::OpenHeap();
-    return std::string(GameDataSerializer().Write(*Collection::CreateCookBook(data, map, camp)));
+    Installation::OpenHeap();
+    return std::string(GameDataSerializer().Write(*Installation::CreateCookBook(data, map, camp)));
 }
 
 std::string Island::Compile(std::string_view elements, int version, int revision, std::string_view map, std::string_view camp)
@@ -56,22 +59,20 @@ std::string Island::Shipped()
     return Engine::Assets::Text("content/CookBookData");
 }
 
-void Island::Start(const std::string& content, const std::string& save)
+void Island::Start(const std::string& content, const std::string& save, bool isUpgrade)
 {
-    Collection::SetCookBook(nullptr);
-    Collection::SetGameData(nullptr);
-    Collection::OpenHeap();
-    Collection::SetCookBook(GameDataSerializer().Read<Data::CookBook>(content));
-    Collection::IsNewGame = false;
-    Data::GameData* game = save.empty() ? Collection::CreateGameData() : GameDataSerializer().Read<Data::GameData>(save);
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
-    Collection::IsGameDataLoaded = true;
+    Installation::SetCookBook(nullptr);
+    Installation::SetGameData(nullptr);
+    Installation::OpenHeap();
+    Installation::SetCookBook(GameDataSerializer().Read<Data::CookBook>(content));
+    Data::GameData* game = save.empty() ? Installation::CreateGameData() : GameDataSerializer().Read<Data::GameData>(save);
+    Installation::AfterDeserialize(game, isUpgrade);
+    Installation::SetGameData(game);
 }
 
 std::string Island::Save()
 {
-    return Collection::SaveLoad().GameDataToByteArray(Collection::GameData()).value();
+    return Installation::SaveLoad().GameDataToByteArray(Collection::GameData()).value();
 }
 
 void Island::Play(std::string_view effects)

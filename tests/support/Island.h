@@ -27,8 +27,9 @@ protected:
     // The island that ships, as the build compiled it.
     static std::string Shipped();
 
-    // Starts the program with that content: a new game, or one that was saved.
-    void Start(const std::string& content, const std::string& save = {});
+    // Starts the program with that content: a new game, or one that was saved. That is carried over when the content is newer,
+    // or when it is asked for.
+    void Start(const std::string& content, const std::string& save = {}, bool isUpgrade = false);
 
     // The game as it would be saved now.
     static std::string Save();

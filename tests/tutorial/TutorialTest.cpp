@@ -4,6 +4,7 @@
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "tutorial/TutorialView.h"
 
@@ -12,6 +13,7 @@
 using namespace ThornwakeIsland;
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 namespace
 {
@@ -61,7 +63,7 @@ TEST_F(SavedTutorials, GoOnAsFarAsThisVersionKnowsThem)
         EXPECT_THAT(warnings, testing::HasSubstr(c.Warning));
         EXPECT_EQ(warnings.empty(), !*c.Warning);
         TutorialView::IsOffered = false;
-        Collection::SaveLoad().DeleteAll();
+        Installation::SaveLoad().DeleteAll();
         Kill();
     }
 }

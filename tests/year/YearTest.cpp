@@ -19,6 +19,7 @@
 #include "island/people/PeopleView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "rules/managers/LocationManager.h"
 #include "rules/shop/ShopManager.h"
@@ -47,6 +48,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 // A stretch of island time, lived by chance.
 class AnyYear : public Playing
@@ -77,7 +79,7 @@ protected:
         for (day = 1; day <= days; ++day)
         {
             Log::Info(fmt::format("day {} of the year of seed {}: {} people, {} sites, gems {:.0f} earned and {:.0f} spent", day, seed,
-                                  here.size(), Collection::Progress(), books.Earned, books.Spent));
+                                  here.size(), Installation::Progress(), books.Earned, books.Spent));
             if (std::string faults = LiveDay(); !faults.empty())
                 return fmt::format("seed {}, day {}:\n{}\nWhat was done last:\n{}", seed, day, faults, player.LastSteps());
         }

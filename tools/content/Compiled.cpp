@@ -2,7 +2,7 @@
 
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
-#include "content/store/Collection.h"
+#include "rules/installation/Installation.h"
 #include "save/GameDataSerializer.h"
 
 namespace ThornwakeIsland::Tools
@@ -20,8 +20,8 @@ Documents::Documents(const Content& content)
 
 Compiled::Compiled(const Documents& documents)
 {
-    Data::Collection::Init();
-    Data::CookBook* cookBook = Data::Collection::CreateCookBook(documents.Data, documents.Map, documents.Camp);
+    Data::Installation::Init();
+    Data::CookBook* cookBook = Data::Installation::CreateCookBook(documents.Data, documents.Map, documents.Camp);
     GameDataSerializer serializer;
     CookBookVersion = serializer.Write(Data::Factory::GetVersion(documents.Data));
     CookBookData = serializer.Write(*cookBook);

@@ -10,6 +10,7 @@
 #include "rules/events/EventMarks.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/isles/IsleWords.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
@@ -27,6 +28,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Logic;
 using Data::Collection;
+using Data::Installation;
 using enum DamselStateType;
 
 static constexpr const char* DamselKey = "damselEvent";
@@ -101,7 +103,7 @@ void DamselManager::Load()
 {
     starting.Stop();
     ticking.Stop();
-    if (!Collection::IsGameDataLoaded) return;
+    if (!Installation::IsGameDataLoaded()) return;
     data = {};
     Data::KeptRecord::Read(DamselKey, data);
     isLoaded = true;

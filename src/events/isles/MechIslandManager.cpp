@@ -9,6 +9,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/wants/WantManager.h"
+#include "rules/wants/Wants.h"
 #include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
@@ -45,7 +46,7 @@ Routine MechIslandManager::Welcome()
     co_await Until(&Game::IsReady);
     for (;; co_await Wait(1))
     {
-        Data::Want* want = Collection::GetWant("create_story_welcome_to_mech_island");
+        Data::Want* want = Logic::Wants::GetWant("create_story_welcome_to_mech_island");
         auto* cavern = Collection::GetObject("explore_cavern");
         if (!want || !cavern || Logic::BaseExtension::IsEmpty(want->Amount)) co_return;
         Logic::CheckInfo check = Logic::WantManager::TriggerWant(want, cavern);

@@ -10,6 +10,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/installation/Installation.h"
 #include "services/BetterPrefs.h"
 #include "story/StoryManager.h"
 #include "story/logbook/LogbookView.h"
@@ -24,12 +25,13 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Logic;
 using Data::Collection;
+using Data::Installation;
 
 static constexpr const char* ShowNew = "pi2_show_new";
 
 static Data::Explore* FindIfLoaded(const char* place)
 {
-    return Collection::IsGameDataLoaded ? Collection::GetObject<Data::Explore>(place) : nullptr;
+    return Installation::IsGameDataLoaded() ? Collection::GetObject<Data::Explore>(place) : nullptr;
 }
 
 static constexpr const char* Beyond = "explore_pi2";

@@ -20,6 +20,7 @@
 #include "island/map/MapVisitor.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/pirates/PirateReward.h"
 #include "rules/pirates/Pirates.h"
@@ -40,6 +41,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Logic;
 using Data::Collection;
+using Data::Installation;
 using Data::Json;
 namespace Hourglass = Data::Hourglass;
 
@@ -121,7 +123,7 @@ void PirateManager::UpdateSettings()
 
 void PirateManager::Load()
 {
-    if (!Collection::IsGameDataLoaded) return;
+    if (!Installation::IsGameDataLoaded()) return;
     Component::Run(running, Run());
     Component::Run(asking, AskForSettings());
 }

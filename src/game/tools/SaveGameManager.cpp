@@ -1,7 +1,7 @@
 #include "game/tools/SaveGameManager.h"
 
-#include "content/store/Collection.h"
 #include "engine/letters/Label.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "save/SaveLoadUtil.h"
 #include "ui/game/Game.h"
@@ -30,7 +30,7 @@ void SaveGameManager::Save()
 void SaveGameManager::Refresh()
 {
     std::string names;
-    for (const std::string& path : Data::Collection::SaveLoad().FindSaveGames())
+    for (const std::string& path : Data::Installation::SaveLoad().FindSaveGames())
         names += SaveLoadUtil::GetNameFromPath(path).value_or(path) + "\n";
     list->SetText(names);
 }

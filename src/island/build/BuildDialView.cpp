@@ -10,6 +10,7 @@
 #include "island/camp/CampView.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/BuildManager.h"
 #include "story/fight/FightView.h"
 #include "story/fight/Potions.h"
@@ -29,6 +30,7 @@ using BuffHelper::HealType;
 using Data::Build;
 using Data::BuildCategory;
 using Data::Collection;
+using Data::Installation;
 
 void BuildDialView::OnCreate()
 {
@@ -93,7 +95,7 @@ void BuildDialView::OnRemoved(Data::Base* object)
 void BuildDialView::OnTask(Task task, Data::Location* place)
 {
     auto* build = As<Build>(place);
-    if (task == Task::Upgraded && build && !Collection::IsLoading) AnimationSequence::Add(this, UpgradeSwitchDelay(build));
+    if (task == Task::Upgraded && build && !Installation::IsLoading()) AnimationSequence::Add(this, UpgradeSwitchDelay(build));
 }
 
 bool BuildDialView::CreationChecker(Build* build)

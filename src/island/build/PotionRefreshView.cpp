@@ -10,6 +10,7 @@
 #include "island/build/BuildDialView.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
@@ -24,6 +25,7 @@ namespace ThornwakeIsland
 using namespace Engine;
 using namespace Logic;
 using Data::Collection;
+using Data::Installation;
 namespace Hourglass = Data::Hourglass;
 
 static constexpr int GEM_COST = 25;
@@ -54,7 +56,7 @@ void PotionRefreshView::Initialize()
 
 Routine PotionRefreshView::Tick()
 {
-    co_await Until([] { return Game::IsReady() && Collection::IsGameDataLoaded && Hourglass::IsChecked(); });
+    co_await Until([] { return Game::IsReady() && Installation::IsGameDataLoaded() && Hourglass::IsChecked(); });
     if (!Hourglass::IsEnforced())
     {
         UpdateText(Localization::Get(GO_ONLINE_TID));

@@ -21,6 +21,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/shop/Delivery.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Hourglass.h"
 
 #include <algorithm>
@@ -437,14 +438,14 @@ void RegisterWant(Data::Build* build)
     {
         std::string buffId = id.substr(std::string_view("build_").size());
         std::vector<std::string> gain = {"<unlock>", fmt::format("<one id=\"forage_{}\" />", buffId), "</unlock>"};
-        Collection::AddWant(CreateWant("want_pearl_" + buffId, PEARL, WantText(buffId, id, gain)));
+        Wants::AddWant(CreateWant("want_pearl_" + buffId, PEARL, WantText(buffId, id, gain)));
         return;
     }
     std::optional<HealType> type = HealTypeOf(*build);
     int potions = type ? KindOf(*type).Potions : 1;
     std::string wantId = id;
     for (size_t at; (at = wantId.find("build")) != wantId.npos;) wantId.replace(at, 5, "want");
-    Collection::AddWant(CreateWant(wantId, build->Generated, WantText(id, id, {fmt::format("<potions num=\"{}\"/>", potions)})));
+    Wants::AddWant(CreateWant(wantId, build->Generated, WantText(id, id, {fmt::format("<potions num=\"{}\"/>", potions)})));
 }
 
 }

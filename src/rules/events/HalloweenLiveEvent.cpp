@@ -9,6 +9,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -31,8 +32,8 @@ void Retire(std::string_view chapter)
     {
         want->Amount->Unlimited = false;
         want->Amount->RawCurrent = 0;
-        const int number = *Collection::GetWantId(want);
-        Collection::RemoveTriggers({&number, 1});
+        const int number = *Wants::GetWantId(want);
+        Wants::RemoveTriggers({&number, 1});
     }
 }
 
@@ -41,7 +42,7 @@ void Rearm(std::string_view chapter)
 {
     const std::vector<Data::Want*> wants = EventMarks::WantsOf(chapter);
     if (std::ranges::any_of(wants, [](const Data::Want* want) { return want->Amount->Unlimited; })) return;
-    for (const Data::Want* want : wants) Collection::ResetWant(want->Id);
+    for (const Data::Want* want : wants) Wants::ResetWant(want->Id);
 }
 
 void Open(const char* place)

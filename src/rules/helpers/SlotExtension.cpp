@@ -27,7 +27,6 @@ SlotType GetSlotType(const Data::Base* object)
 static const Table<int, Slot*>* SlotsOf(SlotType type)
 {
     const Data::CookBook* content = Collection::CookBook();
-    if (!content) return nullptr;
     switch (type)
     {
     case SlotType::Camp: return &content->Camp->Slots;

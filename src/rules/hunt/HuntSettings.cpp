@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
+#include "rules/installation/Installation.h"
 
 #include <algorithm>
 
@@ -11,6 +12,8 @@ namespace ThornwakeIsland::Logic
 {
 
 using Data::Collection;
+
+using Data::Installation;
 using Engine::Random;
 
 namespace
@@ -66,7 +69,7 @@ std::optional<HuntSettings> HuntSettings::FromJson(std::string_view text)
 
 const std::vector<EnemySpawn>& HuntSettings::AllEnemies() const
 {
-    if (!allEnemies.empty() || !Collection::IsGameDataLoaded) return allEnemies;
+    if (!allEnemies.empty() || !Installation::IsGameDataLoaded()) return allEnemies;
     for (const auto* list : {&Enemies, &EnemiesAddonOne, &EnemiesAddonTwo, &EnemiesAddonThree, &EnemiesAddonFour})
         allEnemies.insert(allEnemies.end(), list->begin(), list->end());
     std::erase_if(allEnemies, [](const EnemySpawn& enemy) { return !Collection::GetObject(enemy.Id); });

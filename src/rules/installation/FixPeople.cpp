@@ -13,6 +13,7 @@
 #include "rules/language/Gain.h"
 #include "rules/people/PeopleHelper.h"
 #include "rules/people/PersonManager.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -46,7 +47,7 @@ Earned FindUpgrades()
     std::unordered_set<const Want*> known;
     for (const Build* build : Collection::GetGroup<Build>("build"))
         if (IsFull(build->Amount))
-            for (const Want* want : Collection::GetWantsFromCompletedTrigger(build->Id))
+            for (const Want* want : Logic::Wants::GetWantsFromCompletedTrigger(build->Id))
                 if (known.insert(want).second) wants.push_back(want);
 
     Earned earned;

@@ -22,6 +22,7 @@
 #include "rules/language/Gain.h"
 #include "rules/managers/BuildManager.h"
 #include "rules/wants/WantManager.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -149,7 +150,7 @@ void FixBuildings()
         Build* build = buildings[i];
         CheckAgainstNext(build, buildings, i + 1);
         if (!IsFull(build->Amount)) continue;
-        for (const Want* want : Collection::GetWantsFromTrigger(build->Id))
+        for (const Want* want : Logic::Wants::GetWantsFromTrigger(build->Id))
         {
             std::vector<Location*> upgrade = Logic::Gain::FindUpgrade(want->Content);
             if (upgrade.empty()) continue;
@@ -233,13 +234,13 @@ void FixSpecialBuildingBuffs()
 void FixContent()
 {
     auto* weald = Collection::GetObject<Explore>("explore_weald");
-    const Want* mammoth = Collection::GetWant("create_story_winter_weald_mammoth");
+    const Want* mammoth = Logic::Wants::GetWant("create_story_winter_weald_mammoth");
     bool isMammothDone = !mammoth || Logic::WantExtension::CanRemove(mammoth);
-    if (weald && !IsSealed(weald) && isMammothDone && weald->Memory.IsEmpty() && Collection::WantCount(weald->Id) > 0)
+    if (weald && !IsSealed(weald) && isMammothDone && weald->Memory.IsEmpty() && Logic::Wants::WantCount(weald->Id) > 0)
         weald->Memory.Add("mammoth_dead");
 
-    const Want* flags = Collection::GetWant("create_story_flags");
-    const Recipe* story = Collection::GetRecipe("story_flags");
+    const Want* flags = Logic::Wants::GetWant("create_story_flags");
+    const Recipe* story = Collection::CookBook()->GetRecipe("story_flags");
     if (flags && Logic::WantExtension::CanRemove(flags) && story)
         for (Base* object : Logic::Filter::Parse(story->Content, nullptr))
             if (IsLocked(object)) Logic::LockExtension::Unlock(object);

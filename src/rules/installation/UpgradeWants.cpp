@@ -9,8 +9,10 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/installation/Upgrade.h"
 #include "rules/places/ExploreHelper.h"
+#include "rules/wants/Wants.h"
 
 #include <algorithm>
 
@@ -23,7 +25,7 @@ using Logic::BaseExtension::IsFull;
 // An empty table says that all are used up, but in a new game and in those of years ago, which had another one.
 static bool KeepsAmounts(const GameData* game)
 {
-    return !game->WantAmounts.IsEmpty() || (!Collection::IsNewGame && game->Wants.IsEmpty());
+    return !game->WantAmounts.IsEmpty() || (!Installation::IsNewGame() && game->Wants.IsEmpty());
 }
 
 void LoadWantsToCookbook(const GameData* gameData)
@@ -41,7 +43,7 @@ void TransformWants()
 {
     GameData* game = Collection::GameData();
     for (const auto& [old, triggers] : game->Wants)
-        if (Want* want = Collection::GetWant(old->Id))
+        if (Want* want = Logic::Wants::GetWant(old->Id))
         {
             want->Amount->RawCurrent = old->Amount->Current();
             want->Amount->Unlimited = old->Amount->Unlimited;
@@ -61,7 +63,7 @@ void TransformWants()
         ValidateWants();
         RegisterGeneratedWants();
     }
-    Collection::SaveWantsToGameData(game);
+    Logic::Wants::SaveWantsToGameData(game);
     game->Wants = nullptr;
     game->Triggers = nullptr;
     game->Recipes = nullptr;
@@ -90,8 +92,8 @@ template<class Look> static void ForEachWantOf(const Location* place, Look look)
     if (const List<int>* keys = Collection::CookBook()->Triggers.Find(place->Id))
         for (int key : *keys)
         {
-            Want* want = Collection::GetWant(key);
-            const List<Text>& triggers = *Collection::GetTriggers(key);
+            Want* want = Logic::Wants::GetWant(key);
+            const List<Text>& triggers = *Logic::Wants::GetTriggers(key);
             if (!want->Amount->Unlimited && std::ranges::none_of(triggers, &IsPerson)) look(want, triggers);
         }
 }
@@ -126,7 +128,7 @@ void CleanUpWants()
     std::vector<int> used;
     for (const auto& [key, want] : Collection::CookBook()->Wants)
         if (Logic::WantExtension::CanRemove(want)) used.push_back(key);
-    Collection::RemoveTriggers(used);
+    Logic::Wants::RemoveTriggers(used);
 }
 
 void RegisterGeneratedWants()

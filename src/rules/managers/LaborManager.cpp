@@ -12,6 +12,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/work/Hourglass.h"
 
 #include <utility>
@@ -20,6 +21,8 @@ namespace ThornwakeIsland::Logic
 {
 
 using Data::Collection;
+
+using Data::Installation;
 using Data::Hourglass::ProjectedNow;
 
 LaborManager::LaborManager()
@@ -114,7 +117,7 @@ void LaborManager::Upgrade(Data::Labor* from, Data::Labor* to)
 
 Engine::Routine LaborManager::TriggerOfflineProduction()
 {
-    co_await Engine::Until([] { return Collection::IsGameDataLoaded && Data::Hourglass::IsChecked(); });
+    co_await Engine::Until([] { return Installation::IsGameDataLoaded() && Data::Hourglass::IsChecked(); });
     PayTimeAway();
     co_await Engine::NextFrame();
 }

@@ -11,6 +11,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/people/PersonManager.h"
 #include "rules/wants/WantManager.h"
 
@@ -21,6 +22,8 @@ namespace ThornwakeIsland::Logic
 {
 
 using Data::Collection;
+
+using Data::Installation;
 
 template<class T> LocationManager<T>::LocationManager()
 {
@@ -60,7 +63,7 @@ template<class T> void LocationManager<T>::Assign(T* location, Data::Person* per
 template<class T> void LocationManager<T>::OnAssignmentComplete(Data::Assignment* assignment)
 {
     auto* location = As<T>(assignment->Location);
-    if (!location || assignment->People.IsEmpty() || Collection::IsLoading) return;
+    if (!location || assignment->People.IsEmpty() || Installation::IsLoading()) return;
 
     static People memory; // used again, so that labour needs no new one every second
     People people = std::exchange(memory, {});
@@ -74,7 +77,7 @@ template<class T> void LocationManager<T>::BeforeWork(T* location, const People&
     for (Data::Person* person : people) PersonExtension::Calculate(person);
     if (!LocationExtension::HasStories(location))
     {
-        if (!Collection::IsLoading) OnDuringWork.Raise(location, people);
+        if (!Installation::IsLoading()) OnDuringWork.Raise(location, people);
         return;
     }
     for (Data::Story* story : location->Stories)
@@ -87,7 +90,7 @@ template<class T> void LocationManager<T>::BeforeWork(T* location, const People&
 
 template<class T> void LocationManager<T>::DuringWork(T* location, const People& people)
 {
-    if (!Collection::IsLoading) OnAfterWork.Raise(location, people);
+    if (!Installation::IsLoading()) OnAfterWork.Raise(location, people);
 }
 
 template<class T> void LocationManager<T>::AfterWork(T* location, const People& people)

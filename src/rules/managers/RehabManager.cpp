@@ -11,6 +11,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/people/PersonManager.h"
 #include "rules/settings/GlobalSettings.h"
 
@@ -20,6 +21,8 @@ namespace ThornwakeIsland::Logic
 {
 
 using Data::Collection;
+
+using Data::Installation;
 
 static constexpr double MAX_REHAB_TIME = 28'800'000; // milliseconds
 static constexpr double FirstRehabTime = 35'000;     // when Adam is the first to fall
@@ -73,7 +76,7 @@ void RehabManager::Rehabilitate(Data::Person* person)
     Work::Add(place, person);
     Work::Send(place);
     Collection::TryNotifyChange(place);
-    if (!Collection::IsLoading) Show::Resting(person, DurationExtension::Countdown(place));
+    if (!Installation::IsLoading()) Show::Resting(person, DurationExtension::Countdown(place));
 }
 
 void RehabManager::Rush(const Places& places)

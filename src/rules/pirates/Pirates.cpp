@@ -14,7 +14,7 @@ using Engine::Random;
 
 bool CanTell(ChallengeType challenge)
 {
-    auto isThere = [](const char* id) { return Collection::GetRecipe(id) != nullptr; };
+    auto isThere = [](const char* id) { return Collection::CookBook()->GetRecipe(id) != nullptr; };
     auto isKnown = [](const char* id) { return Collection::GetObject(id) != nullptr; };
     switch (challenge)
     {

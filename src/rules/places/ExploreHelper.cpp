@@ -7,6 +7,7 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/wants/Wants.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -112,14 +113,14 @@ void RegisterFriendExploreWants(const Data::Explore* island)
 {
     for (const auto& chain : Chains)
         for (const Visit& visit : chain)
-            if (!Collection::GetWant(WantId(visit, island))) Collection::AddWant(CreateWant(chain, visit, island));
+            if (!Wants::GetWant(WantId(visit, island))) Wants::AddWant(CreateWant(chain, visit, island));
 }
 
 void UnregisterFriendExploreWants(const Data::Explore* island)
 {
     for (const auto& chain : Chains)
         for (const Visit& visit : chain)
-            if (Data::Want* want = Collection::GetWant(WantId(visit, island))) Collection::RemoveWant(want);
+            if (Data::Want* want = Wants::GetWant(WantId(visit, island))) Wants::RemoveWant(want);
 }
 
 void RemoveFriendExplore(Data::FriendExplore* island)

@@ -1,3 +1,5 @@
+#include "rules/shop/GemPrices.h"
+
 #include "content/records/Assignment.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"

@@ -8,7 +8,6 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
-#include "rules/shop/StorePurchase.h"
 
 #include <cstdlib>
 

@@ -4,6 +4,7 @@
 #include "rules/shop/MissingInfo.h"
 
 #include <memory>
+#include <string_view>
 
 namespace ThornwakeIsland::Data
 {
@@ -42,6 +43,17 @@ Logic::ShopCostGain* ParcelFor(const MissingItem& sum);
 // then runs the callback.
 void Purchase(const Info& info, bool allowedGemSpending);
 void Confirm(bool isAllowed); // the player's answer to that question
+
+// --- Gems that were short and are bought in the store
+
+// If these are the gems that were short, goes on with what they were for.
+void OnPurchase(std::string_view sku);
+
+// Whether these are the gems that were short. What they were for comes next, without a word about them.
+bool IsWaitingFor(std::string_view sku);
+
+// Nothing was bought: nobody waits for gems any more.
+void ForgetPurchase();
 
 extern Engine::Event<MissingInfo&> OnChange; // whenever the purchase under way has changed it
 

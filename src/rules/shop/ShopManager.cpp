@@ -15,7 +15,6 @@
 #include "rules/managers/LocationManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/MissingManager.h"
-#include "rules/shop/StorePurchase.h"
 #include "rules/work/Work.h"
 
 #include <algorithm>
@@ -89,7 +88,7 @@ void Load()
     Unload();
     Collection::OnBeforeLoaded.Remove(&Unload); // the items go with their game
     Collection::OnBeforeLoaded.Add(&Unload);
-    shopItems = Collection::GetShopItems();
+    shopItems = Collection::CookBook()->GetShopItems();
     for (Data::ShopItem* item : shopItems)
         Engine::Log::Guard("shop item " + item->Id.Value(), nullptr, [item] { catalog.push_back(std::make_unique<ShopCostGain>(item)); });
 }
@@ -227,16 +226,6 @@ void PayWithShopItems(std::string_view sku)
 {
     for (const auto& pair : catalog)
         if (pair->HasSKU() && pair->Sku == sku) PayInternal(pair.get());
-}
-
-bool OnPurchase(std::string_view sku)
-{
-    bool isPack = OnPurchaseValuePack && OnPurchaseValuePack(sku);
-    const ShopCostGain* offer = isPack ? nullptr : Get(GetBySku(sku));
-    if (!isPack && !(offer && offer->HasGain)) return false;
-    if (offer) PayWithShopItems(sku);
-    MissingManager::OnPurchase(sku);
-    return true;
 }
 
 void RemoveCost(CostGain* pair)

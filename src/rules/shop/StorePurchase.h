@@ -14,17 +14,3 @@ bool OnPurchase(std::string_view sku);
 inline std::function<bool(std::string_view sku)> OnPurchaseValuePack;
 
 }
-
-namespace ThornwakeIsland::MissingManager
-{
-
-// If these are the gems that were short, goes on with what they were for.
-void OnPurchase(std::string_view sku);
-
-// Whether these are the gems that were short. What they were for comes next, without a word about them.
-bool IsWaitingFor(std::string_view sku);
-
-// Nothing was bought: nobody waits for gems any more.
-void ForgetPurchase();
-
-}

@@ -31,7 +31,7 @@ using Data::Collection;
 void Stories::CreateStory(std::string_view storyId, Data::Location* location, const People& people, float progress, bool ignoreInterupt,
                           std::string_view context)
 {
-    Data::Recipe* recipe = Collection::GetRecipe(storyId);
+    Data::Recipe* recipe = Collection::CookBook()->GetRecipe(storyId);
     if (!recipe) return;
     if (auto* story = As<Data::Story>(Data::Factory::Create(recipe)))
         CreateStory(story, location, people, progress, ignoreInterupt, context);

@@ -26,7 +26,7 @@ std::string TextOf(const pugi::xml_node& element)
 
 pugi::xml_document Read(std::string_view id)
 {
-    const Data::Recipe* recipe = Data::Collection::GetRecipe(id);
+    const Data::Recipe* recipe = Data::Collection::CookBook()->GetRecipe(id);
     return recipe ? Data::Factory::CreateXmlDocument(recipe->Content.View()) : pugi::xml_document();
 }
 

@@ -10,6 +10,7 @@
 #include "rules/language/Gain.h"
 #include "rules/language/RuleText.h"
 #include "rules/wants/TriggeredWant.h"
+#include "rules/wants/Wants.h"
 
 #include <algorithm>
 
@@ -38,7 +39,7 @@ void TriggerWants(const Data::Base* trigger, Data::Base* origin)
 
 void TriggerWants(std::string_view triggerId, Data::Base* origin)
 {
-    const List<int>* listed = Collection::CookBook() ? Collection::CookBook()->Triggers.Find(triggerId) : nullptr;
+    const List<int>* listed = Collection::CookBook()->Triggers.Find(triggerId);
     if (!listed) return;
 
     // A want that is used up leaves the list while it is walked. The copy is kept, so that nothing is allocated when nothing
@@ -47,7 +48,7 @@ void TriggerWants(std::string_view triggerId, Data::Base* origin)
     keys = listed->Items();
     std::vector<TriggeredWant> passed;
     for (int key : keys)
-        if (Data::Want* want = Collection::GetWant(key))
+        if (Data::Want* want = Wants::GetWant(key))
             Guard(want,
                   [&]
                   {
@@ -65,7 +66,7 @@ CheckInfo TriggerWant(Data::Want* want, Data::Base* origin)
     if (!info.CanTrigger) return info;
     BaseExtension::Change(want->Amount, {.Current = -1});
     if (WantExtension::CanRemove(want))
-        if (std::optional<int> key = Collection::GetWantId(want)) Collection::RemoveTriggers({&*key, 1});
+        if (std::optional<int> key = Wants::GetWantId(want)) Wants::RemoveTriggers({&*key, 1});
     return info;
 }
 

@@ -8,6 +8,7 @@
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
@@ -19,6 +20,7 @@ using Data::Assignment;
 using Data::AssignmentState;
 using Data::AssignmentType;
 using Data::Collection;
+using Data::Installation;
 using Data::Hourglass::ProjectedNow;
 
 Engine::Event<Assignment*> OnAssignmentComplete;
@@ -54,12 +56,12 @@ void Add(Assignment* assignment, bool forceWorking)
     if (Find(assignment)) return;
     Collection::Assignments().Add(assignment);
     if (forceWorking) assignment->State = AssignmentState::Working;
-    if (!Collection::IsLoading) OnAssignmentAdd.Raise(assignment);
+    if (!Installation::IsLoading()) OnAssignmentAdd.Raise(assignment);
 }
 
 static void TakeOut(Assignment* assignment)
 {
-    if (Collection::Assignments().Remove(assignment) && !Collection::IsLoading) OnAssignmentRemove.Raise(assignment);
+    if (Collection::Assignments().Remove(assignment) && !Installation::IsLoading()) OnAssignmentRemove.Raise(assignment);
 }
 
 void Add(Data::Location* location, Data::Person* person, bool notify)
@@ -76,7 +78,7 @@ void Add(Data::Location* location, Data::Person* person, bool notify)
     }
     if (!LocationExtension::IsPayed(location)) LocationExtension::Pay(location);
     Add(assignment);
-    if (notify && !Collection::IsLoading) OnPeopleAdd.Raise({person});
+    if (notify && !Installation::IsLoading()) OnPeopleAdd.Raise({person});
 }
 
 void Remove(Data::Location* location, Data::Person* person, bool notify)
@@ -88,7 +90,7 @@ void Remove(Data::Location* location, Data::Person* person, bool notify)
     person->FromLocation = location;
     person->Assignment = nullptr;
     if (!assignment->People.IsAbsent() && assignment->People.IsEmpty()) assignment->State = AssignmentState::None;
-    if (notify && !Collection::IsLoading) OnPeopleRemove.Raise({person});
+    if (notify && !Installation::IsLoading()) OnPeopleRemove.Raise({person});
 }
 
 // Sends everybody home. Who has gone elsewhere meanwhile, to heal for example, stays there.

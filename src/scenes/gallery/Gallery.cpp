@@ -7,6 +7,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/input/Button.h"
 #include "engine/input/Keys.h"
+#include "rules/installation/Installation.h"
 #include "rules/shop/ShopManager.h"
 #include "save/SaveLoad.h"
 #include "scenes/templates/Buildings.h"
@@ -23,6 +24,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 void Gallery::OnCreate()
 {
@@ -69,13 +71,12 @@ void Gallery::NextLanguage()
 // A new game on the island that ships.
 static void InstallGame()
 {
-    Collection::Init();
-    Collection::OpenHeap();
-    Collection::SetCookBook(Collection::SaveLoad().DeserializeCookBook(Assets::Text("content/CookBookData")));
-    Data::GameData* game = Collection::CreateGameData();
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
-    Collection::IsGameDataLoaded = true;
+    Installation::Init();
+    Installation::OpenHeap();
+    Installation::SetCookBook(Installation::SaveLoad().DeserializeCookBook(Assets::Text("content/CookBookData")));
+    Data::GameData* game = Installation::CreateGameData();
+    Installation::AfterDeserialize(game);
+    Installation::SetGameData(game);
     ShopManager::Load();
     Collection::AddIcons();
 }

@@ -37,7 +37,8 @@ struct Sample
     StoryWriter Writer;
     ChoiceHandler Handler;
 
-    Sample(std::string_view id, std::string_view place) : Story(As<Data::Story>(Data::Factory::Create(Collection::GetRecipe(id))))
+    Sample(std::string_view id, std::string_view place)
+        : Story(As<Data::Story>(Data::Factory::Create(Collection::CookBook()->GetRecipe(id))))
     {
         Story->Location = Collection::GetObject<Data::Location>(place);
         for (const char* person : {"person_adam", "person_robert"}) Story->People.Add(Collection::GetObject<Data::Person>(person));

@@ -13,6 +13,7 @@
 #include "engine/device/Web.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/settings/Addresses.h"
 #include "rules/shop/WorkRush.h"
 #include "rules/work/Hourglass.h"
@@ -28,6 +29,7 @@ namespace ThornwakeIsland::AnalyticsManager
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 using Logic::ResourceChangeType;
 namespace AllGames = CommonEvents; // what this game tells in the words of all of them
 
@@ -90,13 +92,13 @@ static void NoteGems()
 
 static void SendEvent(const std::string& name, EventFields fields)
 {
-    fields.emplace_back("progress", std::to_string(Collection::Progress()));
+    fields.emplace_back("progress", std::to_string(Installation::Progress()));
     fields.emplace_back("playfab_id", BackendId.Get());
     fields.emplace_back("facebook_id", SocialId.Get());
     fields.emplace_back("gamecenter_alias", GameServicesAlias.Get());
     fields.emplace_back("gpg_username", PlatformGamesId.Get());
     fields.emplace_back("device_id", DeviceId());
-    if (Collection::IsGameDataLoaded)
+    if (Installation::IsGameDataLoaded())
     {
         const Data::World* world = Collection::World();
         using Logic::BaseExtension::IsActive;

@@ -6,6 +6,7 @@
 #include "engine/core/Time.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
+#include "rules/installation/Installation.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/work/Hourglass.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -21,6 +22,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 namespace Hourglass = Data::Hourglass;
 
 void BackendConnection::OnCreate()
@@ -145,7 +147,7 @@ void BackendConnection::GetPayingUser()
 void BackendConnection::OnProfile(const Result<PlayerProfile>& player)
 {
     if (!player) return Log::Error("what the player has paid isn't known: " + player.Error);
-    if (!Collection::IsGameDataLoaded) return; // asked again when the game is ready
+    if (!Installation::IsGameDataLoaded()) return; // asked again when the game is ready
     int total = std::max(Collection::TotalUSDValue(), player->PurchasesInCents);
     Collection::SetTotalUSDValue(total);
     if (total > 0) Collection::SetIsPayingUser(true);

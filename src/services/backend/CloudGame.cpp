@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 
 #include <algorithm>
@@ -13,9 +14,11 @@ namespace ThornwakeIsland
 
 using Data::Collection;
 
+using Data::Installation;
+
 GameSummary GameSummary::Of(const Data::GameData& game)
 {
-    std::vector<const Data::Explore*> sites = Collection::OpenedSites(game);
+    std::vector<const Data::Explore*> sites = Installation::OpenedSites(game);
     auto newest = std::ranges::max_element(sites, {}, [](const Data::Explore* site) { return site->CreationTime; });
     GameSummary summary{.Id = game.UID.Value(), .Progress = int(sites.size()), .Landmark = {}};
     for (const auto& [id, object] : game.Objects) // which don't know their ids before the game is installed

@@ -4,6 +4,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "rules/installation/Installation.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/FetchedGame.h"
@@ -20,6 +21,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 using Gate = CloudSlots::Gate;
 namespace Hourglass = Data::Hourglass;
 
@@ -97,8 +99,8 @@ Routine CloudRecovery::Compare()
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
     found.reset();
-    Collection::RecalculateProgress();
-    int progress = Collection::Progress();
+    Installation::RecalculateProgress();
+    int progress = Installation::Progress();
     std::string key = CloudSlots::GetKey(slots.gameState.current);
     const SaveGameInfo* newest = slots.gameState.Find(key);
     if (slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress))

@@ -1,10 +1,10 @@
 #include "services/backend/CloudSlots.h"
 
 #include "content/reading/Json.h"
-#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "rules/installation/Installation.h"
 #include "rules/work/Hourglass.h"
 #include "save/SaveLoad.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -169,7 +169,7 @@ void CloudSlots::DeleteAll(Answer<Done> answer)
     auto backup = std::make_shared<std::string>();
     auto who = std::make_shared<Answer<Done>>(std::move(answer));
     Worker::RunErrand(
-        [backup, saves = Data::Collection::SaveLoad().FindSaveGames()]
+        [backup, saves = Data::Installation::SaveLoad().FindSaveGames()]
         {
             std::string bytes;
             for (const std::string& path : saves)

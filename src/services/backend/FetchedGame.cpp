@@ -1,8 +1,8 @@
 #include "services/backend/FetchedGame.h"
 
-#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 
 namespace ThornwakeIsland::FetchedGame
@@ -17,7 +17,7 @@ static constexpr const char *Save = "fetched_game", *WasTried = "fetched_game_tr
 // Only the name: the system may move the folder.
 static std::string Newest()
 {
-    std::vector<std::string> saves = Data::Collection::SaveLoad().FindSaveGames();
+    std::vector<std::string> saves = Data::Installation::SaveLoad().FindSaveGames();
     return saves.empty() ? "" : saves.front().substr(saves.front().rfind('/') + 1);
 }
 
@@ -51,7 +51,7 @@ bool Try()
         return false;
     }
     bool isNewest = Newest() == Preferences::GetString(Save); // else it was played, and saved, before the program ended
-    SaveLoad& saves = Data::Collection::SaveLoad();
+    SaveLoad& saves = Data::Installation::SaveLoad();
     if (isNewest) saves.DeleteGame(saves.FindSaveGames().front());
     if (isNewest) Log::Warn("the game from another device didn't start, and is taken away");
     Forget();

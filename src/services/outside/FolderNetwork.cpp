@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
+#include "rules/installation/Installation.h"
 #include "services/outside/AnswerWith.h"
 #include "services/social/Faces.h"
 #include "ui/messages/ToastView.h"
@@ -19,6 +20,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 using Data::Json;
 using Players = FriendsFolder::Players;
 
@@ -44,7 +46,7 @@ void FolderNetwork::Start(Answer<Done> answer)
 const std::string& FolderNetwork::Identify()
 {
     const std::string before = Preferences::GetString(Id);
-    const bool hasGame = Collection::IsGameDataLoaded;
+    const bool hasGame = Installation::IsGameDataLoaded();
     id = hasGame ? Collection::TryGetString(Id).value_or(Text()).Value() : "";
     if (!FriendsFolder::IsId(id)) id = before;
     if (!FriendsFolder::IsId(id)) id = App::NewId();

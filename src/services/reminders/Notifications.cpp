@@ -16,6 +16,7 @@
 #include "engine/device/Clocks.h"
 #include "engine/device/Preferences.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
 
@@ -26,6 +27,7 @@ namespace ThornwakeIsland::Notifications
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 static constexpr const char* Title = "Thornwake Island";
 static constexpr const char* Toggle = "notifications_toggle";
@@ -179,7 +181,7 @@ void RegisterNotifications()
 {
     CancelScheduledNotifications();
     ClearDeliveredNotifications();
-    if (!AreWanted() || !Collection::IsGameDataLoaded) return;
+    if (!AreWanted() || !Installation::IsGameDataLoaded()) return;
     for (NotificationInfo& info : Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Clocks::UtcNow()}))
         Log::Guard("a reminder", nullptr, [&] { Outside::Reminders->Schedule({Title, std::move(info.body), info.time}); });
 }

@@ -10,6 +10,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/places/ExploreHelper.h"
 #include "services/social/SocialManager.h"
 
@@ -20,6 +21,7 @@ namespace ThornwakeIsland
 
 using namespace Logic;
 using Data::Collection;
+using Data::Installation;
 
 static std::string IslandOf(const FriendConnection& person)
 {
@@ -69,7 +71,7 @@ static bool IsUntouched(const Data::FriendExplore* island)
 void FriendIslands::OnFriendsUpdate()
 {
     SocialManager* network = SocialManager::instance.Get();
-    if (!network || !Collection::IsGameDataLoaded) return;
+    if (!network || !Installation::IsGameDataLoaded()) return;
     std::vector<std::string> ids;
     for (const FriendConnection* person : Neighbours())
     {

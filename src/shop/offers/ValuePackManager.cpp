@@ -3,6 +3,7 @@
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
+#include "rules/installation/Installation.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/StorePurchase.h"
 #include "rules/work/Hourglass.h"
@@ -23,6 +24,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 void ValuePackManager::OnCreate()
 {
@@ -44,7 +46,7 @@ void ValuePackManager::OnCreate()
 
 void ValuePackManager::Load()
 {
-    if (Collection::IsGameDataLoaded) Run(updateTime, UpdateTime());
+    if (Installation::IsGameDataLoaded()) Run(updateTime, UpdateTime());
 }
 
 void ValuePackManager::Unload()

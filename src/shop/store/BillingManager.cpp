@@ -3,7 +3,8 @@
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
-#include "rules/shop/StorePurchase.h"
+#include "rules/installation/Installation.h"
+#include "rules/shop/MissingManager.h"
 #include "rules/work/Hourglass.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/backend/BackendConnection.h"
@@ -21,6 +22,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Data::Installation;
 
 void BillingManager::OnCreate()
 {
@@ -172,7 +174,7 @@ bool BillingManager::CheckWait()
 
 bool BillingManager::CheckWaitTutorial()
 {
-    return Game::IsReady() && Collection::IsGameDataLoaded && !Game::IsTutorialActive();
+    return Game::IsReady() && Installation::IsGameDataLoaded() && !Game::IsTutorialActive();
 }
 
 Routine BillingManager::WaitForConditions()

@@ -2,6 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "engine/core/Log.h"
+#include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/shop/StorePurchase.h"
 #include "shop/store/BillingManager.h"

@@ -1,10 +1,13 @@
+#include "content/store/Collection.h"
+
 #include "content/records/IconInfo.h"
+#include "content/records/game/LiveEvent.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
+#include "content/records/recipes/ShopItem.h"
 #include "content/records/recipes/Story.h"
-#include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
 
 #include <gtest/gtest.h>
@@ -20,54 +23,63 @@ template<class T> static T* Make(const char* id, const char* group)
     return object;
 }
 
-class Store : public testing::Test
+// A game is a value: it needs no installation to be asked.
+TEST(AGame, FindsObjectsByIdAndKind)
 {
-protected:
-    Store() { Collection::Init(); }
-    ~Store() override { Collection::IsLoading = false; }
-};
-
-TEST_F(Store, FindsObjectsByIdAndKind)
-{
+    Engine::RecordScope scope;
+    GameData& game = *New<GameData>();
     auto* beach = Make<Explore>("explore_beach", "explore");
     auto* island = Make<FriendExplore>("friend_1", "explore");
-    Collection::AddObject(beach);
-    Collection::AddObject(island);
+    game.AddObject(beach);
+    game.AddObject(island);
 
-    EXPECT_EQ(Collection::GetObject<Location>("explore_beach"), beach);
-    EXPECT_EQ(Collection::GetObject<Item>("explore_beach"), nullptr);
-    EXPECT_EQ(Collection::GetObject("no_such_place"), nullptr);
-    EXPECT_EQ(Collection::GetObject(""), nullptr);
-    EXPECT_EQ(Collection::GetGroup<Explore>("explore"), (std::vector<Explore*>{beach, island}));
-    EXPECT_EQ(Collection::GetGroup<FriendExplore>("explore"), std::vector{island});
+    EXPECT_EQ(game.GetObject<Location>("explore_beach"), beach);
+    EXPECT_EQ(game.GetObject<Item>("explore_beach"), nullptr);
+    EXPECT_EQ(game.GetObject("no_such_place"), nullptr);
+    EXPECT_EQ(game.GetObject(""), nullptr);
+    EXPECT_EQ(game.GetGroup<Explore>("explore"), (std::vector<Explore*>{beach, island}));
+    EXPECT_EQ(game.GetGroup<FriendExplore>("explore"), std::vector{island});
 
-    Collection::SetSelected("explore", beach);
-    Collection::RemoveObject(island);
-    EXPECT_EQ(Collection::GetSelected<Explore>("explore"), beach);
-    Collection::RemoveObject(beach);
-    EXPECT_EQ(Collection::GetSelected<Explore>("explore"), nullptr);
-    EXPECT_EQ(Collection::GetGroup("explore"), nullptr) << "a group goes with its last member";
+    game.SetSelected("explore", beach);
+    game.RemoveObject(island);
+    EXPECT_EQ(game.GetSelected<Explore>("explore"), beach);
+    game.RemoveObject(beach);
+    EXPECT_EQ(game.GetSelected<Explore>("explore"), nullptr);
+    EXPECT_EQ(game.GetGroup("explore"), nullptr) << "a group goes with its last member";
 }
 
-TEST_F(Store, RefusesASecondObjectOfOneId)
+TEST(AGame, RefusesASecondObjectOfOneId)
 {
+    Engine::RecordScope scope;
+    GameData& game = *New<GameData>();
     auto* first = Make<Resource>("resource_wood", "resource");
-    Collection::AddObject(first);
-    EXPECT_THROW(Collection::AddObject(Make<Resource>("resource_wood", "resource")), std::invalid_argument);
-    EXPECT_EQ(Collection::GetObject("resource_wood"), first);
-    EXPECT_EQ(Collection::GetGroup("resource")->Count(), 1);
+    game.AddObject(first);
+    EXPECT_THROW(game.AddObject(Make<Resource>("resource_wood", "resource")), std::invalid_argument);
+    EXPECT_EQ(game.GetObject("resource_wood"), first);
+    EXPECT_EQ(game.GetGroup("resource")->Count(), 1);
 }
 
-TEST_F(Store, TellsOfChangesButNotWhileAGameIsInstalled)
+// Plays a small game that was never installed.
+class PlayedGame : public testing::Test
+{
+protected:
+    ~PlayedGame() override { Collection::Play(before); }
+
+    Engine::RecordScope scope;
+    GameData* before = Collection::Play(New<GameData>());
+};
+
+TEST_F(PlayedGame, TellsOfChangesButNotInSilence)
 {
     Engine::Trackable listener;
     std::string heard;
     Collection::OnAdded.Add(&listener, [&](Base* object) { heard += "+" + object->Id.Value(); });
     Collection::OnRemoved.Add(&listener, [&](Base* object) { heard += "-" + object->Id.Value(); });
     Collection::OnChanged.Add(&listener, [&](Base* object) { heard += "*" + object->Id.Value(); });
-    for (bool isLoading : {false, true})
+    for (bool isSilent : {false, true})
     {
-        Collection::IsLoading = isLoading;
+        std::optional<Collection::Silence> silence;
+        if (isSilent) silence.emplace();
         auto* wood = Make<Resource>("wood", "resource");
         Collection::AddObject(wood);
         Collection::TryNotifyChange(wood);
@@ -76,7 +88,7 @@ TEST_F(Store, TellsOfChangesButNotWhileAGameIsInstalled)
     EXPECT_EQ(heard, "+wood*wood-wood");
 }
 
-TEST_F(Store, ListsStoriesByProgress)
+TEST_F(PlayedGame, ListsStoriesByProgress)
 {
     auto add = [](const char* id, float progress)
     {
@@ -94,7 +106,7 @@ TEST_F(Store, ListsStoriesByProgress)
     EXPECT_EQ(ids, "smoke storm ship ");
 }
 
-TEST_F(Store, KeepsSmallValuesApart)
+TEST_F(PlayedGame, KeepsSmallValuesApart)
 {
     Collection::TrySetInt("", 3);
     EXPECT_EQ(Collection::TryGetInt(""), std::nullopt);
@@ -113,7 +125,29 @@ TEST_F(Store, KeepsSmallValuesApart)
     EXPECT_TRUE(Collection::LoadGardenData("winter").IsAbsent());
 }
 
-TEST_F(Store, FindsPicturesInTheSeasonsLook)
+TEST_F(PlayedGame, KeepsTheFirstRecordOfATimedEvent)
+{
+    auto *first = New<LiveEvent>(), *second = New<LiveEvent>(), *other = New<LiveEvent>();
+    Collection::TryAddLiveEvent("halloween", first);
+    Collection::TryAddLiveEvent("halloween", second);
+    Collection::TryAddLiveEvent("cupid", other);
+    EXPECT_EQ(Collection::GetLiveEvents(), (std::vector{first, other}));
+}
+
+TEST(Content, HasOneShopItemOfEachId)
+{
+    Engine::RecordScope scope;
+    CookBook& content = *New<CookBook>();
+    auto *gems = Make<ShopItem>("gems", "shopItem"), *hat = Make<ShopItem>("hat", "shopItem");
+    content.AddShopItem(hat);
+    content.AddShopItem(gems);
+    EXPECT_THROW(content.AddShopItem(Make<ShopItem>("hat", "shopItem")), std::invalid_argument);
+    EXPECT_EQ(content.GetShopItem("hat"), hat);
+    EXPECT_EQ(content.GetShopItem("boat"), nullptr);
+    EXPECT_EQ(content.GetShopItems(), (std::vector{hat, gems}));
+}
+
+TEST_F(PlayedGame, FindsPicturesInTheSeasonsLook)
 {
     auto sprite = [](const char* name)
     {

@@ -13,6 +13,7 @@
 #include "island/people/PeopleView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Work.h"
 #include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
@@ -292,7 +293,7 @@ TEST_F(Map, FriendsHaveIslandsNearWhereTheyHaveBeen)
         stage.Run(0.1);
     }
     EXPECT_EQ(placeOf("explore_social_1_maud"), maud);
-    EXPECT_EQ(Data::Collection::WantCount("explore_social_1_maud"), 9);
+    EXPECT_EQ(Logic::Wants::WantCount("explore_social_1_maud"), 9);
     network.GetFriend(ConnectionType::SOCIAL, "cora")->locations = {"hill", "bay"};
     map->Refresh();
     stage.Run(0.1);

@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Hourglass.h"
 #include "support/Island.h"
 
@@ -122,7 +123,7 @@ TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
         for (const Case& chapter : cases)
         {
             isAhead |= &chapter == &c;
-            const Data::Want* want = Collection::GetWant("want_" + std::string(chapter.Chapter));
+            const Data::Want* want = Logic::Wants::GetWant("want_" + std::string(chapter.Chapter));
             EXPECT_EQ(want->Amount->Current() > 0, isAhead) << c.Held << chapter.Chapter;
         }
     }

@@ -8,6 +8,8 @@
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/installation/Installation.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
 #include "support/Island.h"
@@ -16,6 +18,8 @@ namespace ThornwakeIsland
 {
 
 using Data::Collection;
+
+using Data::Installation;
 
 class Restart : public Island
 {
@@ -53,7 +57,7 @@ TEST_F(Restart, GivesBackTheSameGame)
     Collection::AddStory(generated->Id, generated);
     auto* smoke = New<Data::Story>();
     smoke->Id = "smoke";
-    smoke->Content = Collection::GetRecipe("smoke")->Content;
+    smoke->Content = Collection::CookBook()->GetRecipe("smoke")->Content;
     smoke->Location = beach;
     Collection::AddStory(smoke->Id, smoke);
     Logic::LocationExtension::AddStory(beach, smoke);
@@ -68,7 +72,7 @@ TEST_F(Restart, GivesBackTheSameGame)
     beach = Collection::GetObject<Data::Explore>("beach");
     EXPECT_EQ(beach->DescriptionInfo->Title, "Beach");
     EXPECT_EQ(Collection::GetObject<Data::Labor>("mill")->Limit, 3);
-    EXPECT_EQ(beach->Stories[0]->Content, Collection::GetRecipe("smoke")->Content);
+    EXPECT_EQ(beach->Stories[0]->Content, Collection::CookBook()->GetRecipe("smoke")->Content);
     EXPECT_EQ(Collection::GetStories()[0]->Content, generated->Content);
 }
 
@@ -78,10 +82,10 @@ TEST_F(Restart, KeepsWhatWasMadeWhilePlaying)
     Logic::BuffHelper::GeneratePearlBuilding(1);
     Text id = Collection::GetGroup<Data::Build>("build").back()->Id;
     std::string before = Describe(id);
-    EXPECT_EQ(Collection::WantCount(id), 1);
+    EXPECT_EQ(Logic::Wants::WantCount(id), 1);
     Start(content, Save());
     EXPECT_EQ(Describe(id), before);
-    EXPECT_EQ(Collection::WantCount(id), 1) << "without its want the building would give nothing";
+    EXPECT_EQ(Logic::Wants::WantCount(id), 1) << "without its want the building would give nothing";
 }
 
 TEST_F(Restart, CountsAsLoadedOnlyWhenAllOfItWentWell)
@@ -91,20 +95,32 @@ TEST_F(Restart, CountsAsLoadedOnlyWhenAllOfItWentWell)
     std::string save = Save();
 
     // An upgrade that fails in the middle.
-    Collection::OpenHeap();
-    Collection::SetCookBook(Collection::SaveLoad().FromByteArray<Data::CookBook>(broken));
-    Collection::GetRecipe("story_flags")->Content = "<story";
-    auto* game = Collection::SaveLoad().FromByteArray<Data::GameData>(save);
-    Collection::IsNewGame = false;
-    Collection::AfterDeserialize(game);
-    EXPECT_THROW(Collection::SetGameData(game), std::exception);
-    EXPECT_FALSE(Collection::IsGameDataLoaded) << "or the next pause saves half an upgrade";
-    EXPECT_FALSE(Collection::IsLoading);
-    EXPECT_FALSE(Collection::IsUpgrading);
+    Installation::OpenHeap();
+    Installation::SetCookBook(Installation::SaveLoad().FromByteArray<Data::CookBook>(broken));
+    Collection::CookBook()->GetRecipe("story_flags")->Content = "<story";
+    auto* game = Installation::SaveLoad().FromByteArray<Data::GameData>(save);
+    Installation::AfterDeserialize(game);
+    EXPECT_THROW(Installation::SetGameData(game), std::exception);
+    EXPECT_FALSE(Installation::IsGameDataLoaded()) << "or the next pause saves half an upgrade";
+    EXPECT_FALSE(Installation::IsLoading());
+    EXPECT_FALSE(Installation::IsUpgrading());
 
-    Collection::DoUpgrade = false;
     Start(content, save);
     EXPECT_TRUE(Save() == save) << "and the old content still plays";
+}
+
+TEST_F(Restart, CarriesAGameOverInSilence)
+{
+    Start(Compile("<forage id='palm'/>"));
+    std::string save = Save(), newer = Compile("", 41);
+    Engine::Trackable listener;
+    std::string heard;
+    Collection::OnRemoved.Add(&listener, [&](Data::Base* object) { heard += object->Id.Value(); });
+    Start(newer, save);
+    EXPECT_EQ(Describe("palm"), "gone");
+    EXPECT_EQ(heard, "") << "no view of the new game knows it";
+    Collection::RemoveObject(Collection::GetObject("wood"));
+    EXPECT_EQ(heard, "wood");
 }
 
 TEST_F(Restart, TellsThatAnotherGameComes)
@@ -116,13 +132,20 @@ TEST_F(Restart, TellsThatAnotherGameComes)
     Collection::OnAfterLoaded.Add(&listener, [&] { heard += "after " + Describe("adam") + "; "; });
     std::string save = Save();
     Play("<lock><one id='adam'/></lock>");
-    Collection::SetGameData(nullptr);
+    Installation::SetGameData(nullptr);
+    EXPECT_FALSE(Installation::IsGameDataLoaded());
     EXPECT_EQ(heard, "before adam locked 100/100 4/10; ") << "the old game is still there";
     heard.clear();
-    auto* game = Collection::SaveLoad().FromByteArray<Data::GameData>(save);
-    Collection::AfterDeserialize(game);
-    Collection::SetGameData(game);
+    auto* game = Installation::SaveLoad().FromByteArray<Data::GameData>(save);
+    Installation::AfterDeserialize(game);
+    Installation::SetGameData(game);
     EXPECT_EQ(heard, "before adam locked 100/100 4/10; after adam open 100/100 4/10; ");
+    EXPECT_TRUE(Installation::IsGameDataLoaded());
+
+    EXPECT_TRUE(Installation::IsCookBookLoaded());
+    Installation::SetCookBook(nullptr);
+    EXPECT_FALSE(Installation::IsCookBookLoaded());
+    EXPECT_TRUE(Collection::CookBook()->Objects.IsEmpty()) << "nobody has to ask whether there is content";
 }
 
 }

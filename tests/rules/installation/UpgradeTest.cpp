@@ -17,7 +17,9 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/wants/WantManager.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
 #include "support/Island.h"
@@ -31,6 +33,8 @@ namespace ThornwakeIsland
 {
 
 using Data::Collection;
+
+using Data::Installation;
 
 class Upgrade : public Island
 {
@@ -121,7 +125,7 @@ protected:
     // The island that ships, half of which has other names now. Beds keep the names of their people.
     static std::string Renamed(uint64_t seed)
     {
-        Collection::OpenHeap();
+        Installation::OpenHeap();
         auto* content = GameDataSerializer().Read<Data::CookBook>(Shipped());
         content->Version += 1;
         auto objects = std::exchange(content->Objects, Table<Text, Data::Base*>::Empty());
@@ -342,11 +346,10 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
         std::string content = Compile(c.New, 41);
         Start(content, save);
         EXPECT_EQ(Describe(c.Id), c.Expected) << c.What;
-        EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(Collection::GameData())) << c.What;
+        EXPECT_TRUE(Installation::SaveLoad().IsGameDataValid(Collection::GameData())) << c.What;
 
         save = Save();
-        Collection::DoUpgrade = true;
-        Start(content, save);
+        Start(content, save, true);
         EXPECT_EQ(Describe(c.Id), c.Expected) << c.What << ", carried over again";
         EXPECT_TRUE(Save() == save) << c.What << ", carried over again";
     }
@@ -448,7 +451,7 @@ TEST_F(Upgrade, BringsOldGamesUpToDate)
 
     game._LegacyGardenData = New<Data::GardenData>();
     game._LegacyGardenData->LevelId = 3;
-    auto* told = New<Data::Want>(*Collection::GetWant("want_reef"));
+    auto* told = New<Data::Want>(*Logic::Wants::GetWant("want_reef"));
     told->Amount = New<Data::Amount>();
     game.Wants.Add(told, {});
     Data::GameData* copy = GameDataSerializer().Copy(game);
@@ -471,8 +474,8 @@ TEST_F(Upgrade, BringsOldGamesUpToDate)
     EXPECT_EQ(Island::Describe(pill) + Island::Describe("consume_spade"), "gonegone");
     EXPECT_EQ(Collection::LoadGardenData("garden"), R"({"levelId": 3})");
     EXPECT_TRUE(Collection::World()->UseEssence) << "who has come so far";
-    EXPECT_EQ(Collection::WantCount("reef"), 0);
-    EXPECT_EQ(Collection::WantCount("beach"), 1);
+    EXPECT_EQ(Logic::Wants::WantCount("reef"), 0);
+    EXPECT_EQ(Logic::Wants::WantCount("beach"), 1);
     EXPECT_TRUE(Collection::GameData()->Wants.IsEmpty());
 }
 
@@ -516,21 +519,20 @@ TEST_F(Upgrade, LeavesNothingThatIsGone)
         Settle(seed);
         std::string save = Save(), content = Renamed(seed);
 
-        Collection::SetCookBook(nullptr);
-        Collection::OpenHeap();
-        Collection::SetCookBook(GameDataSerializer().Read<Data::CookBook>(content));
-        Collection::IsNewGame = false;
+        Installation::SetCookBook(nullptr);
+        Installation::OpenHeap();
+        Installation::SetCookBook(GameDataSerializer().Read<Data::CookBook>(content));
         auto* game = GameDataSerializer().Read<Data::GameData>(save);
         std::vector<std::pair<std::string, Data::Base*>> all;
         for (const auto& [id, object] : game->Objects) all.emplace_back(id.Value(), object);
-        Collection::AfterDeserialize(game);
-        Collection::SetGameData(game);
+        Installation::AfterDeserialize(game);
+        Installation::SetGameData(game);
         for (const auto& [id, object] : Collection::CookBook()->Objects) all.emplace_back("the content's " + id.Value(), object);
 
         GameDataSerializer().Write(*game); // goes through all that hangs from the game, and marks it
         for (const auto& [id, object] : all)
             EXPECT_TRUE(object->WriteStamp != game->WriteStamp || Collection::GetObject(object->Id) == object) << id << ", seed " << seed;
-        EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(game)) << "seed " << seed;
+        EXPECT_TRUE(Installation::SaveLoad().IsGameDataValid(game)) << "seed " << seed;
     }
 }
 
@@ -540,9 +542,8 @@ TEST_F(Upgrade, TwiceIsTheSameAsOnce)
     std::string content = Shipped();
     auto carryOver = [&](const std::string& save)
     {
-        Collection::DoUpgrade = true;
-        Start(content, save);
-        EXPECT_TRUE(Collection::SaveLoad().IsGameDataValid(Collection::GameData()));
+        Start(content, save, true);
+        EXPECT_TRUE(Installation::SaveLoad().IsGameDataValid(Collection::GameData()));
         return Save();
     };
     for (uint64_t seed = 1; seed <= 50; ++seed)

@@ -15,6 +15,7 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/people/PersonHelper.h"
+#include "rules/wants/Wants.h"
 #include "support/Castaways.h"
 
 #include <fmt/format.h>
@@ -257,7 +258,7 @@ TEST_F(WorkResults, ComeInSpiteOfARuleThatMakesNoSense)
         <want id='bad'><trigger><one id='hut'/></trigger><gain><itemModifier id='wood' current='2'/><select/><itemModifier id='wood' current='4'/></gain></want>
         <want id='broken'><trigger><one id='hut'/></trigger><gain/></want>
         <want id='last'><trigger><one id='hut'/></trigger><gain><itemModifier id='wood' current='8'/></gain></want>)")));
-    Collection::GetWant("broken")->Content = "<want><gain><itemModifier id='wood' current='16'/>";
+    Logic::Wants::GetWant("broken")->Content = "<want><gain><itemModifier id='wood' current='16'/>";
     std::vector<std::string> lines;
     Engine::Trackable listener;
     Engine::Log::Line.Add(&listener, [&](Engine::Log::Level, const std::string& line) { lines.push_back(line); });

@@ -5,6 +5,7 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "rules/wants/WantManager.h"
+#include "rules/wants/Wants.h"
 #include "support/Island.h"
 
 #include <gmock/gmock.h>
@@ -65,14 +66,14 @@ TEST_F(FriendsIslands, HaveTheirWantsOnce)
 {
     auto* island = ExploreHelper::GenerateFriendExplore("explore_social_1_maud");
     ExploreHelper::RegisterFriendExploreWants(island);
-    EXPECT_EQ(Collection::WantCount(island->Id.View()), 9);
+    EXPECT_EQ(Logic::Wants::WantCount(island->Id.View()), 9);
     Explore(island, 120);
 
     auto* newer = ExploreHelper::GenerateFriendExplore("explore_social_1_maud_2");
     ExploreHelper::ReplaceFriendExplore(island, newer);
     EXPECT_EQ(newer->Discover->Amount->RawCurrent, 120);
     EXPECT_TRUE(newer->Memory.Contains("key_gift_1"));
-    EXPECT_EQ(Collection::WantCount("explore_social_1_maud"), 0);
+    EXPECT_EQ(Logic::Wants::WantCount("explore_social_1_maud"), 0);
     EXPECT_FALSE(Collection::GetObject("explore_social_1_maud"));
 }
 

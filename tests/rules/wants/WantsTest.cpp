@@ -1,3 +1,4 @@
+#include "rules/wants/Wants.h"
 #include "content/records/Amount.h"
 #include "content/records/places/Forage.h"
 #include "content/records/recipes/Want.h"
@@ -69,7 +70,7 @@ TEST_F(Wants, FireWhenTheirMomentHasCome)
         Start(c.Wants);
         EXPECT_EQ(Fire("beach"), c.First) << c.What;
         EXPECT_EQ(Fire("beach"), c.Second) << c.What;
-        EXPECT_EQ(Collection::WantCount("beach"), c.Listed) << c.What;
+        EXPECT_EQ(Logic::Wants::WantCount("beach"), c.Listed) << c.What;
     }
 }
 
@@ -77,31 +78,31 @@ TEST_F(Wants, AreKnownAsCompletedWhereverTheyWereListed)
 {
     Start(Want("a", "", "", "<one id='beach'/><one id='palm'/>") + Want("b"));
     Fire("palm");
-    const Data::Want* want = Collection::GetWant("a");
-    EXPECT_EQ(Collection::WantCount("palm"), 0);
-    EXPECT_EQ(Collection::WantCount("beach"), 1);
-    EXPECT_EQ(Collection::GetWantsFromCompletedTrigger("beach").front(), want);
-    EXPECT_EQ(Collection::GetWantsFromCompletedTrigger("palm").front(), want);
+    const Data::Want* want = Logic::Wants::GetWant("a");
+    EXPECT_EQ(Logic::Wants::WantCount("palm"), 0);
+    EXPECT_EQ(Logic::Wants::WantCount("beach"), 1);
+    EXPECT_EQ(Logic::Wants::GetWantsFromCompletedTrigger("beach").front(), want);
+    EXPECT_EQ(Logic::Wants::GetWantsFromCompletedTrigger("palm").front(), want);
 
-    Collection::ResetWant("a");
+    Logic::Wants::ResetWant("a");
     EXPECT_EQ(Fire("palm"), "a") << "as if it were new";
 }
 
 TEST_F(Wants, GetNumbersThatAreFree)
 {
     Start(Want("a") + Want("b") + Want("c") + Want("d"));
-    Collection::RemoveWant(Collection::GetWant("c"));
+    Logic::Wants::RemoveWant(Logic::Wants::GetWant("c"));
     auto* late = New<Data::Want>();
     late->Content = "<want/>";
-    Collection::AddWant(late);
-    EXPECT_EQ(Collection::GetWantId(late), 4) << "with 0, 1 and 3 taken";
+    Logic::Wants::AddWant(late);
+    EXPECT_EQ(Logic::Wants::GetWantId(late), 4) << "with 0, 1 and 3 taken";
 }
 
 TEST_F(Wants, KeepWhatIsLeftOfThemInTheGame)
 {
     std::string content = Compile("<forage id='beach'/>" + Want("a") + Want("b") + Want("c", "count='infinite'"));
     Island::Start(content);
-    Logic::WantManager::TriggerWant(Collection::GetWant("a"), nullptr);
+    Logic::WantManager::TriggerWant(Logic::Wants::GetWant("a"), nullptr);
     Island::Start(content, Save());
     EXPECT_FALSE(Collection::GameData()->WantAmounts.Contains("a"));
     EXPECT_EQ(Fire("beach"), "bc");

@@ -9,6 +9,7 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "shell/DataLoader.h"
 #include "story/StoryPage.h"
@@ -103,7 +104,7 @@ TEST_F(LogbookScreen, ShowsAPlaceBesideTheFirstWordsFromThere)
 // Saved elsewhere, and fetched in the middle of a page.
 TEST_F(LogbookScreen, MakesRoomForAnotherGame)
 {
-    Data::GameData* fetched = Data::Collection::SaveLoad().DeepClone(Data::Collection::GameData());
+    Data::GameData* fetched = Data::Installation::SaveLoad().DeepClone(Data::Collection::GameData());
     Tell("story_ridge_slip");
     DataLoader::Instance()->Load(fetched);
     Wait();

@@ -2,6 +2,7 @@
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
+#include "rules/installation/Installation.h"
 
 #include <gtest/gtest.h>
 
@@ -63,7 +64,7 @@ TEST(DisplayUtil, CountsTimesDown)
 
 TEST(DisplayUtil, PutsIconsIntoTexts)
 {
-    Data::Collection::Init();
+    Data::Installation::Init();
     Data::Collection::AddIcons(Engine::Sprites::Folder("names"));
     EXPECT_EQ(DisplayUtil::ReplaceWithIcons("Take {geS} or {nothing}, {not a word} {"),
               "Take <b><i><sprite name=\"geS\"></i></b> or , {not a word} {");

@@ -2,6 +2,9 @@
 
 #include "content/records/RecordClasses.h"
 
+#include <string_view>
+#include <vector>
+
 namespace ThornwakeIsland::Data
 {
 
@@ -31,13 +34,19 @@ public:
     Data::RushType RushType = Data::RushType::Default;
 };
 
-// The compiled content.
+// The content, as the build has compiled it. While the game runs nothing of it changes but its wants (rules/wants/Wants.h).
 class CookBook : public Engine::Record
 {
 public:
     static constexpr Engine::RecordClass Class = ClassOf("CookBook");
 
     CookBook();
+
+    Recipe* GetRecipe(std::string_view id) const { return Recipes.Get(id); } // or null
+
+    void AddShopItem(ShopItem* item);                                              // an id that is taken already is an error
+    ShopItem* GetShopItem(std::string_view id) const { return ShopItems.Get(id); } // or null
+    std::vector<ShopItem*> GetShopItems() const;
 
     Table<Text, Recipe*> Recipes = Table<Text, Recipe*>::Empty(); // stories and templates
     int Version = 0;

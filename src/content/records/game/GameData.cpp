@@ -1,5 +1,6 @@
 #include "content/records/game/GameData.h"
 
+#include "content/records/Base.h"
 #include "content/records/Duration.h"
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/game/Settings.h"
@@ -8,6 +9,8 @@
 #include "content/records/places/Camp.h"
 #include "content/records/places/Map.h"
 #include "engine/device/Clocks.h"
+
+#include <stdexcept>
 
 namespace ThornwakeIsland::Data
 {
@@ -30,4 +33,31 @@ GameData::GameData()
     World->PermanentTimerReduction->Percent = 0.5;
 }
 
+void GameData::AddObject(Base* object)
+{
+    if (!Objects.Add(object->Id, object)) throw std::invalid_argument("the game has an object \"" + object->Id.Value() + "\" already");
+    if (List<Base*>* group = GetGroup(object->Group))
+        group->Add(object);
+    else
+        Groups.Add(object->Group, {object});
+}
+
+void GameData::RemoveObject(Base* object)
+{
+    Objects.Remove(object->Id);
+    if (List<Base*>* group = GetGroup(object->Group))
+    {
+        group->Remove(object);
+        if (group->IsEmpty()) Groups.Remove(object->Group); // a group goes with its last member
+    }
+    Selected.RemoveIf([&](const auto& choice) { return choice.Value == object; });
+}
+
+void GameData::SetSelected(std::string_view groupId, Base* object)
+{
+    if (object)
+        Selected.Set(Text(groupId), object);
+    else
+        Selected.Remove(groupId);
+}
 }

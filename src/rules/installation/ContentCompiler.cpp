@@ -1,3 +1,5 @@
+#include "rules/installation/ContentCompiler.h"
+
 #include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
 #include "content/records/people/Person.h"
@@ -7,12 +9,11 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "rules/wants/Wants.h"
 
 #include <functional>
-#include <utility>
 
-// How the three documents that people write become the content of the store.
-namespace ThornwakeIsland::Data
+namespace ThornwakeIsland::Data::ContentCompiler
 {
 
 namespace Log = Engine::Log;
@@ -67,9 +68,9 @@ bool CompileElement(CookBook& cookBook, const pugi::xml_node& element)
     else if (Base* object = Factory::Create(element); !object)
         return false;
     else if (Want* want = As<Want>(object))
-        Collection::AddWant(want);
+        Logic::Wants::AddWant(want);
     else if (ShopItem* item = As<ShopItem>(object))
-        Collection::AddShopItem(item);
+        cookBook.AddShopItem(item);
     else
     {
         Collection::AddObject(object);
@@ -157,41 +158,16 @@ void CompileMap(Map& map, std::string_view document)
 
 }
 
-CookBook* Collection::CreateCookBook(std::string_view data, std::string_view map, std::string_view camp)
+void Compile(CookBook& cookBook, std::string_view data, std::string_view map, std::string_view camp)
 {
-    // The documents are compiled into the store itself, so that what stands above can be looked up there. When one of them
-    // can't be compiled, everything is as it was.
-    struct Compilation
-    {
-        Data::CookBook* CookBook = std::exchange(cookBook, New<Data::CookBook>());
-        Data::GameData* GameData = std::exchange(gameData, New<Data::GameData>());
-        bool IsDone = false;
+    CookBookVersion version = Factory::GetVersion(data);
+    cookBook.Version = version.Version;
+    cookBook.Revision = version.Revision;
+    cookBook.Tag = version.Tag;
 
-        Compilation() { IsCreatingCookbok = true; }
-        ~Compilation()
-        {
-            IsCreatingCookbok = false;
-            if (IsDone) return;
-            cookBook = CookBook;
-            gameData = GameData;
-        }
-    } compilation;
-
-    Data::CookBookVersion version = Factory::GetVersion(data);
-    cookBook->Version = version.Version;
-    cookBook->Revision = version.Revision;
-    cookBook->Tag = version.Tag;
-
-    ForEachElement(data, [&](const pugi::xml_node& element) { return CompileElement(*cookBook, element); });
-    if (!camp.empty()) CompileCamp(*cookBook->Camp, camp);
-    if (!map.empty()) CompileMap(*cookBook->Map, map);
-
-    cookBook->Objects = gameData->Objects;
-    cookBook->Groups = gameData->Groups;
-    SaveWantsToGameData(gameData);
-    compilation.IsDone = true;
-    Log::Info("Cookbook created!");
-    return cookBook;
+    ForEachElement(data, [&](const pugi::xml_node& element) { return CompileElement(cookBook, element); });
+    if (!camp.empty()) CompileCamp(*cookBook.Camp, camp);
+    if (!map.empty()) CompileMap(*cookBook.Map, map);
 }
 
 }

@@ -7,6 +7,8 @@
 #include "content/records/places/Map.h"
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Assets.h"
+#include "rules/installation/Installation.h"
+#include "rules/wants/Wants.h"
 #include "save/GameDataSerializer.h"
 
 using namespace ThornwakeIsland;
@@ -20,7 +22,7 @@ TEST_F(Island, TheShippedContentStartsANewGame)
     EXPECT_EQ(Describe("resource_gem"), "resource_gem open 60/2000000000");
     EXPECT_FALSE(Collection::GetObject("explore_beach")->Lock->State);
     EXPECT_TRUE(Collection::GetObject("explore_ridge")->Lock->State);
-    EXPECT_EQ(Collection::GetWantsFromTrigger("explore_ridge").size(), 3u);
+    EXPECT_EQ(Logic::Wants::GetWantsFromTrigger("explore_ridge").size(), 3u);
 }
 
 TEST_F(Island, SlotsAreNumberedInTheOrderOfTheirDocument)
@@ -80,7 +82,7 @@ TEST_F(Island, ContentThatCannotBeCompiledLeavesTheOneBefore)
         {
             EXPECT_EQ(std::string(error.what()).substr(0, std::string(c.Message).size()), c.Message);
             EXPECT_EQ(Collection::CookBook(), before);
-            EXPECT_FALSE(Collection::IsCreatingCookbok);
+            EXPECT_FALSE(Installation::IsCreatingCookbok());
             EXPECT_TRUE(Collection::GetObject("palm"));
         }
 }
