@@ -6,6 +6,13 @@
 namespace Engine
 {
 
+bool PointerEvent::HasMoved() const
+{
+    constexpr float DesignPixels = 5;
+    float pixelsPerUnit = Screen::PixelSize().Y / Screen::DesignSize().Y;
+    return (Position - PressPosition).Length() > DesignPixels * pixelsPerUnit;
+}
+
 Vec2 PointerEvent::In(const Node& space) const
 {
     Vec2 pixels = Screen::PixelSize();

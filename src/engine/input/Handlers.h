@@ -26,6 +26,8 @@ struct PointerEvent
     Camera* PressCamera = nullptr; // that sees what was pressed
     Node* Pressed = nullptr;       // the graphic's node, maybe far below the handler's
 
+    bool HasMoved() const; // further than a tap may
+
     // Position in the space of a node, as PressCamera sees it; also right where there is no camera.
     Vec2 In(const Node& space) const;
 };

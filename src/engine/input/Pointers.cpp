@@ -13,13 +13,6 @@
 namespace Engine
 {
 
-static constexpr float DragThreshold = 5; // design pixels
-
-static float PixelsPerUnit()
-{
-    return Screen::PixelSize().Y / Screen::DesignSize().Y;
-}
-
 // ---- Who hears of it ----
 
 // The nearest one at or above the node that handles this kind.
@@ -162,7 +155,7 @@ void Pointers::Move(const Report& report)
     Component* handler = hold->Drag.On;
     if (!hold->IsDragging)
     {
-        if ((event.Position - event.PressPosition).Length() <= DragThreshold * PixelsPerUnit()) return;
+        if (!event.HasMoved()) return;
         hold->IsDragging = true;
         Tell<DragHandler>(handler, [&](DragHandler& drag) { drag.OnBeginDrag(event); });
         if (!Find(report.Id, report.Button)) return; // it was lost on the way

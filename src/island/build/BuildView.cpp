@@ -68,8 +68,16 @@ void BuildView::OnPointerDown(PointerEvent&)
     downTime = Data::Hourglass::ProjectedNow();
     BuildDialView* dial = GameMember::Find<BuildDialView>();
     if (!dial) return;
+    chosenBefore = dial->CurrentModel();
     dial->Select(model);
     dial->Focus(model);
+}
+
+// Who only moved the list has chosen nothing.
+void BuildView::OnPointerUp(PointerEvent& pointer)
+{
+    BuildDialView* dial = GameMember::Find<BuildDialView>();
+    if (dial && pointer.HasMoved() && dial->CurrentModel() == model && dial->Get(chosenBefore)) dial->Select(chosenBefore);
 }
 
 void BuildView::OnPointerClick(PointerEvent&)

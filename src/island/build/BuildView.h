@@ -58,6 +58,7 @@ public:
 
     void OnCreate() override;
     void OnPointerDown(Engine::PointerEvent&) override;
+    void OnPointerUp(Engine::PointerEvent& pointer) override;
     void OnPointerClick(Engine::PointerEvent&) override;
 
     void Init() override;
@@ -92,6 +93,7 @@ private:
     RushStatView* rushButton = nullptr;
     bool canBuy = false;
     Engine::DateTime downTime;
+    Data::Build* chosenBefore = nullptr; // when the finger came
 };
 
 }

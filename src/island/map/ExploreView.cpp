@@ -155,9 +155,17 @@ void ExploreView::OnPointerDown(PointerEvent&)
     ExploreMapView* map = GameMember::Find<ExploreMapView>();
     if (!map || !Game::TutorialCanSelect(model->Id.View())) return;
     downTime = Data::Hourglass::ProjectedNow();
+    chosenBefore = map->CurrentModel();
     map->Select(this);
     map->Focus(this);
     if (Game::IsTutorialActive()) map->Close();
+}
+
+void ExploreView::OnPointerUp(PointerEvent& pointer)
+{
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
+    bool hasChosen = map && map->CurrentModel() == model && !Game::IsTutorialActive();
+    if (hasChosen && pointer.HasMoved() && map->Get(chosenBefore)) map->Select(chosenBefore);
 }
 
 void ExploreView::OnPointerClick(PointerEvent&)

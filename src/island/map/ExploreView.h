@@ -28,7 +28,8 @@ enum class ExploreStage
 };
 ExploreStage StageOf(const Data::Explore* site);
 
-// The marker of a place on the map. A press chooses the place; a short tap also closes the map, for the handle to be used.
+// The marker of a place on the map. A press chooses the place, unless the finger then moves the map; a short tap also closes the
+// map, for the handle to be used.
 class ExploreView : public BasicLocationView<Data::Explore>, public Engine::PressHandler, public Engine::ClickHandler
 {
 public:
@@ -53,6 +54,7 @@ public:
     void Clear() override;
     void Refresh() override;
     void OnPointerDown(Engine::PointerEvent&) override;
+    void OnPointerUp(Engine::PointerEvent& pointer) override;
     void OnPointerClick(Engine::PointerEvent&) override;
 
 protected:
@@ -69,7 +71,8 @@ private:
     Data::Slot* slot = nullptr;
     EnemyAnimation *enemyAnimation = nullptr, *gardenAnimation = nullptr;
     bool hiding = false;
-    Engine::DateTime downTime; // on the game's clock
+    Engine::DateTime downTime;             // on the game's clock
+    Data::Explore* chosenBefore = nullptr; // when the finger came
 };
 
 }

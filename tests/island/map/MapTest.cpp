@@ -198,11 +198,16 @@ TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)
     EXPECT_EQ(map->CurrentModel(), Site("bay"));
     Vec2 before = map->Get(Site("bay"))->Object->WorldPosition();
 
-    // A drag that begins on a marker chooses it, and moves the map; a tap also closes the map.
+    // A drag that begins on a marker only moves the map; a long press chooses the place, and a tap also closes the map.
     Vec2 cove = map->Get(Site("cove"))->image->Object->WorldPosition();
     stage.Press(cove);
     stage.Move(cove - Vec2{60, 20}, 0.1);
     EXPECT_EQ(map->Get(Site("bay"))->Object->WorldPosition(), before - Vec2(60, 20));
+    stage.Release();
+    stage.Run(1);
+    EXPECT_EQ(map->CurrentModel(), Site("bay"));
+    stage.Press(map->Get(Site("cove"))->image->Object->WorldPosition());
+    stage.Run(0.5);
     stage.Release();
     stage.Run(1);
     EXPECT_EQ(map->CurrentModel(), Site("cove"));
