@@ -78,7 +78,7 @@ struct Counter
     for (;;) stage.Run(1); // until it is killed
 }
 
-// As many as nobody ever has: sixty of an older game, when they were worth five of ours.
+// As many as a book can hold: sixty of its first edition are worth five of ours each.
 void FillPurse(const std::string& folder, Counter& counter)
 {
     counter.Wealth = 0;

@@ -407,7 +407,7 @@ private:
 
     // --- What was read
 
-    // An object whose class has a name that ends so, or an array. Earlier builds had another first name.
+    // An object whose class has a name that ends so, or an array. What stands before it names the program that wrote the file.
     const Thing& Find(const Part& part, std::string_view className) const
     {
         auto* id = std::get_if<Id>(&part);

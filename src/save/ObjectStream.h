@@ -7,8 +7,8 @@
 #include <variant>
 #include <vector>
 
-// The object-stream format [MS-NRBF], as far as a list of flat records needs it: the logbook is kept so, and earlier builds
-// kept the achievements so. The file's root has one member, "data": the list.
+// The object-stream format [MS-NRBF], as far as a list of flat records needs it: the logbook is kept so, and
+// achievements are read from a file of that kind. The file's root has one member, "data": the list.
 namespace ThornwakeIsland::ObjectStream
 {
 
@@ -31,7 +31,7 @@ struct Entry : std::vector<std::pair<std::string, Value>>
 // Both classes by their names alone: "LogbookSaveData" and "LogbookData".
 std::string Write(std::string_view rootClass, std::string_view entryClass, const std::vector<Entry>& entries);
 
-// Takes all that others write in this format, under whatever name the program had then. Throws a FormatError for anything else;
+// Takes all that others write in this format; of a class's name only the end has to fit. Throws a FormatError for anything else;
 // nothing that a file declares is believed, and no memory asked for on its word.
 std::vector<Entry> Read(std::string_view bytes, std::string_view rootClass, std::string_view entryClass);
 

@@ -108,7 +108,7 @@ public:
     Data::CookBookVersion* LoadCookBookVersion();
     void DeleteCookbookVersion();
 
-    // A file of earlier programs.
+    // A copy of the content among the player's files. Never written; one that lies there is deleted.
     bool HasCookBook() const;
     void DeleteCookbook();
 

@@ -70,7 +70,7 @@ void StoryManager::AddInteruptable(Engine::Trackable* owner, Predicate predicate
 
 void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
 {
-    if (instance) std::erase_if(instance->interuptables, [=](const Interuptable& one) { return one.Owner == owner; });
+    if (instance) std::erase_if(instance->interuptables, [=](const Interrupter& one) { return one.Owner == owner; });
 }
 
 // The player is asked which of two islands is to go on: what is told may belong to the wrong one.
@@ -82,7 +82,7 @@ static bool IsIslandInQuestion()
 bool StoryManager::MustWait(const StoryBook& book) const
 {
     return Logic::LockExtension::IsBlacklisted(book.Location()) ||
-           std::ranges::any_of(interuptables, [&](const Interuptable& one) { return one.Owner && one.Holds(book); });
+           std::ranges::any_of(interuptables, [&](const Interrupter& one) { return one.Owner && one.Holds(book); });
 }
 
 bool StoryManager::HasStoryies()

@@ -56,7 +56,7 @@ public:
     const StoryBook* Current() const { return current.Get(); } // on the screen, or null
 
 private:
-    struct Interuptable
+    struct Interrupter
     {
         Engine::Ref<const Engine::Trackable> Owner;
         Predicate Holds;
@@ -73,7 +73,7 @@ private:
 
     std::vector<std::shared_ptr<StoryBook>> books;   // in the order in which they are served
     std::vector<std::shared_ptr<StoryBook>> removed; // since the last turn: one of their own steps may still run
-    std::vector<Interuptable> interuptables;
+    std::vector<Interrupter> interuptables;
     Engine::Ref<StoryBook> current;
     std::optional<uint64_t> seenStories; // how many had ever been started when all had books; none: look again
     Engine::RoutineHandle update;

@@ -98,7 +98,7 @@ TEST_F(Sequel, RestsWhereThereIsNoneYet)
     for (bool isThere : {false, true})
     {
         Begin(isThere);
-        Preferences::Set("pi2_show_new", 1); // an earlier game was about to show it
+        Preferences::Set("pi2_show_new", 1); // it was about to be shown
         stage.Run(1);
         EXPECT_FALSE(sequel->ShouldShow()) << "the map would follow no finger";
         EXPECT_FALSE(Picture());

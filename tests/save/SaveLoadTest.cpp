@@ -377,6 +377,8 @@ TEST_F(Saves, StayInTheirFolder)
     store->SaveGame(SmallGame(2));
     EXPECT_FALSE(store->RenameGame(Folder + "sg_1.pb", "mine.pb")) << "there is a game under that name";
     EXPECT_EQ(Names(), (Strings{"mine.pb", "sg_1.pb"}));
+    store->RemoveAll();
+    EXPECT_FALSE(store->HasSaveGames());
 }
 
 TEST_F(Saves, RememberTheContentOfTheDevice)

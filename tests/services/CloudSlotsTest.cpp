@@ -82,7 +82,7 @@ TEST_F(Slots, KeepOlderGamesBesideTheNewest)
             {});
         EXPECT_TRUE(Save("e")) << c.Counter;
         EXPECT_EQ(slots.gameState.current, c.Slot) << c.Counter;
-        EXPECT_EQ(Cloud().count("saveGame1"), 0u) << "older games had more quick slots";
+        EXPECT_EQ(Cloud().count("saveGame1"), 0u) << "only one quick slot is used, the others are emptied";
     }
 }
 

@@ -8,13 +8,14 @@ namespace ThornwakeIsland::Tools
 namespace
 {
 
-// People who work at a finished building gain from it for good. The repair of older games looks for such a bonus directly
-// in the gain.
+// What finished buildings give for good is reckoned anew when a saved game meets newer content. That finds only bonuses that
+// stand directly in the gain.
 void CheckBonuses(const Content& content, const pugi::xml_node& want)
 {
     auto trigger = content.Objects.find(want.select_node("trigger/one/@id").attribute().value());
     if (trigger == content.Objects.end() || std::string_view(trigger->second.name()) != "build") return;
-    for (const pugi::xpath_node& bonus : want.select_nodes("gain//select//*[self::skillModifier or self::energyModifier]"))
+    for (const pugi::xpath_node& bonus : want.select_nodes("gain//select//*[self::skillModifier or self::energyModifier or "
+                                                           "self::durationModifier or self::itemAmountModifier]"))
         content.Blame(bonus.node(), "a bonus that a building gives must not stand inside <select>");
 }
 

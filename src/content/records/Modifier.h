@@ -60,7 +60,7 @@ public:
     SkillType Type = SkillType::None;
 };
 
-// Only older games hold some.
+// Read from saved games and written back; nothing uses it.
 class CostModifier : public Modifier
 {
 public:

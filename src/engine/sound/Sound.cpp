@@ -103,11 +103,6 @@ const std::string& Sound::Way(std::string_view name, size_t turn)
     return ways[turn % ways.size()];
 }
 
-void Sound::StopMusic()
-{
-    Soundboard::Current().StopMusic();
-}
-
 void Sound::StopNamed(std::string_view name)
 {
     Soundboard::Current().StopNamed(name);

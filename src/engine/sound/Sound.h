@@ -36,7 +36,6 @@ public:
     static SoundHandle Music(std::string_view name); // again and again
     // The island's own tunes and one of the guests' after each. One may open. The handle stands for whichever plays.
     static SoundHandle Playlist(const std::vector<std::string>& guests = {}, std::string opening = "");
-    static void StopMusic();
 
     static void StopNamed(std::string_view name);
     static bool IsPlaying(std::string_view name);

@@ -93,7 +93,8 @@ void Make(const Family& family, size_t tier)
 
 }
 
-// Earlier builds kept them in a file of their own. It goes once they are in the game; one that can't be read stays.
+// For a game without achievements they may lie in Achievements.save. That file goes once they are in the game; one that can't be
+// read stays.
 static void TakeOver(List<Data::AchievementInfo>& saved)
 {
     std::string path = Engine::Files::Data() + "/Achievements.save", bytes;
@@ -160,7 +161,7 @@ void Load()
             for (size_t tier = 0; tier < Tiers; ++tier) Make(family, tier);
 
     auto& saved = Collection::GameData()->Achievements;
-    if (saved.IsEmpty()) Engine::Log::Guard("the achievements of earlier builds", nullptr, [&] { TakeOver(saved); });
+    if (saved.IsEmpty()) Engine::Log::Guard("Achievements.save", nullptr, [&] { TakeOver(saved); });
     for (Achievement& achievement : achievements)
     {
         auto mine = std::ranges::find(saved, achievement.id, [](const Data::AchievementInfo& info) { return info.Id.View(); });

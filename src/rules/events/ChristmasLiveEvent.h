@@ -5,7 +5,7 @@
 namespace ThornwakeIsland::Logic
 {
 
-// The Christmas of older calendars, in which the sedan chair came. It has no places and no stories; XmasLiveEvent has taken its place.
+// Brings the sedan chair, when a calendar names this event. It has no places and no stories; those are in XmasLiveEvent.
 class ChristmasLiveEvent : public LiveEventTrigger
 {
 public:

@@ -60,7 +60,7 @@ void AddRecipe(CookBook& cookBook, const pugi::xml_node& element)
 bool CompileElement(CookBook& cookBook, const pugi::xml_node& element)
 {
     std::string_view name = element.name();
-    if (name == "food" || name == "consume") return true; // known from older content, and nothing by now
+    if (name == "food" || name == "consume") return true; // may stand in the documents, and makes nothing
     if (name == "init")
         cookBook.Init = Factory::OuterXml(element);
     else if (name == "story" || name == "template")

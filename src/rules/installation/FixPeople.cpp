@@ -110,7 +110,7 @@ void FixPerson(Person* person, const Earned& earned)
     }
 }
 
-// For a while his skills were stored near 20,000.
+// Saved games may hold skills of his near 20,000: what is too much is taken off.
 void FixWilly()
 {
     auto* willy = Collection::GetObject<Person>("person_willy");

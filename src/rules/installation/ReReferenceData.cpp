@@ -114,7 +114,7 @@ static void ReReference(const Objects& objects, Explore* site, const Explore* co
     }
 }
 
-// Buildings no longer cost essence.
+// A building's price in essence becomes one in another resource.
 static void ExchangeEssence(const Objects& objects, ItemAmount* line, bool isPaid)
 {
     line->Item = ReReferenceItem(objects, Logic::BuffHelper::GetRandomResource());

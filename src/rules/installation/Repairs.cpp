@@ -29,7 +29,7 @@
 #include <array>
 #include <tuple>
 
-// What older versions of the game or its content left broken.
+// Puts right what can't be in a saved game by the rules of the present content.
 namespace ThornwakeIsland::Data::Upgrade
 {
 
@@ -191,44 +191,48 @@ void FixResourceCaps()
         if (resource != gem && resource != essence && resource->Amount) resource->Amount->Max = cap;
 }
 
-// Part of a time, as the command that shortens times reckons it.
-static TimeSpan Shorten(TimeSpan span, float factor)
+// What the used-up wants of a finished building make of times or prices: 0.8 for 20 % less, 1 for nothing.
+template<class M> static float EarnedFactor(std::string_view buildingId, std::vector<M> (*find)(std::string_view gain))
 {
-    return {int64_t(float(span.Ticks) * factor)};
+    float factor = 1;
+    if (!LocationExtension::IsBuilt(buildingId)) return factor;
+    for (const auto& wants : {Logic::Wants::GetWantsFromTrigger(buildingId), Logic::Wants::GetWantsFromCompletedTrigger(buildingId)})
+        for (const Want* want : wants)
+            if (Logic::WantExtension::CanRemove(want))
+                for (const M& bonus : find(want->Content)) factor *= 1 + bonus.PercentMax;
+    return factor;
 }
 
-// Answers false for a stage that is shorter than the content's already.
-static bool ShortenStage(Duration* stage, const Duration* content)
+// Answers false for a time that is shorter than the content's already.
+static bool Shorten(Duration* duration, const Duration* content, float factor)
 {
-    if (!stage || !content) return true;
+    if (!duration || !content) return true;
     TimeSpan full = DurationExtension::Countdown(content);
-    if (DurationExtension::Countdown(stage) < full) return false;
-    DurationExtension::Countdown(stage, std::max(Shorten(full, 0.85f), TimeSpan::FromSeconds(1)));
+    if (DurationExtension::Countdown(duration) < full) return false;
+    DurationExtension::Countdown(duration, TimeSpan::FromTicks(int64_t(float(full.Ticks) * factor))); // a second at least
     return true;
 }
 
 void FixSpecialBuildingBuffs()
 {
     const auto& content = Collection::CookBook()->Objects;
-    if (LocationExtension::IsBuilt("build_lighthouse"))
+    if (float factor = EarnedFactor("build_lighthouse", &Logic::Gain::FindDurationModifiers); factor != 1)
         for (Explore* site : Collection::GetGroup<Explore>("explore"))
         {
             auto* from = As<Explore>(content.Get(site->Id));
             if (!from) continue;
             bool hasDiscover = site->Discover && from->Discover;
-            if (hasDiscover && !ShortenStage(site->Discover->Duration, from->Discover->Duration)) continue;
-            if (site->Search && from->Search) ShortenStage(site->Search->Duration, from->Search->Duration);
+            if (hasDiscover && !Shorten(site->Discover->Duration, from->Discover->Duration, factor)) continue;
+            if (site->Search && from->Search) Shorten(site->Search->Duration, from->Search->Duration, factor);
         }
-    if (LocationExtension::IsBuilt("build_reactor"))
+    if (float factor = EarnedFactor("build_reactor", &Logic::Gain::FindDurationModifiers); factor != 1)
         for (Build* build : Collection::GetGroup<Build>("build"))
-            if (auto* from = As<Build>(content.Get(build->Id)); from && from->Duration && build->Duration)
-                if (TimeSpan full = DurationExtension::Countdown(from->Duration); DurationExtension::Countdown(build->Duration) >= full)
-                    DurationExtension::Countdown(build->Duration, Shorten(full, 0.8f));
-    if (LocationExtension::IsBuilt("build_pyramid"))
+            if (auto* from = As<Build>(content.Get(build->Id))) Shorten(build->Duration, from->Duration, factor);
+    if (float factor = EarnedFactor("build_pyramid", &Logic::Gain::FindItemAmountModifiers); factor != 1)
         for (Build* build : Collection::GetGroup<Build>("build"))
             if (auto* from = As<Build>(content.Get(build->Id)); from && from->Cost.Count() == build->Cost.Count())
                 for (int i = 0; i < build->Cost.Count(); ++i)
-                    build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(from->Cost[i]->Max * 0.9f);
+                    build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(from->Cost[i]->Max * factor);
 }
 
 void FixContent()

@@ -85,7 +85,7 @@ void UpdateContent()
     game->_LegacyGardenData = nullptr;
 }
 
-// Friends' islands were plain sites once.
+// For generated islands that are stored as plain sites.
 static FriendExplore* MakeFriendExplore(const Explore* old)
 {
     auto* island = New<FriendExplore>();
@@ -118,7 +118,7 @@ static FriendExplore* MakeFriendExplore(const Explore* old)
     return island;
 }
 
-// The pirates' site was a plain one, too. The content's takes over what the player knows of the old one.
+// For a pirates' site that is stored as a plain one. The content's takes its place, price and slot.
 static void ReplacePirateSite(Explore* old)
 {
     auto* site = As<PirateExplore>(Collection::CookBook()->Objects.Get(old->Id));
@@ -210,7 +210,7 @@ void UnlockMissingWorldStates()
 {
     struct Feature
     {
-        bool World::* Switch;
+        bool World::*Switch;
         const char* Site;
         float Progress; // of finding the site
     };

@@ -22,7 +22,7 @@ namespace ThornwakeIsland::Data::Upgrade
 
 using Logic::BaseExtension::IsFull;
 
-// An empty table says that all are used up, but in a new game and in those of years ago, which had another one.
+// An empty table says that all wants are used up, but not in a new game, nor in one that stores them in the table `Wants`.
 static bool KeepsAmounts(const GameData* game)
 {
     return !game->WantAmounts.IsEmpty() || (!Installation::IsNewGame() && game->Wants.IsEmpty());

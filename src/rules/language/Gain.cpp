@@ -100,6 +100,16 @@ std::vector<Data::SkillModifier> Gain::FindSkillModifiers(std::string_view xml)
     return FindModifiers(xml, "skillModifier", Data::Factory::CreateSkillModifier);
 }
 
+std::vector<Data::DurationModifier> Gain::FindDurationModifiers(std::string_view xml)
+{
+    return FindModifiers(xml, "durationModifier", Data::Factory::CreateDurationModifier);
+}
+
+std::vector<Data::ItemAmountModifier> Gain::FindItemAmountModifiers(std::string_view xml)
+{
+    return FindModifiers(xml, "itemAmountModifier", Data::Factory::CreateItemAmountModifier);
+}
+
 std::vector<Data::Location*> Gain::FindUpgrade(std::string_view xml)
 {
     std::vector<Data::Location*> upgrade;

@@ -52,7 +52,9 @@ public:
     // read ends the search.
     static std::vector<Data::EnergyModifier> FindEnergyModifiers(std::string_view xml);
     static std::vector<Data::SkillModifier> FindSkillModifiers(std::string_view xml);
-    static std::vector<Data::Location*> FindUpgrade(std::string_view xml); // from and to of the first one, or nothing
+    static std::vector<Data::DurationModifier> FindDurationModifiers(std::string_view xml);
+    static std::vector<Data::ItemAmountModifier> FindItemAmountModifiers(std::string_view xml); // of prices
+    static std::vector<Data::Location*> FindUpgrade(std::string_view xml);                      // from and to of the first one, or nothing
 
 private:
     std::vector<std::function<void(Data::Base* origin)>> effects;

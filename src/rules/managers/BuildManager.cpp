@@ -60,7 +60,7 @@ void BuildManager::OfferPearls()
 {
     constexpr int Stock = 3;
     for (Data::Build* build : models)
-        if (BuffHelper::IsPearl(*build)) BuffHelper::KeepPayable(build); // in older games their prices had no end
+        if (BuffHelper::IsPearl(*build)) BuffHelper::KeepPayable(build); // a saved price may be higher than what finds room
     int& level = Collection::World()->PearlLevel;
     auto count = std::ranges::count_if(models, [](const Data::Build* build) { return BuffHelper::IsPearl(*build); });
     for (; count < Stock && level < BuffHelper::MAX_LEVEL; ++count)

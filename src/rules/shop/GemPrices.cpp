@@ -57,7 +57,7 @@ float Convert(float value, Category from, Category to)
     while (line < Lines - 1 && value > at(from, line + 1)) ++line;
     float start = at(from, line), length = at(from, line + 1) - start;
     float otherStart = at(to, line), otherLength = at(to, line + 1) - otherStart;
-    // Of the two ways to write this, each direction has always had its own.
+    // The same for both directions, but for the last digit: prices are rounded up, so it may decide about a gem.
     if (from == GlobalSettings::RESOURCE_RANGE_1) return otherStart + (value - start) / (length / otherLength);
     return otherStart + (value - start) * (otherLength / length);
 }

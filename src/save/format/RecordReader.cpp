@@ -91,7 +91,7 @@ ScaledTime RecordReader::Time(uint32_t tag)
     return time;
 }
 
-// Older programs stored the plain ticks.
+// Written with a scale, or as plain ticks.
 TimeSpan RecordReader::Span(uint32_t tag)
 {
     if ((tag & 7) == uint32_t(Wire::Fixed64)) return {std::bit_cast<int64_t>(Double(tag))};

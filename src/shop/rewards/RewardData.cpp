@@ -19,7 +19,7 @@ static constexpr float Shortest = 15, Longest = 240, Idle = 1800;
 
 RewardData RewardData::Load()
 {
-    Collection::TryRemoveInt("rewards"); // from older games
+    Collection::TryRemoveInt("rewards"); // a saved game may have it; nothing reads it
     RewardData data;
     double now = Hourglass::ConvertToUnixTimestamp(Hourglass::ProjectedNow());
     Data::KeptRecord::Read(Key, data);

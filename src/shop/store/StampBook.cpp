@@ -26,7 +26,7 @@ std::optional<StampBook> StampBook::FromText(std::string_view text)
     Json json = Json::Read(text);
     if (!json.IsObject()) return std::nullopt;
     int stamps = std::clamp(json["stamps"].AsInt(), 0, Most);
-    if (json["edition"].AsInt() < Edition) stamps = std::min(stamps * 5, Most); // each bought what takes five now
+    if (json["edition"].AsInt() < Edition) stamps = std::min(stamps * 5, Most);
     StampBook book{
         .stamps = stamps, .day = std::max(json["day"].AsInt(), 0), .earlier = std::max(json["earlier"].AsInt(), 0), .orders = {}};
     for (const Json& entry : json["orders"].Items())

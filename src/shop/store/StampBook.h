@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 struct StampBook
 {
     static constexpr int Most = 300;
-    static constexpr int Edition = 2; // since then everything takes five times as many
+    static constexpr int Edition = 2; // in books of the first one, a stamp is worth five of these
 
     int stamps = 5;  // a beginner's, for the smallest parcel
     int day = 0;     // up to which they were counted, since 1970; 0: never

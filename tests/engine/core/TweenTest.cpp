@@ -178,24 +178,13 @@ TEST_F(TweenTest, IsControlledByItsHandle)
 {
     Tween move = Tweens::Move(&card, {10, 0}, 1).SetEase(Ease::Linear).OnStep(notes, [this](float x) { EXPECT_EQ(x, card.Position().X); });
     stage.Run(0.2);
-    move.Pause();
-    stage.Run(3);
-    ExpectAt(card.Position(), {2, 0}, 0.01f);
-    move.Play();
     move.Skip(0.5f);
     stage.Step();
     ExpectAt(card.Position(), {7.17f, 0}, 0.01f);
-    move.Rewind();
-    stage.Run(1);
-    EXPECT_EQ(card.Position(), Vec2(0, 0));
-    EXPECT_TRUE(move.IsRunning());
-    move.Restart();
-    stage.Run(0.5);
-    ExpectAt(card.Position(), {5, 0}, 0.01f);
     move.Kill();
     stage.Run(1);
-    ExpectAt(card.Position(), {5, 0}, 0.01f);
-    move.Restart(); // it is gone, and so is everything about it
+    ExpectAt(card.Position(), {7.17f, 0}, 0.01f);
+    move.Skip(0.1f); // it is gone, and so is everything about it
     EXPECT_FALSE(move.IsRunning());
     EXPECT_FALSE(Tweens::Move(nullptr, {}, 1).SetEase(Ease::Linear).IsRunning());
 }

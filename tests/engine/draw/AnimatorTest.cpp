@@ -114,10 +114,10 @@ TEST(Particles, FlyAsLongAsTheyLive)
     EXPECT_FALSE(sparks.IsAlive());
 }
 
-TEST(Material, EachCopyMovesItsOwnValues)
+TEST(Material, EachMovesItsOwnValues)
 {
     Stage stage;
-    auto first = Material::Make("burn"), second = first->Copy();
+    auto first = Material::Make("burn"), second = Material::Make("burn");
     Tweens::Value(first.get(), "_Progress", 1, 0.5f);
     second->SetFloat("_Progress", 0.25f);
     for (int i = 0; i < 20; ++i) first->SetFloat("_Other" + std::to_string(i), 1); // the tween still finds its value

@@ -343,32 +343,6 @@ TEST(Bitmap, RefusesWhatIsDamagedOrTooLarge)
         EXPECT_FALSE(read(broken)) << broken.size();
 }
 
-TEST(Painter, CutsPolygonsIntoTriangles)
-{
-    struct Case
-    {
-        const char* What;
-        std::vector<Vec2> Points;
-        float Area;
-    };
-    for (const Case& c : {
-             Case{"square", {{0, 0}, {4, 0}, {4, 4}, {0, 4}}, 16},
-             Case{"the other way round", {{0, 4}, {4, 4}, {4, 0}, {0, 0}}, 16},
-             Case{"hollow on one side", {{0, 0}, {4, 0}, {4, 4}, {2, 1}, {0, 4}}, 10},
-             Case{"a line", {{0, 0}, {4, 0}}, 0},
-         })
-    {
-        auto triangles = Painter::Triangulate(c.Points);
-        float area = 0;
-        for (size_t i = 0; i < triangles.size(); i += 3)
-        {
-            Vec2 a = c.Points[triangles[i]], b = c.Points[triangles[i + 1]] - a, d = c.Points[triangles[i + 2]] - a;
-            area += std::abs(b.X * d.Y - b.Y * d.X) / 2;
-        }
-        EXPECT_FLOAT_EQ(area, c.Area) << c.What;
-    }
-}
-
 TEST(WindowPicture, AWindowShowsTheSameBetweenItsSides)
 {
     Stage stage;

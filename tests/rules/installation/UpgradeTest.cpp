@@ -199,6 +199,11 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
     std::string straw = "<hat id='straw'><amount max='9'/><skillModifier type='explore' current='3'/></hat>";
     std::string medicine = Castaway("person_adam", 50, 0, 0) + Castaway("person_weak_adam", 50, 0, 0) +
                            "<forage id='forage_adams_medicine'><amount max='1'/></forage>";
+    std::string lighthouse = Building("build_lighthouse", 1, 10, 5, "light") +
+                             Once("build_lighthouse", "<durationModifier percentMax='-0.25'><all id='explore'/></durationModifier>");
+    std::string pyramid =
+        Building("build_pyramid", 1, 10, 5, "pyramid") +
+        Once("build_pyramid", "<itemAmountModifier max='percentMax' percentMax='-0.25'><all id='build'/></itemAmountModifier>");
     auto nothing = [] {};
 
     for (const UpgradeCase& c :
@@ -335,9 +340,10 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
 
              {"the storehouse says how much fits", essence + Building("store", 5, 10, 5, "house"), [] { Finish("store"); },
               essence + Building("store", 5, 10, 5, "house"), "wood", "wood sealed 0/750"},
-             {"the lighthouse shortens all explorations", Site("reef", 10, 5) + Building("build_lighthouse", 1, 10, 5),
-              [] { Finish("build_lighthouse"); }, Site("reef", 10, 60) + Building("build_lighthouse", 1, 10, 5), "reef",
-              "reef sealed 0/10 3059s"},
+             {"the lighthouse shortens all explorations", Site("reef", 10, 5) + lighthouse, [] { Finish("build_lighthouse"); },
+              Site("reef", 10, 60) + lighthouse, "reef", "reef sealed 0/10 2699s"},
+             {"the pyramid makes all buildings cheaper", hut + pyramid, [] { Finish("build_pyramid"); }, bigHut + pyramid, "hut",
+              "hut sealed 0/40 wood 0/15"},
          })
     {
         Start(Compile(c.Old));
@@ -419,8 +425,9 @@ TEST_F(Upgrade, StartsTheStoriesThatTheGameHasReached)
               "story_pelmar_garden_unlock at explore_meadow; story_shop_intro at explore_strand; story_tangle_unlock at explore_swamp; ");
 }
 
-// What is in games of years ago: other kinds of places, wants with the game's own texts, and things that nobody makes any more.
-TEST_F(Upgrade, BringsOldGamesUpToDate)
+// Saved games may hold plain sites for friends and pirates, wants in a table of their own, the garden in a record, generated medicine
+// and places to eat.
+TEST_F(Upgrade, MovesLegacyRecordsToTheirPlaces)
 {
     std::string adam = Castaway("adam", 50, 4, 10), spade = "<tool id='spade'><amount max='9'/></tool>";
     std::string wants = Once("reef", "") + Once("beach", "");

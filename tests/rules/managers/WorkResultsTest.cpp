@@ -202,7 +202,7 @@ TEST_F(WorkResults, LeaveNobodyLyingWhoFallsAgainWhenHealed)
         EXPECT_EQ(Deaths(), hours + 1);
     }
 
-    Work::Remove(Who("al")->Assignment); // as an older program left him
+    Work::Remove(Who("al")->Assignment); // hurt, and at no place
     Restart();
     EXPECT_EQ(Whereabouts(), "al>person_al_rehab bea ");
 }

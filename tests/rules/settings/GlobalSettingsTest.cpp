@@ -93,7 +93,7 @@ TEST_F(GlobalSettingsTest, UnsetOnlyWhatWasAskedForAndDidNotCome)
     EXPECT_EQ(GetValue(CARD_PACK_COST), 600);
 }
 
-// A row that a device has kept may be of an older game, with fewer numbers.
+// A kept row may have fewer numbers than there are settings.
 TEST_F(GlobalSettingsTest, KnowWhatDevicesHaveKeptByPlace)
 {
     std::string row;
@@ -113,8 +113,10 @@ TEST_F(GlobalSettingsTest, KeepTheGroupsOfATestOnTheDevice)
 {
     SetValue(CARD_PACK, "beta");
     SetValue(CUPID, "");
+    SetString("global_settings_scenario", "rainy");
     Save();
     Engine::Preferences::Reload();
     Load();
     EXPECT_EQ(AbTest(), "xxxb" + std::string(28, 'x'));
+    EXPECT_EQ(ScenarioGroupId(), "rainy");
 }

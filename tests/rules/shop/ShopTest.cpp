@@ -117,6 +117,12 @@ TEST_F(Shop, AsksForAnythingThatTheIslandMakes)
     EXPECT_EQ(std::get<Data::ItemModifier>(pair.Cost[0].Modifier).Item, Item("resource_food")) << "which makes nothing yet";
 }
 
+TEST_F(Shop, AsksLessAndLessForMore)
+{
+    for (auto [value, price] : {std::pair{0.f, 0.f}, {2.f, 2.f}, {6.f, 4.f}, {20.f, 8.f}, {-6.f, -4.f}})
+        EXPECT_FLOAT_EQ(ShopManager::RushCostDiminishingReturns(value, 2), price) << value;
+}
+
 TEST_F(Shop, ShowsPrices)
 {
     CostGain pair("<cost><itemModifier id='resource_wood' current='-5.5'/><itemModifier id='map' current='-1'/><energyModifier "

@@ -80,6 +80,16 @@ TEST_F(Flights, WhatBreaksOrLosesItsViewDoesntHoldUpTheQueue)
     EXPECT_THAT(diary, ElementsAre("refresh begins", "refresh ends"));
 }
 
+TEST_F(Flights, OneWaitsForItsTurn)
+{
+    AnimationSequence::Wait(dial, 1);
+    AnimationSequence::Add(dial, dial->Work("late", 0));
+    stage.Run(0.8);
+    EXPECT_TRUE(diary.empty());
+    stage.Run(0.4);
+    EXPECT_THAT(diary, ElementsAre("late begins", "late ends"));
+}
+
 TEST_F(Flights, AnotherGameBeginsWithEmptyQueues)
 {
     AnimationSequence::Add(dial, dial->Work("old", 1));

@@ -3,11 +3,14 @@
 #include "content/records/DescriptionInfo.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Font.h"
 #include "engine/letters/Label.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/text/FontReplace.h"
+#include "ui/text/LocalizedImage.h"
 
 #include <gtest/gtest.h>
 
@@ -101,6 +104,37 @@ TEST_F(Languages, HaveLettersOfTheirOwnButNotForNumbers)
     word->Object->Get<FontReplace>()->Replace("zh"); // the name of that language
     Choose("ko");
     EXPECT_EQ(fonts(), "zh, usual");
+}
+
+TEST_F(Languages, HavePicturesOfTheirOwn)
+{
+    Sprite english, korean;
+    english.Size = {40, 10};
+    korean.Size = {20, 12};
+    LocalizedImage* sign = nullptr;
+    stage.Add("sign",
+              [&](Node& node)
+              {
+                  node.Add<Image>();
+                  sign = &node.Add<LocalizedImage>();
+                  sign->sprites = {{"en", &english, {1, 2}}, {"ko", &korean, {3, 4}}, {"de", nullptr, {5, 6}}, {"fr", &korean, {}, true}};
+              });
+    struct
+    {
+        const char* Code;
+        Sprite* Shown; // null: no picture
+        Vec2 Place;
+    } cases[] = {
+        {"ko", &korean, {3, 4}}, {"de", &english, {1, 2}}, {"fr", nullptr, {}}, {"en", &english, {1, 2}}, {"tr", &english, {1, 2}}};
+    for (auto& [code, shown, place] : cases)
+    {
+        Choose(code);
+        auto* image = sign->Object->Get<Image>();
+        EXPECT_EQ(image->Enabled() ? image->Override : nullptr, shown) << code;
+        if (!shown) continue;
+        EXPECT_EQ(sign->Object->Size(), shown->Size) << code;
+        EXPECT_EQ(sign->Object->Position(), place) << code;
+    }
 }
 
 }

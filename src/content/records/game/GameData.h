@@ -32,7 +32,7 @@ struct AchievementInfo
 };
 
 // The player's game: all objects by their ids, and whatever else is saved. Collection leads to the one that is played; any other
-// can be made and asked in the same way. What is named legacy is read from older games and moved to its new place.
+// can be made and asked in the same way. What is called legacy is only read: an update of the content moves it to where it belongs.
 class GameData : public Engine::Record
 {
 public:

@@ -5,7 +5,7 @@
 namespace ThornwakeIsland::Data
 {
 
-// The garden puzzle as older games kept it.
+// The garden puzzle in saved games that have no text of it. An update takes over the level.
 class GardenData : public Engine::Record
 {
 public:

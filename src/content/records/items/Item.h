@@ -57,7 +57,7 @@ public:
     PartType Type = PartType::Building;
 };
 
-// Only older games hold some.
+// May be in saved games. No content has any, so an update drops it.
 class Food : public Item
 {
 public:

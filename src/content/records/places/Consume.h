@@ -7,7 +7,7 @@ namespace ThornwakeIsland::Data
 
 class Item;
 
-// A spot of older games where people ate.
+// A place to eat. May be in saved games; an update of the content drops it.
 class Consume : public Location
 {
 public:

@@ -58,7 +58,7 @@ class FriendExplore : public Explore
 public:
     static constexpr Engine::RecordClass Class = ClassOf("FriendExplore");
 
-    MapSlot* _LegacySlot = nullptr; // where older games had it
+    MapSlot* _LegacySlot = nullptr; // in saved games that have a map of their own
 };
 
 class HuntExplore : public Explore

@@ -71,38 +71,6 @@ Action<>* Tween::EndAction()
 
 // ---- Control ----
 
-void Tween::Pause()
-{
-    TweenRecord* r = Record();
-    if (!r || r->Paused) return;
-    r->Paused = true;
-    r->PausedAt = Time::Now();
-}
-
-void Tween::Play()
-{
-    TweenRecord* r = Record();
-    if (!r || !r->Paused) return;
-    r->Paused = false;
-    r->Since += Time::Now() - r->PausedAt;
-}
-
-void Tween::Restart()
-{
-    Rewind();
-    Play();
-}
-
-void Tween::Rewind()
-{
-    TweenRecord* r = Record();
-    if (!r) return;
-    Pause();
-    r->Since = r->PausedAt = Time::Now();
-    r->MadeIn = Time::Frame();
-    r->GoBack();
-}
-
 void Tween::Skip(float seconds)
 {
     if (TweenRecord* r = Record()) r->Since -= seconds;

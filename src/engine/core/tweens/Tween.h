@@ -56,15 +56,11 @@ public:
     }
 
     // ---- Control ----
-    void Pause();
-    void Play();
-    void Restart();
-    void Rewind();                                     // start values back, stopped there
     void Skip(float seconds);                          // as if that much time had passed
     void ChangeValues(TweenValue from, TweenValue to); // keeps its position in time
     void Complete(bool withCallback = true);           // nothing happens to one that loops for ever
     void Kill();                                       // where it is, without a callback
-    bool IsRunning() const;                            // also while paused or waiting for its delay
+    bool IsRunning() const;                            // also while waiting for its delay
 
     explicit Tween(TweenRecord* record = nullptr);
     TweenRecord* Record() const; // null when it is over

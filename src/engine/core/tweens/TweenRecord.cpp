@@ -83,19 +83,6 @@ void TweenRecord::Advance(double at, bool withCallbacks)
     Call(end);
 }
 
-void TweenRecord::GoBack()
-{
-    if (!Target) return Kill();
-    if (IsSequence)
-    {
-        Travel(0, false);
-        Place = -1;
-        Turn = 0;
-    }
-    else if (Begun)
-        Apply(0);
-}
-
 void TweenRecord::MoveTo(double at, bool withCallbacks)
 {
     if (!IsSequence) return Apply(at);
@@ -188,7 +175,7 @@ void Tweens::Step()
     for (size_t i = 0; i < running.size(); ++i)
     {
         TweenRecord& record = *running[i];
-        if (record.Over || record.IsPart || record.Paused || record.MadeIn >= Time::Frame()) continue;
+        if (record.Over || record.IsPart || record.MadeIn >= Time::Frame()) continue;
         record.Advance(Time::Now() - record.Since, true);
     }
     if (!std::exchange(dirty, false)) return;
@@ -206,11 +193,6 @@ void Tweens::Step()
                       idle.push_back(record);
                       return true;
                   });
-}
-
-size_t Tweens::Count()
-{
-    return running.size();
 }
 
 void Tweens::Kill(const Trackable* target)

@@ -19,9 +19,6 @@ struct TweenRecord
     // Puts the target where the tween is `at` seconds after its start, and ends it when its time is over.
     void Advance(double at, bool withCallbacks);
 
-    // Puts the start values back, if it has begun.
-    void GoBack();
-
     double Length() const; // of all rounds, without the delay
 
     // ---- Settings ----
@@ -49,10 +46,9 @@ struct TweenRecord
     uint32_t Serial = 1;
     bool Over = true;
     bool Begun = false;
-    bool Paused = false;
     int Busy = 0;        // how many of its callbacks are under way
     uint64_t MadeIn = 0; // the frame; it moves in the next at the earliest
-    double Since = 0, PausedAt = 0;
+    double Since = 0;
 
     // ---- A sequence ----
     struct Part

@@ -20,11 +20,6 @@ const Material* Material::Ordinary()
     return ordinary;
 }
 
-std::unique_ptr<Material> Material::Copy() const
-{
-    return std::make_unique<Material>(*this);
-}
-
 Material::Value& Material::Slot(std::string_view name, int count)
 {
     auto found = std::ranges::find(values, name, &Value::Name);

@@ -22,7 +22,6 @@ class Material : public Trackable
 {
 public:
     static std::unique_ptr<Material> Make(std::string_view shader);
-    std::unique_ptr<Material> Copy() const;
 
     // What pictures are drawn with when nobody says otherwise: for parts of a graphic that has a material of its own.
     static const Material* Ordinary();

@@ -63,40 +63,4 @@ void Painter::End()
     target = nullptr;
 }
 
-// Cuts off one corner after the other: the next that looks outwards and has no other point within.
-std::vector<uint32_t> Painter::Triangulate(std::span<const Vec2> points)
-{
-    auto turn = [](Vec2 a, Vec2 b, Vec2 c) { return (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X); };
-    std::vector<uint32_t> left(points.size()), triangles;
-    float area = 0;
-    for (size_t i = 0; i < points.size(); ++i)
-    {
-        left[i] = uint32_t(i);
-        area += turn({}, points[i], points[(i + 1) % points.size()]);
-    }
-    if (area < 0) std::ranges::reverse(left);
-
-    for (size_t i = 0, misses = 0; left.size() > 2 && misses < left.size();)
-    {
-        size_t n = left.size();
-        uint32_t ia = left[(i + n - 1) % n], ib = left[i % n], ic = left[(i + 1) % n];
-        Vec2 a = points[ia], b = points[ib], c = points[ic];
-        bool isEar = turn(a, b, c) > 0;
-        for (uint32_t k : left)
-            if (Vec2 p = points[k]; isEar && k != ia && k != ib && k != ic)
-                isEar = !(turn(a, b, p) >= 0 && turn(b, c, p) >= 0 && turn(c, a, p) >= 0);
-        if (!isEar)
-        {
-            i = (i + 1) % n;
-            ++misses;
-            continue;
-        }
-        triangles.insert(triangles.end(), {ia, ib, ic});
-        left.erase(left.begin() + long(i % n));
-        i %= left.size();
-        misses = 0;
-    }
-    return triangles;
-}
-
 }

@@ -26,9 +26,6 @@ public:
     void Fill(std::span<const Vertex> vertices, std::span<const uint32_t> triangles, const Material* material = nullptr);
     void End(); // the target shows it from here on
 
-    // The triangles of a polygon without holes, as numbers of its points: three for each.
-    static std::vector<uint32_t> Triangulate(std::span<const Vec2> points);
-
 private:
     void Add(const Material* material);
 

@@ -14,7 +14,7 @@ using namespace Engine;
 static constexpr const char *SessionCount = "SessionCount_key", *UserPlaytime = "UserPlaytime_key", *Finished = "Finished_key",
                             *InstalledBy = "Installer_key";
 
-// The wrong way round, and so it stays: devices have them like this.
+// Crosswise: preferences hold the time under "version", and the version under "date".
 static constexpr const char *FirstTime = "FirstInstallVersion_key", *FirstVersion = "FirstInstallDate_key";
 
 static constexpr const char *Long = "yyyy-MM-dd HH:mm:ss", *Short = "yyyy-MM-dd";
