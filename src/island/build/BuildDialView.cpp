@@ -69,7 +69,7 @@ void BuildDialView::OnResize()
 {
     dialEndDistance = listTransform->Size().Y;
     listTransform->SetPosition({0, -dialEndDistance});
-    if (isDialOpen) Object->SetPosition({0, dialEndDistance});
+    if (strip.IsOpen()) Object->SetPosition({0, dialEndDistance});
 }
 
 // ---- What can be built ----
@@ -155,17 +155,17 @@ void BuildDialView::ProcessViews()
 
 void BuildDialView::OnTab(BuildCategoryView& page, bool isOn)
 {
-    if (isDialOpen) isOn ? void(Sound::Play("button_click")) : ClearTags(); // the player has turned the page
+    if (strip.IsOpen()) isOn ? void(Sound::Play("button_click")) : ClearTags(); // the player has turned the page
     page.SetOpen(isOn);
 }
 
 void BuildDialView::UpdateTags()
 {
     auto isNew = [](const BuildView* card) { return card->Model()->IsNew; };
-    handleTagManager.Mark(!isDialOpen && std::ranges::any_of(viewList, isNew), nullptr, *baseHandleView->Object,
+    handleTagManager.Mark(!strip.IsOpen() && std::ranges::any_of(viewList, isNew), nullptr, *baseHandleView->Object,
                           {.Side = GroupOrientation::Right, .Least = 5, .Most = 15}); // beside it: people's cards lie above
     for (BuildView* card : viewList)
-        groupTagManager.Mark(isDialOpen && isNew(card), card, *card->tagContainer, {.Side = type, .Least = 12, .Most = 17});
+        groupTagManager.Mark(strip.IsOpen() && isNew(card), card, *card->tagContainer, {.Side = type, .Least = 12, .Most = 17});
     for (BuildCategoryView* page : pages)
         page->tab->SetCount(
             int(std::ranges::count_if(viewList, [&](BuildView* card) { return isNew(card) && PageOf(*card->Model()) == page; })));
@@ -246,90 +246,74 @@ void BuildDialView::ShowList(bool visible)
     inFocus = nullptr;
 }
 
-Routine BuildDialView::OpenDialStart()
+Routine BuildDialView::OpenDialAnimation()
 {
     ShowList(true);
     Refresh();
     buildCamera->SetEnabled(true);
     handleCanvas->View = buildCamera;
     Game::SetCurrentCamera(nullptr);
-    co_await VerticalDialView::OpenDialStart();
-}
-
-Routine BuildDialView::OpenDialAnimation()
-{
+    co_await VerticalDialView::OpenDialAnimation();
     Slide(Object, dialEndDistance, durationDialShow, Ease::InOutBack);
     Slide(baseHandleView->Object, handleEndDistance, durationDialShow, Ease::InOutBack);
     Slide(topBar, topBar->Size().Y, durationDialShow, Ease::InOutSine);
     co_await Wait(durationDialShow);
-    co_await VerticalDialView::OpenDialAnimation();
-}
-
-Routine BuildDialView::OpenDialEnd()
-{
-    Game::SetCurrentCamera(buildCamera);
-    Object->SetPosition({0, dialEndDistance}); // which may have changed on the way
-    co_await VerticalDialView::OpenDialEnd();
-}
-
-Routine BuildDialView::CloseDialStart()
-{
-    Game::SetCurrentCamera(nullptr);
-    buildCamera->SetEnabled(true); // until it is closed
-    handleCanvas->View = guiCamera;
-    co_await VerticalDialView::CloseDialStart();
+    co_await NextFrame();
 }
 
 Routine BuildDialView::CloseDialAnimation()
 {
+    Game::SetCurrentCamera(nullptr);
+    buildCamera->SetEnabled(true); // until it is closed
+    handleCanvas->View = guiCamera;
+    co_await VerticalDialView::CloseDialAnimation();
     Slide(baseHandleView->Object, handleStartDistance, durationDialHide, Ease::InOutBack);
     Slide(Object, dialStartDistance, durationDialHide, Ease::InOutBack);
     Slide(topBar, 0, 0.1f, Ease::InOutSine, 0.1f);
     co_await Wait(durationDialHide);
-    co_await VerticalDialView::CloseDialAnimation();
-}
-
-Routine BuildDialView::CloseDialEnd()
-{
+    co_await NextFrame();
     ShowList(false);
     buildCamera->SetEnabled(false);
-    co_await VerticalDialView::CloseDialEnd();
-    Game::SetCurrentCamera(nullptr);
+}
+
+void BuildDialView::OnDialMoved()
+{
+    VerticalDialView::OnDialMoved();
+    Game::SetCurrentCamera(IsOpen() ? buildCamera : nullptr); // which also tells dialogs by which camera they are seen
+    if (IsOpen()) Object->SetPosition({0, dialEndDistance});  // which may have changed on the way
 }
 
 Routine BuildDialView::OpenHandleAnimation()
 {
+    co_await VerticalDialView::OpenHandleAnimation();
     Slide(baseHandleView->Object, handleStartDistance, durationHandleShow, Ease::OutBack);
     co_await Wait(durationHandleShow);
-    co_await VerticalDialView::OpenHandleAnimation();
 }
 
 Routine BuildDialView::CloseHandleAnimation()
 {
+    co_await VerticalDialView::CloseHandleAnimation();
     Slide(baseHandleView->Object, handleHiddenDistance, durationHandleHide, Ease::OutQuart);
     co_await Wait(durationHandleHide);
-    co_await VerticalDialView::CloseHandleAnimation();
 }
 
 Routine BuildDialView::OpenEmptyAnimation()
 {
-    if (EmptyHandleView* empty = baseHandleView->emptyHandle)
-    {
-        empty->Object->SetActive(true);
-        Slide(empty->Object, handleStartDistance, durationHandleShow, Ease::OutBack);
-    }
     co_await VerticalDialView::OpenEmptyAnimation();
+    EmptyHandleView* emptyHandle = baseHandleView->emptyHandle;
+    if (!emptyHandle) co_return;
+    emptyHandle->Object->SetActive(true);
+    Slide(emptyHandle->Object, handleStartDistance, durationHandleShow, Ease::OutBack);
 }
 
 Routine BuildDialView::CloseEmptyAnimation()
 {
-    if (EmptyHandleView* empty = baseHandleView->emptyHandle)
-    {
-        Slide(empty->Object, handleHiddenDistance, durationHandleHide, Ease::OutQuart);
-        co_await Wait(durationHandleShow);
-        empty->Object->SetActive(false);
-    }
     co_await VerticalDialView::CloseEmptyAnimation();
+    EmptyHandleView* emptyHandle = baseHandleView->emptyHandle;
+    if (!emptyHandle) co_return;
+    Slide(emptyHandle->Object, handleHiddenDistance, durationHandleHide, Ease::OutQuart);
+    co_await Wait(durationHandleShow);
+    emptyHandle->Object->SetActive(false);
 }
 
 // ---- A building is finished, or replaced ----

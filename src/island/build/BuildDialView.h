@@ -61,10 +61,10 @@ protected:
     void ProcessViews() override;
     void AutoSelect() override;
 
-    Engine::Routine OpenDialStart() override, OpenDialAnimation() override, OpenDialEnd() override;
-    Engine::Routine CloseDialStart() override, CloseDialAnimation() override, CloseDialEnd() override;
+    Engine::Routine OpenDialAnimation() override, CloseDialAnimation() override;
     Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;
     Engine::Routine OpenEmptyAnimation() override, CloseEmptyAnimation() override;
+    void OnDialMoved() override;
 
 private:
     void OnAdded(Data::Base* object);

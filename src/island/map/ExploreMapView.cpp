@@ -164,7 +164,7 @@ void ExploreMapView::UpdateTags()
     constexpr Vec2 BelowThePicture{-78, 0}; // the handle's title comes out in the middle
     const TagPlace belowTheHandle{.Side = type, .Least = 5, .Most = 15, .Offset = BelowThePicture};
     auto news = std::ranges::find_if(viewList, isNew);
-    if (isDialClosed && news != viewList.end())
+    if (!IsOpen() && news != viewList.end())
         handleTagManager.Mark(true, nullptr, *handleView->Object, belowTheHandle, typeOf(*news));
     else
         handleTagManager.RemoveTag(nullptr);
@@ -317,10 +317,10 @@ float ExploreMapView::LowerEdge() const
 
 void ExploreMapView::OnResize()
 {
-    if (isDialOpen) handleView->Object->SetPosition({0, LowerEdge()});
+    if (strip.IsOpen()) handleView->Object->SetPosition({0, LowerEdge()});
 }
 
-Routine ExploreMapView::OpenDialStart()
+Routine ExploreMapView::OpenDialAnimation()
 {
     Input::MultiTouch = true;
     mapCamera->SetEnabled(true);
@@ -329,11 +329,7 @@ Routine ExploreMapView::OpenDialStart()
     handleCanvas->Order = 106;
     co_await NextFrame();
     if (ExploreView* chosen = CurrentView()) camera.LookAt(chosen->Object->BoundsIn(*content).Center());
-    co_await Dial::OpenDialStart();
-}
-
-Routine ExploreMapView::OpenDialAnimation()
-{
+    co_await Dial::OpenDialAnimation();
     FindNewLocationAndHideIt();
     Tweens::Kill(viewport);
     viewport->SetPosition({0, Object->Size().Y});
@@ -341,55 +337,46 @@ Routine ExploreMapView::OpenDialAnimation()
     canvas->SetEnabled(true);
     Slide(viewport, 0, durationDialShow);
     Slide(handleView->Object, LowerEdge(), durationDialShow);
-    co_await Dial::OpenDialAnimation();
     co_await Wait(durationDialShow);
-}
-
-Routine ExploreMapView::OpenDialEnd()
-{
+    co_await NextFrame();
     Game::SetCurrentCamera(mapCamera);
     guiCamera->SetEnabled(false);
-    co_await Dial::OpenDialEnd();
-    Run(revealing, PlayShowNewLocationIfPossible());
 }
 
-Routine ExploreMapView::CloseDialStart()
+Routine ExploreMapView::CloseDialAnimation()
 {
     Input::MultiTouch = false;
     handleCanvas->View = guiCamera;
     guiCamera->SetEnabled(true);
     Game::SetCurrentCamera(nullptr);
-    co_await Dial::CloseDialStart();
-}
-
-Routine ExploreMapView::CloseDialAnimation()
-{
+    co_await Dial::CloseDialAnimation();
     Slide(viewport, Object->Size().Y, durationDialHide);
     Slide(handleView->Object, handleEndDistance, durationHandleHide);
-    co_await Dial::CloseDialAnimation();
     co_await Wait(durationHandleHide);
-}
-
-Routine ExploreMapView::CloseDialEnd()
-{
+    co_await NextFrame();
     canvas->SetEnabled(false);
     mapCamera->SetEnabled(false);
     handleCanvas->Order = 6;
-    co_await Dial::CloseDialEnd();
+}
+
+void ExploreMapView::OnDialMoved()
+{
+    if (strip.IsOpen()) Run(revealing, PlayShowNewLocationIfPossible());
+    Dial::OnDialMoved();
 }
 
 Routine ExploreMapView::OpenHandleAnimation()
 {
-    Slide(handleView->Object, handleEndDistance, durationHandleShow);
     co_await Dial::OpenHandleAnimation();
+    Slide(handleView->Object, handleEndDistance, durationHandleShow);
     co_await Wait(durationHandleShow);
 }
 
 Routine ExploreMapView::CloseHandleAnimation()
 {
+    co_await Dial::CloseHandleAnimation();
     Slide(handleView->Object, handleStartDistance, durationHandleHide);
     co_await Wait(durationHandleShow);
-    co_await Dial::CloseHandleAnimation();
 }
 
 // ---- New places ----

@@ -70,9 +70,9 @@ protected:
     void OnStateChange() override;
     void Tick() override {} // markers tell no times
 
-    Engine::Routine OpenDialStart() override, OpenDialAnimation() override, OpenDialEnd() override;
-    Engine::Routine CloseDialStart() override, CloseDialAnimation() override, CloseDialEnd() override;
+    Engine::Routine OpenDialAnimation() override, CloseDialAnimation() override;
     Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;
+    void OnDialMoved() override;
 
 private:
     void UpdateTerrain();

@@ -42,15 +42,13 @@ void AnyDialView::OnFrame()
 
 void AnyDialView::Open()
 {
-    tryToOpenDial = true;
-    tryToCloseDial = false;
+    isOpenWanted = true;
     UpdateState();
 }
 
 void AnyDialView::Close()
 {
-    tryToCloseDial = true;
-    tryToOpenDial = false;
+    isOpenWanted = false;
     UpdateState();
 }
 
@@ -79,8 +77,8 @@ void AnyDialView::OnHandleDown(PointerEvent&)
     bool isAnotherOpen = false;
     GameMember::ForEachDial([&](AnyDialView& dial) { isAnotherOpen |= &dial != this && dial.IsOpen(); });
     if (isAnotherOpen) return;
-    if (isDialOpen) return GameNavigation::Back(Object);
-    if (isDialClosed && Game::TutorialCanOpen(groupId)) Open();
+    if (strip.IsOpen()) return GameNavigation::Back(Object);
+    if (strip.IsClosed() && Game::TutorialCanOpen(groupId)) Open();
 }
 
 void AnyDialView::OnNavigation(Node* view)
@@ -103,13 +101,13 @@ void AnyDialView::BurnHandle(float seconds, Vec2 way, Ease::Kind ease)
 
 void AnyDialView::TakeHandleAway(Vec2 hidden)
 {
-    handleMovement.Stop(); // a game that has just begun may still bring it in
-    emptyMovement.Stop();
+    for (DialPart* part : {&handle, &empty}) // a game that has just begun may still bring them in
+    {
+        part->Moving.Stop();
+        part->State = DialPart::Closed;
+    }
     Tweens::Kill(baseHandleView->Object);
     baseHandleView->Object->SetPosition(hidden);
-    isHandleClosed = isEmptyClosed = true;
-    isHandleOpen = tryToOpenHandle = tryToCloseHandle = false;
-    isEmptyOpen = tryToOpenEmpty = tryToCloseEmpty = false;
 }
 
 // ---- What comes of it ----
@@ -117,227 +115,69 @@ void AnyDialView::TakeHandleAway(Vec2 hidden)
 void AnyDialView::UpdateState()
 {
     bool isHidden = Game::CampViewEnabled(), hasCards = CardCount() > 0;
-
-    bool isHandleMoving = tryToOpenHandle || tryToCloseHandle;
-    if (!isHandleMoving && isHandleClosed && !isHandleOpen && !isHidden && hasCards)
-    {
-        tryToOpenHandle = true;
-        handleMovement = Run(OpenHandle());
-    }
-    else if (!isHandleMoving && isHandleOpen && !isHandleClosed && (isHidden || !hasCards))
-    {
-        tryToCloseHandle = true;
-        handleMovement = Run(CloseHandle());
-    }
-
-    bool isEmptyMoving = tryToOpenEmpty || tryToCloseEmpty;
-    if (!isEmptyMoving && isEmptyOpen && !isEmptyClosed && (!useEmpty || isHidden || hasCards))
-    {
-        tryToCloseEmpty = true;
-        emptyMovement = Run(CloseEmpty());
-    }
-    else if (!isEmptyMoving && isEmptyClosed && !isEmptyOpen && useEmpty && !isHidden && !hasCards)
-    {
-        tryToOpenEmpty = true;
-        emptyMovement = Run(OpenEmpty());
-    }
-
-    // What is asked while the strip moves waits until it stands still: the end of each movement comes here.
-    if (isDialMoving) return;
-    if (isDialClosed && !isDialOpen && tryToOpenDial && !tryToCloseDial)
-    {
-        tryToOpenDial = false;
-        isDialMoving = true;
-        Run(OpenDial());
-    }
-    else if (isDialOpen && !isDialClosed && tryToCloseDial && !tryToOpenDial)
-    {
-        tryToCloseDial = false;
-        isDialMoving = true;
-        Run(CloseDial());
-    }
+    Want(handle, !isHidden && hasCards);
+    Want(empty, !isHidden && !hasCards && useEmpty);
+    Want(strip, isOpenWanted);
 }
 
-// ---- The strip ----
-
-Routine AnyDialView::OpenDial()
+void AnyDialView::Want(DialPart& part, bool isOpen)
 {
-    co_await OpenDialStart();
-    if (delayDialShow > 0) co_await Wait(delayDialShow);
-    co_await OpenDialAnimation();
-    co_await OpenDialEnd();
-    UpdateTags();
-    isDialMoving = false;
+    if (isOpen ? part.IsClosed() : part.IsOpen()) part.Moving = Run(Move(&part, isOpen));
+}
+
+Routine AnyDialView::Move(DialPart* part, bool opens)
+{
+    part->State = opens ? DialPart::Opening : DialPart::Closing;
+    co_await (this->*(opens ? part->ToOpen : part->ToClose))();
+    co_await NextFrame();
+    part->State = opens ? DialPart::Open : DialPart::Closed;
+    if (part == &strip) OnDialMoved();
     UpdateState();
 }
 
-Routine AnyDialView::OpenDialStart()
+void AnyDialView::OnDialMoved()
 {
-    GameNavigation::Add(Object);
-    isDialClosed = false;
-    co_await NextFrame();
+    isShown = strip.IsOpen();
+    isShown ? UpdateTags() : ClearTags();
 }
+
+// ---- How each movement begins ----
 
 Routine AnyDialView::OpenDialAnimation()
 {
-    co_await NextFrame();
-}
-
-Routine AnyDialView::OpenDialEnd()
-{
-    tryToOpenDial = false;
-    isDialOpen = true;
-    co_await NextFrame();
-}
-
-Routine AnyDialView::CloseDial()
-{
-    co_await CloseDialStart();
-    UpdateTags();
-    if (delayDialHide > 0) co_await Wait(delayDialHide);
-    co_await CloseDialAnimation();
-    UpdateTags();
-    co_await CloseDialEnd();
-    ClearTags();
-    isDialMoving = false;
-    UpdateState();
-}
-
-Routine AnyDialView::CloseDialStart()
-{
-    GameNavigation::Remove(Object);
-    isDialOpen = false;
-    co_await NextFrame();
+    GameNavigation::Add(Object);
+    isShown = true;
+    co_await Wait(delayDialShow);
 }
 
 Routine AnyDialView::CloseDialAnimation()
 {
-    co_await NextFrame();
-}
-
-Routine AnyDialView::CloseDialEnd()
-{
-    tryToCloseDial = false;
-    isDialClosed = true;
-    co_await NextFrame();
-}
-
-// ---- The handle ----
-
-Routine AnyDialView::OpenHandle()
-{
-    co_await OpenHandleStart();
+    GameNavigation::Remove(Object);
+    co_await Wait(delayDialHide);
     UpdateTags();
-    co_await OpenHandleAnimation();
-    UpdateTags();
-    co_await OpenHandleEnd();
-    UpdateTags();
-    co_await NextFrame();
-    UpdateState();
-}
-
-Routine AnyDialView::OpenHandleStart()
-{
-    isHandleClosed = false;
-    co_await Wait(delayHandleShow);
 }
 
 Routine AnyDialView::OpenHandleAnimation()
 {
-    co_await NextFrame();
-}
-
-Routine AnyDialView::OpenHandleEnd()
-{
-    tryToOpenHandle = false;
-    isHandleOpen = true;
-    co_await NextFrame();
-}
-
-Routine AnyDialView::CloseHandle()
-{
-    co_await CloseHandleStart();
+    co_await Wait(delayHandleShow);
     UpdateTags();
-    co_await CloseHandleAnimation();
-    UpdateTags();
-    co_await CloseHandleEnd();
-    UpdateTags();
-    co_await NextFrame();
-    UpdateState();
-}
-
-// It counts as open until the delay is over.
-Routine AnyDialView::CloseHandleStart()
-{
-    co_await Wait(delayHandleHide);
-    isHandleOpen = false;
-    co_await NextFrame();
 }
 
 Routine AnyDialView::CloseHandleAnimation()
 {
+    co_await Wait(delayHandleHide);
     co_await NextFrame();
-}
-
-Routine AnyDialView::CloseHandleEnd()
-{
-    tryToCloseHandle = false;
-    isHandleClosed = true;
-    co_await NextFrame();
-}
-
-// ---- The empty handle ----
-
-Routine AnyDialView::OpenEmpty()
-{
-    co_await OpenEmptyStart();
-    co_await OpenEmptyAnimation();
-    co_await OpenEmptyEnd();
-    UpdateState();
-}
-
-Routine AnyDialView::OpenEmptyStart()
-{
-    isEmptyClosed = false;
-    co_await Wait(delayEmptyShow);
+    UpdateTags();
 }
 
 Routine AnyDialView::OpenEmptyAnimation()
 {
-    co_await NextFrame();
-}
-
-Routine AnyDialView::OpenEmptyEnd()
-{
-    tryToOpenEmpty = false;
-    isEmptyOpen = true;
-    co_await NextFrame();
-}
-
-Routine AnyDialView::CloseEmpty()
-{
-    co_await CloseEmptyStart();
-    co_await CloseEmptyAnimation();
-    co_await CloseEmptyEnd();
-    UpdateState();
-}
-
-Routine AnyDialView::CloseEmptyStart()
-{
-    isEmptyOpen = false;
-    co_await Wait(delayEmptyHide);
-    co_await NextFrame();
+    co_await Wait(delayEmptyShow);
 }
 
 Routine AnyDialView::CloseEmptyAnimation()
 {
-    co_await NextFrame();
-}
-
-Routine AnyDialView::CloseEmptyEnd()
-{
-    tryToCloseEmpty = false;
-    isEmptyClosed = true;
+    co_await Wait(delayEmptyHide);
     co_await NextFrame();
 }
 

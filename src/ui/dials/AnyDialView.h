@@ -20,11 +20,34 @@ namespace ThornwakeIsland
 
 class BasicHandleView;
 
-// What all dials have in common, whichever places they show. A dial has three parts that open and close by themselves: a strip
-// of cards, the handle at the edge of the screen, and an empty handle that stands in for it while there are no cards.
+class AnyDialView;
+
+// A part of a dial that opens and closes by itself: two movements, and how it stands. What is wanted of it while it moves waits
+// until it stands still.
+struct DialPart
+{
+    enum States
+    {
+        Closed,
+        Opening,
+        Open,
+        Closing
+    };
+    using Movement = Engine::Routine (AnyDialView::*)();
+
+    bool IsOpen() const { return State == Open; }
+    bool IsClosed() const { return State == Closed; }
+
+    Movement ToOpen, ToClose;
+    States State = Closed;
+    Engine::RoutineHandle Moving{};
+};
+
+// What all dials have in common, whichever places they show. A dial has three parts: the strip of its cards, the handle at the
+// edge of the screen, and an empty handle that stands in for it while there are no cards.
 //
-// UpdateState compares how things stand with how they should, and starts what brings them together. Each movement runs in
-// four steps; a dial replaces those that it wants to look different, and calls the base's step at their end.
+// UpdateState tells what is wanted of each part, and starts the movement that brings it there. Dials replace the movements, and
+// call the base's before anything moves: it waits for the part's delay.
 class AnyDialView : public AnyGroupView
 {
 public:
@@ -40,12 +63,12 @@ public:
 
     virtual void Open();
     virtual void Close();
-    bool IsOpen() const { return !isDialClosed; } // also while it moves
+    bool IsOpen() const { return isShown; } // also while its strip moves
 
     // Whether there is an empty handle, as after the tutorial.
     bool UseEmpty() const { return useEmpty; }
     void SetUseEmpty(bool use);
-    bool IsEmptyOpen() const { return isEmptyOpen; }
+    bool IsEmptyOpen() const { return empty.IsOpen(); }
 
     // Whether somebody may start at the chosen place, telling the player if not; and puts them to work there.
     virtual bool CanAssign(Data::Person* person) = 0;
@@ -82,33 +105,27 @@ protected:
     void BurnHandle(float seconds, Engine::Vec2 way, Engine::Ease::Kind ease); // a picture of it, which moves that way
     void TakeHandleAway(Engine::Vec2 hidden);                                  // there, without a movement
 
-    Engine::Routine OpenDial(), CloseDial(), OpenHandle(), CloseHandle(), OpenEmpty(), CloseEmpty();
-    virtual Engine::Routine OpenDialStart(), OpenDialAnimation(), OpenDialEnd();
-    virtual Engine::Routine CloseDialStart(), CloseDialAnimation(), CloseDialEnd();
-    virtual Engine::Routine OpenHandleStart(), OpenHandleAnimation(), OpenHandleEnd();
-    virtual Engine::Routine CloseHandleStart(), CloseHandleAnimation(), CloseHandleEnd();
-    virtual Engine::Routine OpenEmptyStart(), OpenEmptyAnimation(), OpenEmptyEnd();
-    virtual Engine::Routine CloseEmptyStart(), CloseEmptyAnimation(), CloseEmptyEnd();
+    virtual Engine::Routine OpenDialAnimation(), CloseDialAnimation(); // the strip
+    virtual Engine::Routine OpenHandleAnimation(), CloseHandleAnimation();
+    virtual Engine::Routine OpenEmptyAnimation(), CloseEmptyAnimation();
+    virtual void OnDialMoved(); // the strip has opened or closed
 
-    // How things stand. A part that moves is neither open nor closed.
-    bool isDialOpen = false, isDialClosed = true;
-    bool isHandleOpen = false, isHandleClosed = true;
-    bool isEmptyOpen = false, isEmptyClosed = true;
+    DialPart strip{&AnyDialView::OpenDialAnimation, &AnyDialView::CloseDialAnimation};
+    DialPart handle{&AnyDialView::OpenHandleAnimation, &AnyDialView::CloseHandleAnimation};
+    DialPart empty{&AnyDialView::OpenEmptyAnimation, &AnyDialView::CloseEmptyAnimation};
     bool isDialDraging = false;
-
-    // What is wanted of the strip; and that a movement of the others has begun.
-    bool tryToOpenDial = false, tryToCloseDial = false;
-    bool tryToOpenHandle = false, tryToCloseHandle = false;
-    bool tryToOpenEmpty = false, tryToCloseEmpty = false;
 
     // Seconds.
     float durationDialShow = 0.4f, durationDialHide = 0.3f, durationHandleShow = 0.4f, durationHandleHide = 0.3f;
     float delayDialShow = 0, delayDialHide = 0, delayHandleShow = 0, delayHandleHide = 0, delayEmptyShow = 0, delayEmptyHide = 0;
 
 private:
-    bool isDialMoving = false; // from the first step on, before it counts as opening
+    void Want(DialPart& part, bool isOpen);
+    Engine::Routine Move(DialPart* part, bool opens);
+
+    bool isOpenWanted = false; // the strip, by whoever asked last
+    bool isShown = false;      // from when it begins to come in until it is closed
     bool useEmpty = false;
-    Engine::RoutineHandle handleMovement, emptyMovement;
     double lastUpdate = 0;
 };
 

@@ -29,7 +29,7 @@ void AnyHorizontalDialView::Init()
     delayHandleShow = 0.1f;
     delayHandleHide = 0.3f;
     delayEmptyShow = 0.6f;
-    canvas->SetEnabled(!isDialClosed); // the cards of a closed dial lie beside the screen: nobody need look for them
+    canvas->SetEnabled(IsOpen()); // the cards of a closed dial lie beside the screen: nobody need look for them
 }
 
 // ---- The strip under the finger ----
@@ -50,7 +50,7 @@ void AnyHorizontalDialView::OnContainerEndDrag()
 void AnyHorizontalDialView::OnScrollValueChange()
 {
     // Who turns a wheel leaves the strip anywhere.
-    bool isAtRest = isDialOpen && isDialSnaped && !isDialDraging && !Tweens::IsRunning(scrollRect->Content);
+    bool isAtRest = strip.IsOpen() && isDialSnaped && !isDialDraging && !Tweens::IsRunning(scrollRect->Content);
     if (isAtRest && std::abs(scrollRect->Content->Position().Y - AproximatePosition(AproximateIndex())) > 1)
     {
         isDialSnaped = false;
@@ -134,7 +134,7 @@ static void Fade(CanvasGroup* ground, float alpha, float seconds)
     Tweens::Fade(ground, alpha, seconds).SetEase(Ease::OutQuart);
 }
 
-Routine AnyHorizontalDialView::OpenDialStart()
+Routine AnyHorizontalDialView::OpenDialAnimation()
 {
     Sound::Play("dial_open_horizontal");
     co_await NextFrame();
@@ -146,74 +146,61 @@ Routine AnyHorizontalDialView::OpenDialStart()
     }
     canvas->SetEnabled(true);
     handleCanvas->Layer = canvas->Layer = SortLayer::Selected;
-    co_await AnyDialView::OpenDialStart();
-}
+    co_await AnyDialView::OpenDialAnimation();
 
-Routine AnyHorizontalDialView::OpenDialAnimation()
-{
     Slide(canvas->View->Object, dialEndDistance, durationDialShow).SetEase(Ease::OutQuart);
     Slide(baseHandleView->Object, handleEndDistance, durationDialShow / 2).Snap().SetEase(Ease::OutQuart);
     darkInteractive->onDown = [this](PointerEvent& pointer) { OnHandleDown(pointer); };
     backgroundCanvasGroup->CatchesInput = true;
     Fade(backgroundCanvasGroup, 0.5f, durationDialShow);
     co_await Wait(durationDialShow);
-    co_await AnyDialView::OpenDialAnimation();
-}
-
-Routine AnyHorizontalDialView::CloseDialStart()
-{
-    Sound::Play("dial_close_horizontal");
-    co_await AnyDialView::CloseDialStart();
+    co_await NextFrame();
 }
 
 Routine AnyHorizontalDialView::CloseDialAnimation()
 {
+    Sound::Play("dial_close_horizontal");
+    co_await AnyDialView::CloseDialAnimation();
     Slide(canvas->View->Object, 0, durationDialHide).SetEase(Ease::OutQuart);
     Slide(baseHandleView->Object, handleStartDistance, durationHandleHide).SetEase(Ease::OutQuart);
     darkInteractive->onDown = nullptr;
     backgroundCanvasGroup->CatchesInput = false;
     Fade(backgroundCanvasGroup, 0, durationDialHide);
     co_await Wait(durationDialHide);
-    co_await AnyDialView::CloseDialAnimation();
-}
-
-Routine AnyHorizontalDialView::CloseDialEnd()
-{
+    co_await NextFrame();
     handleCanvas->Layer = canvas->Layer = SortLayer::Normal;
     canvas->SetEnabled(false);
-    co_await AnyDialView::CloseDialEnd();
 }
 
 Routine AnyHorizontalDialView::OpenHandleAnimation()
 {
-    Slide(baseHandleView->Object, handleStartDistance, durationHandleShow).Snap().SetEase(Ease::OutBack);
     co_await AnyDialView::OpenHandleAnimation();
+    Slide(baseHandleView->Object, handleStartDistance, durationHandleShow).Snap().SetEase(Ease::OutBack);
 }
 
 Routine AnyHorizontalDialView::CloseHandleAnimation()
 {
+    co_await AnyDialView::CloseHandleAnimation();
     co_await Ended(Slide(baseHandleView->Object, handleHiddenDistance, durationHandleHide).Snap().SetEase(Ease::OutQuart));
     co_await Wait(durationHandleHide);
-    co_await AnyDialView::CloseHandleAnimation();
 }
 
 Routine AnyHorizontalDialView::OpenEmptyAnimation()
 {
-    if (EmptyHandleView* empty = baseHandleView->emptyHandle)
-    {
-        empty->Object->SetActive(true);
-        Slide(empty->Object, handleStartDistance, durationHandleShow).Snap().SetEase(Ease::OutBack);
-    }
     co_await AnyDialView::OpenEmptyAnimation();
+    EmptyHandleView* emptyHandle = baseHandleView->emptyHandle;
+    if (!emptyHandle) co_return;
+    emptyHandle->Object->SetActive(true);
+    Slide(emptyHandle->Object, handleStartDistance, durationHandleShow).Snap().SetEase(Ease::OutBack);
 }
 
 Routine AnyHorizontalDialView::CloseEmptyAnimation()
 {
-    EmptyHandleView* empty = baseHandleView->emptyHandle;
-    if (empty) Slide(empty->Object, handleHiddenDistance, durationHandleHide).Snap().SetEase(Ease::OutQuart);
-    co_await Wait(durationHandleShow);
-    if (empty) empty->Object->SetActive(false);
     co_await AnyDialView::CloseEmptyAnimation();
+    EmptyHandleView* emptyHandle = baseHandleView->emptyHandle;
+    if (!emptyHandle) co_return;
+    Slide(emptyHandle->Object, handleHiddenDistance, durationHandleHide).Snap().SetEase(Ease::OutQuart);
+    co_await Wait(durationHandleShow);
+    emptyHandle->Object->SetActive(false);
 }
-
 }

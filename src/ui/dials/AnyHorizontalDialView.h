@@ -44,15 +44,9 @@ protected:
     float AproximatePosition(int index) const;
     void ScrollTo(int index);
 
-    Engine::Routine OpenDialStart() override;
-    Engine::Routine OpenDialAnimation() override;
-    Engine::Routine CloseDialStart() override;
-    Engine::Routine CloseDialAnimation() override;
-    Engine::Routine CloseDialEnd() override;
-    Engine::Routine OpenHandleAnimation() override;
-    Engine::Routine CloseHandleAnimation() override;
-    Engine::Routine OpenEmptyAnimation() override;
-    Engine::Routine CloseEmptyAnimation() override;
+    Engine::Routine OpenDialAnimation() override, CloseDialAnimation() override;
+    Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;
+    Engine::Routine OpenEmptyAnimation() override, CloseEmptyAnimation() override;
 
 private:
     bool isDialSnaped = false;    // a card stands in the middle, or glides there

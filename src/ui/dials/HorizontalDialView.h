@@ -105,7 +105,7 @@ template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
     this->UpdateState();
 
     // The chosen card stays in the middle when others come or go.
-    if (!this->isDialOpen || this->isDialDraging || this->viewList.size() == before) return;
+    if (!this->strip.IsOpen() || this->isDialDraging || this->viewList.size() == before) return;
     Engine::Layout::Now(*this->containerTransform);
     this->ScrollTo(CurrentIndex());
 }
@@ -114,11 +114,11 @@ template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
 template<class M, class V> void HorizontalDialView<M, V>::UpdateTags()
 {
     auto isNew = [](V* view) { return view->Model()->IsNew; };
-    this->handleTagManager.Mark(!this->isDialOpen && std::ranges::any_of(this->viewList, isNew), nullptr, *this->baseHandleView->Object,
+    this->handleTagManager.Mark(!this->strip.IsOpen() && std::ranges::any_of(this->viewList, isNew), nullptr, *this->baseHandleView->Object,
                                 {.Side = this->type, .Least = 12, .Most = 22}); // beside it: above are the keys
     if (!this->containerTransform->IsShown()) return;
     for (V* view : this->viewList)
-        this->groupTagManager.Mark(this->isDialOpen && isNew(view), view, *view->Object, {.Side = this->type, .Least = 12, .Most = 17});
+        this->groupTagManager.Mark(this->strip.IsOpen() && isNew(view), view, *view->Object, {.Side = this->type, .Least = 12, .Most = 17});
 }
 
 }

@@ -21,15 +21,15 @@ public:
 
 protected:
     // The sound comes with the call, before the routine runs.
-    Engine::Routine OpenDialStart() override
+    Engine::Routine OpenDialAnimation() override
     {
         Engine::Sound::Play("dial_open_vertical");
-        return Dial::OpenDialStart();
+        return Dial::OpenDialAnimation();
     }
-    Engine::Routine CloseDialStart() override
+    Engine::Routine CloseDialAnimation() override
     {
         Engine::Sound::Play("dial_close_vertical");
-        return Dial::CloseDialStart();
+        return Dial::CloseDialAnimation();
     }
 };
 
