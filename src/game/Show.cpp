@@ -173,6 +173,11 @@ void Show::Unfolded(Data::Person* helper)
     ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
+void Show::NoRoom(const Delivery& gift)
+{
+    ToastView::AddToastMessage(DisplayUtil::ToString(gift), 4);
+}
+
 void Show::Missing(const std::shared_ptr<MissingInfo>& info)
 {
     MissingView::Show(info);

@@ -21,6 +21,7 @@ void Card(Data::Person*) {}
 void Refused(const Logic::Refusal&) {}
 void Resting(const Data::Person*, Engine::TimeSpan) {}
 void Unfolded(Data::Person*) {}
+void NoRoom(const Delivery&) {}
 void Missing(const std::shared_ptr<MissingInfo>&) {}
 void AskForGems(std::function<int()>) {}
 void Store(std::string_view) {}

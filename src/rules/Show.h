@@ -10,6 +10,7 @@
 
 namespace ThornwakeIsland
 {
+struct Delivery;
 struct MissingInfo;
 }
 
@@ -61,6 +62,7 @@ void Card(Data::Person* person); // puts it on top
 void Refused(const Logic::Refusal& refusal);
 void Resting(const Data::Person* person, Engine::TimeSpan left); // fell, and is back after that time
 void Unfolded(Data::Person* helper);                             // who lay folded in the day's parcel
+void NoRoom(const Delivery& gift);                               // for a part of it, which has come as gems
 
 // What a price lacks; and whether to spend many gems on it, which MissingManager::Confirm hears.
 void Missing(const std::shared_ptr<MissingInfo>& info);

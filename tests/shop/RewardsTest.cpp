@@ -1,10 +1,13 @@
 #include "support/Playing.h"
 
 #include "content/records/game/World.h"
+#include "content/records/items/Item.h"
 #include "content/records/people/Bird.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "rules/shop/DailyPack.h"
 #include "rules/work/Hourglass.h"
+#include "shop/offers/ValuePackDailyData.h"
 #include "shop/packs/CardPackView.h"
 #include "shop/rewards/ParadropData.h"
 #include "shop/rewards/RewardData.h"
@@ -100,6 +103,22 @@ TEST_F(Rewards, WaitInTheirCrateUntilSomebodyTakesThem)
     stage.Run(2);
     EXPECT_FALSE(RewardView::instance->IsVisible());
     EXPECT_EQ(Stock("resource_gem"), before + 12);
+}
+
+// 25 stamps were paid for it, and the gems among the others wouldn't be noticed.
+TEST_F(Rewards, InTheDailyPostSayWhatFoundNoRoom)
+{
+    DailyPackData pack;
+    pack.Generate(100, DailyPackData::Small);
+    pack.SaveCurrent();
+    SetStock(pack.resourceOneId, Collection::GetObject<Data::Resource>(pack.resourceOneId)->Amount->Max);
+    SetStock(pack.resourceTwoId, 0);
+    ValuePackDailyData post;
+    post.OnPurchase(post.SkuList().front());
+    stage.Run(1);
+    const std::string told = stage.TextOf("toasts/ToastItem");
+    EXPECT_NE(told.find(fmt::format("no room for {} ", pack.resourceOneAmount)), told.npos) << told;
+    EXPECT_EQ(told.find(fmt::format("no room for {} ", pack.resourceTwoAmount)), told.npos) << told;
 }
 
 TEST_F(Rewards, ComeLessAndLessOften)

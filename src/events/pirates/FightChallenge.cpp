@@ -29,7 +29,7 @@ static Data::Story* MakeFight(const char* id, const std::string& enemyId, int ti
     pugi::xml_document document = StoryTemplate::Read(id);
     pugi::xml_node story = document.first_child();
     auto* enemy = Data::Collection::GetObject<Data::Person>(enemyId);
-    StoryTemplate::Fill(story, "name", enemy && enemy->DescriptionInfo ? enemy->DescriptionInfo->Title.View() : "");
+    StoryTemplate::Fill(story, "name", StoryTemplate::QuoteTitle(enemy ? enemy->DescriptionInfo : nullptr));
     for (const pugi::xpath_node& image : story.select_nodes(".//image[@id]")) image.node().attribute("id") = enemyId.c_str();
     Enemy::Write(story.select_node(".//enemy").node(), enemyId, PirateFight::MakeEnemy(tier));
     pugi::xml_node meta = story.select_node(".//meta").node();

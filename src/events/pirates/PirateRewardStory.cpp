@@ -1,6 +1,5 @@
 #include "events/pirates/PirateRewardStory.h"
 
-#include "content/language/Localization.h"
 #include "content/reading/Numbers.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
@@ -39,7 +38,7 @@ void Tell(const StoryRewardItem& reward, Data::Location* place, const StoryManag
     meta.append_attribute("amount") = reward.Amount;
     meta.append_attribute("id") = reward.Id.Or("").c_str();
     StoryTemplate::Fill(story, "0",
-                        isFlag ? "1x " + Localization::Get(Flags) : Prizes::Describe(reward, DisplayUtil::Format(reward.Amount)));
+                        isFlag ? "1x " + StoryTemplate::Quote(Flags) : Prizes::Describe(reward, DisplayUtil::Format(reward.Amount)));
     if (const Engine::Sprite* icon = Collection::GetIcon(isFlag ? "collect_flagque" : reward.Id.View()))
         story.select_node(".//textBlock/image").node().attribute("id") = icon->Name.c_str();
     if (Data::Story* told = StoryTemplate::Make(story, FreeId())) StoryManager::CreateStory(told, place, people, 3, true, "Pirate Reward");

@@ -16,10 +16,10 @@
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "rules/Show.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "rules/shop/Delivery.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/wants/Wants.h"
 #include "rules/work/Hourglass.h"
@@ -323,7 +323,7 @@ Data::Resource* GetResourceWithRoom(const std::function<float(const Data::Resour
     std::vector<Data::Resource*> products = Products();
     if (products.empty()) products.push_back(Collection::GetObject<Data::Resource>(ResourceId::FOOD));
     std::erase_if(products,
-                  [&](const Data::Resource* product) { return !product || Delivery::Room(product) < int(std::floor(units(product))); });
+                  [&](const Data::Resource* product) { return !product || ItemExtension::Room(product) < std::floor(units(product)); });
     return products.empty() ? nullptr : Random::Shared().OneOf(products);
 }
 

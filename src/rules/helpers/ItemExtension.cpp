@@ -8,7 +8,9 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/shop/ShopManager.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace ThornwakeIsland::Logic::ItemExtension
 {
@@ -82,6 +84,13 @@ bool Pay(Data::ItemAmount* line, std::string_view context, std::string_view cont
 int Available(const Data::Item* item)
 {
     return item && item->Amount ? RoundDown(item->Amount->Current()) : 0;
+}
+
+float Room(const Data::Item* item)
+{
+    const Data::Amount* stock = item ? item->Amount : nullptr;
+    if (!stock) return 0;
+    return stock->Unlimited ? std::numeric_limits<float>::infinity() : std::max(stock->Max - stock->Current(), 0.0f);
 }
 
 int Missing(const Data::ItemAmount* line)

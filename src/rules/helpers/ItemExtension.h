@@ -55,6 +55,7 @@ bool CanPay(Data::ItemAmount* line);
 bool Pay(Data::ItemAmount* line, std::string_view context = "Island", std::string_view contextId = "Island");
 
 int Available(const Data::Item* item); // whole units in stock
+float Room(const Data::Item* item);    // how much more of it finds room; infinite in a store without limit
 int Missing(const Data::ItemAmount* line);
 int Missing(const Data::ItemModifier& cost); // of a price written as a negative change
 MissingItem ToMissingItem(const Data::ItemAmount* line);

@@ -2,6 +2,7 @@
 
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
+#include "rules/helpers/ItemExtension.h"
 
 #include <algorithm>
 
@@ -14,12 +15,6 @@ void LaborGain::Add(const Production& made)
         if (amount > 0) production.Set(item, production.Get(item) + amount);
 }
 
-static bool HasRoom(const Data::Item* item, float more)
-{
-    const Data::Amount* store = item->Amount;
-    return !store || store->Unlimited || store->Current() + more <= store->Max;
-}
-
 bool LaborGain::IsWorthTelling() const
 {
     return std::ranges::any_of(CalculateGains(), [](const Data::ItemModifier& made) { return FindsRoom(made); });
@@ -27,12 +22,13 @@ bool LaborGain::IsWorthTelling() const
 
 bool LaborGain::IsWorthBoosting() const
 {
-    return std::ranges::any_of(CalculateGains(), [](const Data::ItemModifier& made) { return HasRoom(made.Item, made.Current + 1); });
+    return std::ranges::any_of(CalculateGains(),
+                               [](const Data::ItemModifier& made) { return ItemExtension::Room(made.Item) >= made.Current + 1; });
 }
 
 bool LaborGain::FindsRoom(const Data::ItemModifier& made)
 {
-    return HasRoom(made.Item, 1);
+    return ItemExtension::Room(made.Item) >= 1;
 }
 
 std::vector<Data::ItemModifier> LaborGain::CalculateGains() const

@@ -52,7 +52,7 @@ static StoryElement Mature(pugi::xml_node level, Random& random)
         pugi::xml_node entry = list.first_child();
         while (drawn-- > 0) entry = entry.next_sibling();
         std::string_view name = list.attribute("id").value();
-        StoryTemplate::Fill(page.Node, name, StoryTemplate::TextOf(entry));
+        StoryTemplate::Fill(page.Node, name, StoryTemplate::QuoteText(entry));
         if (*list.attribute("key").value()) list.remove_child(entry);
     }
     return page;

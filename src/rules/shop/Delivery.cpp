@@ -1,27 +1,33 @@
 #include "rules/shop/Delivery.h"
 
 #include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
 #include "engine/core/Whole.h"
 #include "rules/shop/ShopManager.h"
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 namespace ThornwakeIsland
 {
 
-Delivery::Delivery(const Data::Resource* resource, int amount) : Amount(std::min(amount, Room(resource)))
+Delivery::Delivery(Data::Resource* resource, int amount)
+    : Resource(resource), Amount(std::min(amount, Engine::ToWhole(std::floor(Logic::ItemExtension::Room(resource))))), Rest(amount - Amount)
 {
-    int rest = amount - Amount;
-    if (resource && rest > 0) Gems = Engine::ToWhole(std::abs(ShopManager::CalculateCost(float(rest), resource)));
+    if (!resource || Rest <= 0) return;
+    MissingItem price = ShopManager::CalculateCost(MissingItem{.Item = resource, .Required = Rest});
+    if (price.Item != resource) Gems = price.Required;
 }
 
-int Delivery::Room(const Data::Item* item)
+void Delivery::Give(Logic::ResourceChangeType type, std::string_view giver) const
 {
-    const Data::Amount* stock = item ? item->Amount : nullptr;
-    if (!stock) return 0;
-    return stock->Unlimited ? std::numeric_limits<int>::max() : std::max(Engine::ToWhole(std::floor(stock->Max - stock->Current())), 0);
+    auto give = [&](Data::Item* item, int amount)
+    {
+        if (item && amount > 0) Logic::ItemExtension::Change(item, {.Current = float(amount)}, type, giver, item->Id.View());
+    };
+    give(Resource, Amount);
+    give(Data::Collection::GetObject<Data::Item>(ResourceId::GEM), Gems);
 }
 
 }

@@ -1,7 +1,5 @@
 #include "rules/stories/Prizes.h"
 
-#include "content/language/Localization.h"
-#include "content/records/DescriptionInfo.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
@@ -9,10 +7,13 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/core/Whole.h"
+#include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/shop/Delivery.h"
 #include "rules/shop/ShopManager.h"
+#include "rules/stories/StoryTemplate.h"
 
 namespace ThornwakeIsland::Prizes
 {
@@ -61,11 +62,11 @@ std::string Describe(const StoryRewardItem& prize, const std::string& amount)
 {
     constexpr int Potions = 154, Pearls = 676;
     const auto* item = Collection::GetObject<Data::Item>(prize.Id.View());
-    std::string title = item && item->DescriptionInfo ? item->DescriptionInfo->Title.Or("") : "";
+    std::string title = StoryTemplate::QuoteTitle(item ? item->DescriptionInfo : nullptr);
     switch (prize.Type)
     {
-    case Potion: return amount + "x " + Localization::Get(Potions);
-    case Pearl: return amount + "x " + Localization::Get(Pearls);
+    case Potion: return amount + "x " + StoryTemplate::Quote(Potions);
+    case Pearl: return amount + "x " + StoryTemplate::Quote(Pearls);
     case Part: return amount + "x " + title;
     default: return "+" + amount + " " + title;
     }
@@ -75,7 +76,14 @@ void Give(const StoryRewardItem& prize, std::string_view giver)
 {
     if (prize.Type == Potion) return Logic::BuffHelper::GeneratePotions(prize.Amount);
     if (prize.Type == Pearl) return Logic::BuffHelper::GeneratePearls(prize.Amount);
-    if (auto* item = Collection::GetObject<Data::Item>(prize.Id.View()))
+    auto* item = Collection::GetObject<Data::Item>(prize.Id.View());
+    if (auto* resource = As<Data::Resource>(item))
+    {
+        Delivery comes(resource, prize.Amount);
+        comes.Give(Logic::ResourceChangeType::Gain, giver);
+        if (comes.Gems > 0) Show::NoRoom(comes);
+    }
+    else if (item)
         Logic::ItemExtension::Change(item, {.Current = float(prize.Amount)}, Logic::ResourceChangeType::Gain, giver, item->Id.View());
 }
 

@@ -20,10 +20,10 @@ StoryRewardItem Draw(const std::vector<StoryRewardItem>& table);
 // Says which one it is, and how much of a resource. What only one of them gives, they say themselves.
 void Specify(StoryRewardItem& prize);
 
-// "5x Healing Potion", "+120 Wood", with that amount.
+// "5x Healing Potion", "+120 Wood", with that amount: a value for StoryTemplate::Fill.
 std::string Describe(const StoryRewardItem& prize, const std::string& amount);
 
-// Puts it into the player's hands, and books it under who gave it.
+// Puts it into the player's hands, and books it under who gave it. What finds no room in the store comes as gems.
 void Give(const StoryRewardItem& prize, std::string_view giver);
 
 }

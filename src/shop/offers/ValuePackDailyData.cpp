@@ -7,7 +7,6 @@
 #include "engine/sound/Sound.h"
 #include "rules/Show.h"
 #include "rules/buffs/BuffHelper.h"
-#include "rules/helpers/ItemExtension.h"
 #include "rules/shop/Delivery.h"
 #include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
@@ -108,17 +107,6 @@ std::string ValuePackDailyData::News(const DailyPackData& pack) const
     return text + (language == Localization::LANGUAGE_KOREAN ? ", " + last + " " + conjunction : " " + conjunction + " " + last);
 }
 
-// What finds no room in the store comes as the gems that it was reckoned at.
-static void FitIntoStore(DailyPackData& pack)
-{
-    for (auto [id, amount] : {std::pair(&pack.resourceOneId, &pack.resourceOneAmount), {&pack.resourceTwoId, &pack.resourceTwoAmount}})
-    {
-        Delivery comes(Collection::GetObject<Data::Resource>(*id), *amount);
-        *amount = comes.Amount;
-        pack.gemAmount += comes.Gems;
-    }
-}
-
 void ValuePackDailyData::OnPurchase(const std::string& sku)
 {
     DailyPackData pack = DailyPackData::LoadCurrent();
@@ -129,21 +117,22 @@ void ValuePackDailyData::OnPurchase(const std::string& sku)
     if (!isTodays) pack.Generate(pack.seed, int(size)); // it was bought yesterday, or elsewhere
     if (pack.itemType == DailyPackData::Pearls) Logic::BuffHelper::GeneratePearls(pack.itemAmount);
     if (pack.itemType == DailyPackData::Potions) Logic::BuffHelper::GeneratePotions(pack.itemAmount);
-    FitIntoStore(pack);
-    auto give = [](std::string_view id, int amount)
+    std::string noRoom;
+    for (auto [id, amount] : {std::pair(std::string(ResourceId::GEM), &pack.gemAmount),
+                              {pack.resourceOneId, &pack.resourceOneAmount},
+                              {pack.resourceTwoId, &pack.resourceTwoAmount}})
     {
-        if (auto* item = Collection::GetObject<Data::Item>(id))
-            Logic::ItemExtension::Change(item, {.Current = float(amount)}, Logic::ResourceChangeType::Buy, "OfferView", id);
-    };
-    give(ResourceId::GEM, pack.gemAmount);
-    give(pack.resourceOneId, pack.resourceOneAmount);
-    give(pack.resourceTwoId, pack.resourceTwoAmount);
+        Delivery comes(Collection::GetObject<Data::Resource>(id), *amount);
+        comes.Give(Logic::ResourceChangeType::Buy, "OfferView");
+        *amount = comes.Amount;
+        if (comes.Gems > 0) noRoom += "\n" + DisplayUtil::ToString(comes);
+    }
     settings.isBought = settings.isBought || isTodays;
     settings.WriteSettings();
 
     Show::Places(Logic::Dial::Forage);
     Show::Stocks();
-    ToastView::AddToastMessage(News(pack));
+    ToastView::AddToastMessage(News(pack) + noRoom, noRoom.empty() ? 2.5f : 6);
     Engine::Sound::Play("reward_collect");
 }
 

@@ -2,10 +2,13 @@
 
 #include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
+#include "content/records/items/Item.h"
+#include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
 #include "engine/core/Utf8.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Label.h"
+#include "rules/shop/Delivery.h"
 
 #include <algorithm>
 #include <cctype>
@@ -14,6 +17,8 @@
 
 namespace ThornwakeIsland::DisplayUtil
 {
+
+using Data::Collection;
 
 // What no number can hold is the largest one, and what isn't a number is none.
 static int Whole(float value)
@@ -36,10 +41,17 @@ std::string Format(int value)
     return value % 1000 ? Shorten(value, 1000, 'K') : fmt::format("{}K", value / 1000);
 }
 
+static bool IsOneOf(std::initializer_list<std::string_view> languages)
+{
+    return std::ranges::find(languages, Localization::CurrentCode()) != languages.end();
+}
+
+// Where a comma begins the decimals, a gap stands between the thousands.
 std::string ToStringWhole(float value)
 {
+    bool hasCommas = IsOneOf({"", Localization::LANGUAGE_ENGLISH, Localization::LANGUAGE_KOREAN, Localization::LANGUAGE_CHINESE});
     std::string digits = std::to_string(Whole(std::ceil(std::abs(value))));
-    for (int place = int(digits.size()) - 3; place > 0; place -= 3) digits.insert(size_t(place), ",");
+    for (int place = int(digits.size()) - 3; place > 0; place -= 3) digits.insert(size_t(place), hasCommas ? "," : "\u00a0");
     return digits;
 }
 
@@ -68,6 +80,16 @@ std::string ToString(const Data::Change& change, bool showCurrent, bool showMax)
     return ToString(change.Current, change.Max, showCurrent, showMax, true);
 }
 
+struct TimeUnits
+{
+    const char *Day = "d", *Hour = "h", *Minute = "m";
+};
+
+static TimeUnits Units()
+{
+    return IsOneOf({Localization::LANGUAGE_RUSSIAN}) ? TimeUnits{"д", "ч", "м"} : TimeUnits();
+}
+
 std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLong)
 {
     bool isChinese = Localization::CurrentCode() == Localization::LANGUAGE_CHINESE;
@@ -75,16 +97,17 @@ std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLon
     int64_t minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
     seconds %= 60;
     if (isChinese && useLong) return fmt::format("{}:{:02}:{:02}", hours, minutes % 60, seconds);
-    auto write = [&](int64_t large, char largeUnit, int64_t small, char smallUnit)
+    auto write = [&](int64_t large, const char* largeUnit, int64_t small, const char* smallUnit)
     { return isChinese ? fmt::format("{:02}:{:02}", large, small) : fmt::format("{}{} {}{}", large, largeUnit, small, smallUnit); };
-    if (useDays && days > 0) return write(days, 'd', hours % 24, 'h');
-    if (useHours && hours > 0) return write(hours, 'h', minutes % 60, 'm');
+    const TimeUnits units = Units();
+    if (useDays && days > 0) return write(days, units.Day, hours % 24, units.Hour);
+    if (useHours && hours > 0) return write(hours, units.Hour, minutes % 60, units.Minute);
     return fmt::format("{:02}:{:02}", minutes, seconds);
 }
 
 std::string ToString(const Data::ItemModifier& production)
 {
-    return Format(Whole(std::floor(production.Current))) + "/h";
+    return Format(Whole(std::floor(production.Current))) + "/" + Units().Hour;
 }
 
 std::string ToString(PeopleStatType type, int count)
@@ -112,6 +135,15 @@ std::string ToStringFit(const ShopManager::PriceTag& price)
     return fmt::format("{} {}", std::ceil(std::abs(price.Value)), ToStringFit(price.Icon));
 }
 
+std::string ToString(const Delivery& gift)
+{
+    constexpr int CameAsGems = 30794; // with what had no room, and the gems
+    if (gift.Gems <= 0) return "";
+    auto count = [](int amount, std::string_view id)
+    { return ToStringWhole(float(amount)) + " " + ToString(Collection::GetIcon(id, Collection::IconType::Group)); };
+    return Localization::Format(CameAsGems, {count(gift.Rest, gift.Resource->Id.View()), count(gift.Gems, ResourceId::GEM)});
+}
+
 std::string ReplaceWithIcons(std::string_view text)
 {
     auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
@@ -120,7 +152,7 @@ std::string ReplaceWithIcons(std::string_view text)
     {
         size_t end = text[0] == '{' ? text.find('}') : text.npos;
         bool isWord = end != text.npos && end > 1 && std::ranges::all_of(text.substr(1, end - 1), isLetter);
-        if (const Engine::Sprite* icon = isWord ? Data::Collection::GetIcon(text.substr(1, end - 1)) : nullptr) replaced += ToString(icon);
+        if (const Engine::Sprite* icon = isWord ? Collection::GetIcon(text.substr(1, end - 1)) : nullptr) replaced += ToString(icon);
         if (!isWord) replaced += text[0];
         text.remove_prefix(isWord ? end + 1 : 1);
     }

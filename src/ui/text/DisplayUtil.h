@@ -20,6 +20,8 @@ namespace Data
 class DescriptionInfo;
 }
 
+struct Delivery;
+
 enum class PeopleStatType : int32_t
 {
     Person,
@@ -33,7 +35,7 @@ namespace DisplayUtil
 // 999, 2K, 1.5K, 2.5M: thousands and more are rounded to one decimal.
 std::string Format(int value);
 
-// 35,000: a price or a prize, in whole and without its sign.
+// 35,000, or 35 000 as the language has it: a price or a prize, in whole and without its sign.
 std::string ToStringWhole(float value);
 
 // An amount: "3/10", "3", "/10"; the sign shows only without the maximum. "∞" when it is unlimited.
@@ -55,6 +57,9 @@ std::string ToStringFit(const Engine::Sprite* sprite);
 // A price without its sign, and the icon of what is paid with.
 std::string ToString(const ShopManager::PriceTag& price);
 std::string ToStringFit(const ShopManager::PriceTag& price);
+
+// That a part of a gift found no room, and as how many gems it has come. Nothing when all of it did.
+std::string ToString(const Delivery& gift);
 
 // Puts icons in place of "{word}"; a word without one goes.
 std::string ReplaceWithIcons(std::string_view text);

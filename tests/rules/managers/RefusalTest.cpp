@@ -28,9 +28,11 @@ protected:
             <tool id='spade'><skillModifier type='forage' current='1'/></tool>
             <hat id='straw'><skillModifier type='explore' current='1'/></hat>
             <buff id='pearl'><skillModifier type='build' current='1'/></buff>
+            <buff id='potion'><energyModifier current='9'/></buff>
+            <buff id='soup'><energyModifier current='9'/><skillModifier type='forage' current='1'/></buff>
             <person id='person_weak_adam'><skill type='forage' current='1' max='9'/></person>
-            <person id='al'><equipment useTool='false' useHat='false'/><skill type='forage' current='1' max='9'/><skill type='explore' current='1' max='9'/><skill type='build' current='1' max='9'/></person>
-            <person id='bea'><equipment/><skill type='forage' current='1' max='9'/></person>
+            <person id='al'><energy current='19.5' max='20'/><equipment useTool='false' useHat='false'/><skill type='forage' current='1' max='9'/><skill type='explore' current='1' max='9'/><skill type='build' current='1' max='9'/></person>
+            <person id='bea'><energy current='19' max='20'/><equipment/><skill type='forage' current='1' max='9'/></person>
             <person id='idler'><skill type='forage' current='5'/></person>
             <explore id='beach'><discover><amount max='9'/></discover><search><parts><itemAmount id='spade' current='1'/></parts></search></explore>
             <explore id='rock'><discover><amount max='9'/></discover></explore>
@@ -41,6 +43,8 @@ protected:
             <forage id='spades'><gain><itemAmount id='spade' current='1'/></gain></forage>
             <forage id='hats'><gain><itemAmount id='straw' current='1'/></gain></forage>
             <forage id='pearls'><gain><itemAmount id='pearl' current='1'/></gain></forage>
+            <forage id='potions'><gain><itemAmount id='potion' current='1'/></gain></forage>
+            <forage id='soups'><gain><itemAmount id='soup' current='1'/></gain></forage>
             <build id='hut'><amount max='9'/></build>
             <build id='house'><amount max='9'/><cost><itemAmount id='resource_wood' max='50'/></cost></build>
             <build id='barn'><amount max='9'/><cost><itemAmount id='wood' max='50'/></cost></build>
@@ -105,6 +109,9 @@ TEST_F(Refusals, TellWhoCantWorkWhere)
         {"bea", "spades", "takes them"},
         {"al", "pearls", "takes them"},
         {"bea", "pearls", "forage 320"},
+        {"al", "potions", "forage 30793"},
+        {"bea", "potions", "takes them"},
+        {"al", "soups", "takes them"},
 
         {"al", "hut", "takes them"},
         {"person_weak_adam", "hut", "forage 722"},

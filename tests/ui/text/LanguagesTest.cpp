@@ -58,6 +58,23 @@ TEST_F(Languages, HaveCapitals)
     }
 }
 
+TEST_F(Languages, WriteNumbersAndTimesTheirWay)
+{
+    struct
+    {
+        const char *Code, *Gems, *Time;
+    } cases[] = {
+        {"en", "1,400", "7h 5m"},      {"de", "1\u00a0400", "7h 5m"}, {"es", "1\u00a0400", "7h 5m"}, {"pt", "1\u00a0400", "7h 5m"},
+        {"ru", "1\u00a0400", "7ч 5м"}, {"ko", "1,400", "7h 5m"},      {"zh", "1,400", "07:05"},
+    };
+    for (auto& [code, gems, time] : cases)
+    {
+        Choose(code);
+        EXPECT_EQ(DisplayUtil::ToStringWhole(1400), gems) << code;
+        EXPECT_EQ(DisplayUtil::ToString(TimeSpan::FromMinutes(425), false, true, false), time) << code;
+    }
+}
+
 // Ambrose Quill is the same everywhere, the Bird House isn't.
 TEST_F(Languages, LeaveNamesTheCapitalsOfTheirOwnLanguage)
 {
