@@ -266,10 +266,15 @@ CookBookVersion* SaveLoad::DeserializeCookBookVersion(std::string_view bytes)
 void SaveLoad::DeleteAll()
 {
     CancelSaveAsync();
+    DeleteLogbook();
+    folder.DeleteAll();
+}
+
+void SaveLoad::DeleteLogbook()
+{
     Engine::Worker::Finish();
     for (const char* logbook : {"Logbook.save", "Logbook.save.temp", "Logbook.save.damaged"})
         Files::Delete(SaveLoadUtil::GetPath({folder.Config.PersistantPath(), logbook}));
-    folder.DeleteAll();
 }
 
 void SaveLoad::RemoveAll()

@@ -121,6 +121,9 @@ public:
     // Every save and the logbook: the player starts over.
     void DeleteAll();
 
+    // It tells of a game that isn't played any more.
+    void DeleteLogbook();
+
     // Every save that is found.
     void RemoveAll();
     void DeleteGame(const std::string& path);

@@ -266,11 +266,12 @@ void StoryBook::OnWriterRequestContent()
 
 void StoryBook::LeaveScreen()
 {
-    // What an answer lacks may still be bought.
-    if (std::shared_ptr<StoryPage> left = std::exchange(page, nullptr))
-        for (const std::shared_ptr<StoryChoice>& choice : left->Choices) choice->Withdraw();
+    std::shared_ptr<StoryPage> left = std::exchange(page, nullptr);
+    bool isUnanswered = left && !left->Choices.empty();
+    if (isUnanswered)
+        for (const std::shared_ptr<StoryChoice>& choice : left->Choices) choice->Withdraw(); // what it lacks may still be bought
     if (handler) handler->ClosePage();
-    LogbookView::Leave();
+    isUnanswered ? LogbookView::LeavePage() : LogbookView::Leave();
     FightView::Interupt(*this);
 }
 

@@ -1,6 +1,7 @@
 #include "support/Playing.h"
 
 #include "content/records/game/CookBookVersion.h"
+#include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
@@ -8,6 +9,8 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/Worker.h"
 #include "engine/letters/Label.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/hunt/HuntHome.h"
 #include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
@@ -19,6 +22,7 @@
 #include "services/backend/RecoveryView.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
+#include "story/logbook/LogbookFile.h"
 #include "support/FaultyBackend.h"
 #include "ui/game/Game.h"
 
@@ -170,7 +174,10 @@ TEST_F(MovingHouse, KeepsTheStoryThatWaitsBehindTheQuestion)
     Quit();
     PlayOn(Desk);
     AnswerQuestion("no");
-    EXPECT_FALSE(Collection::GetStories().empty());
+    ASSERT_FALSE(Collection::GetStories().empty());
+    AnswerStories();
+    LogbookHistory told = LogbookFile::Load();
+    EXPECT_EQ(std::ranges::count(told, told.at(2).text, &LogbookData::text), 1) << "though it was open twice before";
 }
 
 TEST_F(MovingHouse, TellsWhenThisIslandWasPlayed)
@@ -187,6 +194,32 @@ TEST_F(MovingHouse, TellsWhenThisIslandWasPlayed)
     PlayOn(Desk);
     ASSERT_TRUE(stage.Sees(Question));
     EXPECT_THAT(RecoveryView::instance->here.day->Content(), testing::HasSubstr(played.Write("HH:mm")));
+}
+
+TEST_F(MovingHouse, LeavesTheLogbookOfTheOtherIslandBehind)
+{
+    PlayOnThePhone();
+    PlayOn(Desk, {"ReadData"});
+    AnswerStories();
+    const Text opening = LogbookFile::Load().at(2).text;
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    AnswerStories();
+    EXPECT_EQ(std::ranges::count(LogbookFile::Load(), opening, &LogbookData::text), 1) << "both islands begin with it";
+}
+
+TEST_F(MovingHouse, ShowsTheLastPlaceThatHasAPicture)
+{
+    PlayOn(Desk);
+    Discover("<one id='explore_ridge'/>", 5);
+    int before = GameSummary::Of(*Collection::GameData()).Progress;
+    Data::Hourglass::AddOffset(TimeSpan::FromMinutes(1));
+    Data::HuntExplore* home = Logic::HuntHome::Make("");
+    Collection::AddObject(home);
+    Logic::LockExtension::Unlock(home);
+    GameSummary summary = GameSummary::Of(*Collection::GameData());
+    EXPECT_EQ(summary.Progress, before + 1);
+    EXPECT_EQ(summary.Landmark, "explore_ridge");
 }
 
 // Trouble comes when the player has said yes, or before anybody could ask.

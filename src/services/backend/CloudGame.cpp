@@ -19,8 +19,9 @@ using Data::Installation;
 GameSummary GameSummary::Of(const Data::GameData& game)
 {
     std::vector<const Data::Explore*> sites = Installation::OpenedSites(game);
-    auto newest = std::ranges::max_element(sites, {}, [](const Data::Explore* site) { return site->CreationTime; });
     GameSummary summary{.Id = game.UID.Value(), .Progress = int(sites.size()), .Landmark = {}};
+    std::erase_if(sites, [](const Data::Explore* site) { return Is<Data::HuntExplore>(site); }); // they have no picture
+    auto newest = std::ranges::max_element(sites, {}, [](const Data::Explore* site) { return site->CreationTime; });
     for (const auto& [id, object] : game.Objects) // which don't know their ids before the game is installed
         if (newest != sites.end() && object == *newest) summary.Landmark = id.Value();
     return summary;

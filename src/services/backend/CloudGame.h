@@ -16,7 +16,7 @@ struct GameSummary
 {
     std::string Id;
     int Progress = 0;     // how many sites of the island were ever open
-    std::string Landmark; // the last of them
+    std::string Landmark; // the last of them that has a picture
 
     static GameSummary Of(const Data::GameData& game);
 };

@@ -60,7 +60,9 @@ bool Try()
 
 void Pass()
 {
-    if (IsOnTrial()) Forget();
+    if (!IsOnTrial()) return;
+    Data::Installation::SaveLoad().DeleteLogbook(); // of the game that was played before
+    Forget();
 }
 
 bool HasFailed()

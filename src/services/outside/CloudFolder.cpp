@@ -38,7 +38,7 @@ Result<KeyTexts> CloudFolder::Read(const std::vector<std::string>& keys) const
     std::vector<FileInfo> files;
     FileError error = Files::Steps().List(folder, files);
     if (error.IsMissing()) error = Reach(); // nothing was ever written, or the drive is gone
-    if (error) return Result<KeyTexts>::Failed(error.Words());
+    if (error) return Result<KeyTexts>::Failed(place + ": " + error.Words());
     KeyTexts texts;
     for (const FileInfo& file : files)
     {

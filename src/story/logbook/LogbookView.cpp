@@ -8,6 +8,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "engine/sound/Sound.h"
+#include "services/backend/FetchedGame.h"
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookFile.h"
 #include "story/logbook/LogbookItems.h"
@@ -33,7 +34,7 @@ void LogbookView::OnCreate()
 
 void LogbookView::Load()
 {
-    history = LogbookFile::Load();
+    if (!FetchedGame::IsOnTrial()) history = LogbookFile::Load(); // else it tells of another game, which may still come back
 }
 
 void LogbookView::Unload()
@@ -43,6 +44,7 @@ void LogbookView::Unload()
     items.clear();
     if (closeItem) Release(std::exchange(closeItem, nullptr));
     choiceData = nullptr;
+    isPageLeft = false;
     history.clear();
 }
 
@@ -50,7 +52,7 @@ void LogbookView::Unload()
 
 void LogbookView::AddLogStart()
 {
-    history.emplace_back().isSeparator = true;
+    if (history.empty() || !history.back().isSeparator) history.emplace_back().isSeparator = true;
 }
 
 void LogbookView::AddLog(const StoryBlock& block, Data::Location* location)
@@ -72,6 +74,7 @@ void LogbookView::AddLog(const StoryBlock& block, Data::Location* location)
 void LogbookView::AddPage(const StoryPage& page)
 {
     RemoveChoices();
+    RemoveLeftPage();
     auto* location = As<Data::Location>(page.Owner);
     if (auto* story = As<Data::Story>(page.Owner)) location = story->Location;
     for (const StoryBlock& block : page.Blocks) AddLog(block, location);
@@ -100,6 +103,26 @@ void LogbookView::Leave()
     instance->Hide();
 }
 
+void LogbookView::LeavePage()
+{
+    if (instance) instance->isPageLeft = instance->choiceData;
+    Leave();
+}
+
+// Unless another story has written below it.
+void LogbookView::RemoveLeftPage()
+{
+    if (!std::exchange(isPageLeft, false) || !history.back().isPlayer) return;
+    do {
+        if (LogbookViewItem* item = history.back().viewItem)
+        {
+            std::erase(items, item);
+            Release(item);
+        }
+        history.pop_back();
+    } while (!history.empty() && !history.back().isPlayer && !history.back().isSeparator);
+}
+
 // ---- Coming and going ----
 
 void LogbookView::Show()
@@ -124,6 +147,7 @@ void LogbookView::OnHideEnd()
 {
     StoryDialog::OnHideEnd();
     if (closeItem) Release(std::exchange(closeItem, nullptr));
+    RemoveLeftPage();
     LogbookFile::Save(history);
 }
 

@@ -36,7 +36,8 @@ public:
     void AddLogStart();
     void AddPage(const StoryPage& page); // its choices take the place of those before
     void RemoveChoices();
-    static void Leave(); // the story has nothing more to say here
+    static void Leave();     // the story has nothing more to say here
+    static void LeavePage(); // it says the present page again when it comes back
 
     void Show() override;
 
@@ -57,6 +58,7 @@ protected:
 
 private:
     void AddLog(const StoryBlock& block, Data::Location* location);
+    void RemoveLeftPage();
     size_t FirstNew() const;
     LogbookViewItem* AddItem(const char* name, LogbookData* entry);
     bool UpdateCloseItem();
@@ -68,6 +70,7 @@ private:
     std::vector<LogbookViewItem*> items; // the oldest first
     LogbookViewItem* closeItem = nullptr;
     LogbookData* choiceData = nullptr; // the entry with the present choices
+    bool isPageLeft = false;           // the last one, which comes again
     bool moveToBottom = false;         // at once, without scrolling
     float foot = 0;                    // left free below the page
 };
