@@ -233,6 +233,7 @@ TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
                       friends.button = &node.Add<Button>();
                       friends.label = &node.AddChild("label").Add<Label>();
                       friends.disconnect = &node.AddChild("disconnect");
+                      friends.neighbours = &node.AddChild("neighbours").Add<Label>();
                   });
         return stage.Find("settings")->Get<SocialButton>();
     };

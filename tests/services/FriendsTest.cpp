@@ -145,6 +145,25 @@ TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAndStayWhereTheyAre)
     EXPECT_THAT(Explore(IslandOf("cora")), UnorderedElementsAre("story_friend_gift_2", "story_bee_box_part_2", "story_friend_fight_2"));
 }
 
+// As on another device that has fetched the player's game.
+TEST_F(FriendsIslandsInTheGame, GetTheirFacesAsSoonAsThePlayerConnects)
+{
+    Know({"maud"});
+    EXPECT_THAT(Neighbours(), ElementsAre("maud"));
+    Preferences::Set("is_fb_connected", 0);
+    network.LoggedIn = false;
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    AnswerStories();
+    GameMember::Find<ExploreMapView>()->Open();
+    stage.Run(9);
+    auto hasFace = [] { return GameMember::Find<ExploreMapView>()->Get(IslandOf("maud"))->Object->Find("stamp/friend")->IsShown(); };
+    EXPECT_FALSE(hasFace());
+    SocialManager::GetConnection<SocialConnection>()->Connect();
+    stage.Run(1);
+    EXPECT_TRUE(hasFace());
+}
+
 // Near the beach there is room for four islands.
 TEST_F(FriendsIslandsInTheGame, MakeRoomWhenTheirFriendsHaveLeft)
 {

@@ -41,16 +41,17 @@ static Button& AddRow(Node& body, const char* name, const char* icon, int title,
     return button;
 }
 
-// Below the row stands how friends are found.
+// Below the row stands who they are.
 static CounterView& AddFriends(Node& body, float height)
 {
-    constexpr int Friends = 46005, WhoTheyAre = 41402;
-    Words(body, WhoTheyAre, {0, height - 23}, {Width, 12}, Claret, 8);
+    constexpr int Friends = 46005;
     Label* state = nullptr;
     Button& row = AddRow(body, "friends", "icons_person", Friends, height, &state);
     SocialButton& friends = row.Object->Add<SocialButton>();
     friends.button = &row;
     friends.label = state;
+    friends.neighbours = &Words(body, "", {0, height - 23}, {Width, 12}, Claret, 8);
+    friends.neighbours->TooLong = Overflow::Dots;
     friends.disconnect = &Picture(*row.Object, "icons_close", {94, 1});
     Heard(friends.disconnect->Add<Button>()).Clicked.Add(&friends, &SocialButton::OnDisconnectClick);
     return AddCounter(*row.Object);

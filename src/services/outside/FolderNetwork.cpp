@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
+#include "engine/letters/Marks.h"
 #include "rules/installation/Installation.h"
 #include "services/outside/AnswerWith.h"
 #include "services/social/Faces.h"
@@ -147,9 +148,9 @@ void FolderNetwork::Ask(const RequestData& request, Answer<ResponseData> answer)
 // A letter in the player's mail program, to whom they like.
 void FolderNetwork::Invite(const std::string& message)
 {
-    constexpr int HowToJoin = 41401, OutsideTheGame = 46081;
+    constexpr int HowToJoin = 41401, SendAndShare = 41405;
     App::OpenLink("mailto:?subject=" + Web::Escape(message) + "&body=" + Web::Escape(Localization::Format(HowToJoin, {name})));
-    ToastView::AddToastMessage(Localization::Format(OutsideTheGame, {message}), 5);
+    ToastView::AddToastMessage(Localization::Format(SendAndShare, {Marks::Escape(name)}), 6);
 }
 
 }

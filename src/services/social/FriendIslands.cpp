@@ -13,6 +13,7 @@
 #include "rules/installation/Installation.h"
 #include "rules/places/ExploreHelper.h"
 #include "services/social/SocialManager.h"
+#include "ui/views/GameMember.h"
 
 #include <algorithm>
 
@@ -40,7 +41,12 @@ void FriendIslands::Load()
     if (SocialManager* network = SocialManager::instance.Get())
     {
         network->onFriendsUpdate.RemoveAll(this);
-        network->onFriendsUpdate.Add(this, &FriendIslands::OnFriendsUpdate);
+        network->onFriendsUpdate.Add(this,
+                                     [this]
+                                     {
+                                         OnFriendsUpdate();
+                                         GameMember::Redraw(Place::ExploreView); // islands that were there have a name now
+                                     });
     }
     OnFriendsUpdate();
 }

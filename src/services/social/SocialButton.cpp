@@ -3,6 +3,7 @@
 #include "content/language/Localization.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
+#include "engine/letters/Marks.h"
 #include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
 
@@ -23,12 +24,23 @@ void SocialButton::OnCreate()
     Refresh();
 }
 
+static std::string WhoIsThere()
+{
+    constexpr int WhoTheyAre = 41402, NextDoor = 41403, StillFree = 41404;
+    if (!Connection()->IsLoggedIn()) return Localization::Get(WhoTheyAre);
+    std::string names;
+    for (const FriendConnection* person : SocialManager::GetFriends(ConnectionType::SOCIAL))
+        if (person->isThere) names += (names.empty() ? "" : ", ") + (person->name.empty() ? "?" : Engine::Marks::Escape(person->name));
+    return names.empty() ? Localization::Get(StillFree) : Localization::Format(NextDoor, {names});
+}
+
 void SocialButton::Refresh()
 {
     constexpr int Connect = 109, Invite = 137;
     bool isLoggedIn = Connection()->IsLoggedIn();
     label->SetText(Localization::Get(isLoggedIn ? Invite : Connect));
     disconnect->SetActive(isLoggedIn);
+    neighbours->SetText(WhoIsThere());
 }
 
 void SocialButton::OnClick()

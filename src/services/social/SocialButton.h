@@ -19,6 +19,7 @@ public:
     Engine::Button* button = nullptr;
     Engine::Label* label = nullptr;
     Engine::Node* disconnect = nullptr;
+    Engine::Label* neighbours = nullptr; // who lives next door, or how to get somebody there
 
     void OnDisconnectClick();
 

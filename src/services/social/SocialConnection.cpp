@@ -157,6 +157,7 @@ void SocialConnection::OnFriends(const Result<std::string>& answer)
         bool isChosen = !picture["is_silhouette"].AsBool(true); // who never chose one has a grey one
         person->imageUrl = isChosen ? picture["url"].AsText() : "";
     }
+    OnUpdate.Raise();
     manager.LoadProgress();
 }
 
