@@ -152,6 +152,7 @@ TEST_F(FriendsIslandsInTheGame, GetTheirFacesAsSoonAsThePlayerConnects)
     EXPECT_THAT(Neighbours(), ElementsAre("maud"));
     Preferences::Set("is_fb_connected", 0);
     network.LoggedIn = false;
+    network.Proof = ""; // and nothing else brings the map up to date
     ASSERT_EQ(Start(), "");
     stage.Run(3);
     AnswerStories();

@@ -15,7 +15,8 @@ class PretendNetwork : public SocialNetwork
 public:
     bool LoggedIn = false, Starts = true;
     bool LoginWorks = true, RefreshWorks = true;
-    double HoursLeft = 24; // of the token
+    std::string Proof = "token"; // for the backend, which logs in anew with it
+    double HoursLeft = 24;       // of the token
     std::string FriendsJson = R"({"data":[]})";
     std::vector<std::string> Asked;
 
@@ -26,7 +27,7 @@ public:
     }
     bool IsStarted() const override { return isStarted; }
     bool IsLoggedIn() const override { return LoggedIn; }
-    SocialToken Token() const override { return {"maud", "token", Engine::Clocks::LocalNow() + Engine::TimeSpan::FromHours(HoursLeft)}; }
+    SocialToken Token() const override { return {"maud", Proof, Engine::Clocks::LocalNow() + Engine::TimeSpan::FromHours(HoursLeft)}; }
     void Login(Answer<Done> answer) override
     {
         Asked.push_back("Login");
