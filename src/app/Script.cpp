@@ -333,7 +333,8 @@ void Script::AddOwnWords()
         [this]
         {
             std::string name = Next("a key");
-            const std::map<std::string, Key> keys{{"back", Key::Back}, {"enter", Key::Enter}, {"erase", Key::Erase}, {"tools", Key::Tools}};
+            const std::map<std::string, Key> keys{
+                {"back", Key::Back}, {"escape", Key::Escape}, {"enter", Key::Enter}, {"erase", Key::Erase}, {"tools", Key::Tools}};
             auto key = keys.find(name);
             if (key == keys.end()) Fail("there is no such key");
             Game().Key(key->second);

@@ -36,6 +36,7 @@
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/messages/ToastView.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/views/GameMember.h"
 #include "ui/widgets/CampViewReminderController.h"
@@ -351,9 +352,20 @@ void GameController::OnPeopleCleared()
 // Going back with nothing open leaves the game.
 void GameController::OnNavigation(Node* view)
 {
-    if (!view) App::Quit();
+    if (!view && MeansToLeave()) App::Quit();
     PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
     if (card && !GameNavigation::Count()) card->Refresh(); // it waited with its news until somebody would look
+}
+
+// At a desktop Escape is often pressed once too often.
+bool GameController::MeansToLeave()
+{
+    constexpr float Seconds = 4;
+    constexpr int PressAgain = 30856;
+    if (!Keys::WentDown(Key::Escape) || Time::RealNow() < leavesUntil) return true;
+    leavesUntil = Time::RealNow() + Seconds;
+    ToastView::AddToastAside(Localization::Get(PressAgain), Seconds);
+    return false;
 }
 
 void GameController::RefreshPrices()

@@ -66,12 +66,14 @@ private:
     void OnPeopleCleared();
 
     void OnNavigation(Engine::Node* view);
+    bool MeansToLeave();
 
     GameSaving saving;
     CardDrag drag;
     bool isPaused = false;
     bool isTimeAwayPaid = false;    // what was produced until this game was played; no second counts before
     bool arePeopleAssigned = false; // since the last tick
+    double leavesUntil = 0;         // a second Escape ends the game
     Engine::RoutineHandle serverTimeEnforcer, updateSeconds;
 };
 

@@ -4,8 +4,6 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Mask.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "scenes/templates/Pieces.h"
 #include "shell/Intro.h"
@@ -81,18 +79,6 @@ static void AddMotion(Node& picture, const Motion& motion)
 
 void BuildIntroScene(Scene& scene)
 {
-    // The pictures fill the screen, larger on long phones. What it leaves out, they move through.
-    constexpr Vec2 Whole{360, 640}, Composed{280, 480};
-    constexpr float Tallest = 560; // else nothing would be left to move through
-    const Vec2 screen = Screen::DesignSize();
-    const float scale = std::max({1.f, screen.X / Whole.X, screen.Y / Tallest});
-    const Vec2 hole = screen / scale;
-    auto corner = [&](Vec2 place)
-    {
-        Vec2 moved = place - (hole - Composed) / 2;
-        return Vec2{std::clamp(moved.X, 0.f, Whole.X - hole.X), std::clamp(moved.Y, 0.f, Whole.Y - hole.Y)};
-    };
-
     Node& root = scene.Add("intro");
     PixelArtCamera::AddTo(root);
     Node& layer = root.AddChild("pictures");
@@ -103,23 +89,19 @@ void BuildIntroScene(Scene& scene)
     layer.Add<Image>().Color = Ink;
 
     Animation::Intro& intro = layer.Add<Animation::Intro>();
-    Node& window = layer.AddChild("window");
-    window.SetSize(hole);
-    window.SetScale({scale, scale});
-    window.Add<RectMask>();
+    intro.window = &layer.AddChild("window");
     for (const View& view : Views)
     {
-        Node& picture = FromTopLeft(Picture(window, view.Picture), -corner(view.From));
+        Node& picture = FromTopLeft(Picture(*intro.window, view.Picture), {});
         picture.Add<CanvasGroup>();
         AddMotion(picture, view.Moves);
         picture.SetActive(false);
-        intro.pages.push_back({&picture, {-corner(view.To).X, corner(view.To).Y}, view.Text, view.Picture});
+        intro.pages.push_back({&picture, view.From, view.To, view.Text, view.Picture});
     }
 
-    const float floor = (screen.Y - Composed.Y) / 6 - screen.Y / 2; // on long phones nearer to the eyes
-    intro.hand = &Picture(layer, "point_hand_1", {112, floor + 70});
+    intro.hand = &Picture(layer, "point_hand_1");
     FrameAnimation::On(*intro.hand, {"point_hand_1", "point_hand_1", "point_hand_1", "point_hand_2"}, 2).randomStart = false;
-    intro.words = &Words(Piece(layer, "slot", {0, floor + 21}, {268, 34}), "", {}, {254, 30}, Cream);
+    intro.slot = &Piece(layer, "slot", {}, {268, 34});
+    intro.words = &Words(*intro.slot, "", {}, {254, 30}, Cream);
 }
-
 }

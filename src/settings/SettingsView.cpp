@@ -86,7 +86,6 @@ void SettingsView::OnLanguage()
 
 void SettingsView::ResetProgressClick()
 {
-    OnBackButtonClick();
     ResetProgressView::instance->Show();
 }
 

@@ -63,37 +63,49 @@ void Loader::OnStart()
 {
     Prepare(); // the sound may be off
     drumsAudioSource = Sound::Play("title");
-    tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
     Log::Info("graphics: " + App::GraphicsName);
-    if (Installation::SaveLoad().Claim())
-    {
-        StartOver::Finish();
-        Run(StartServices());
-        Run(StartAfter());
-    }
-    else
-    {
-        Show();
-        SetText(Localization::Get(RunsAlready));
-        Run(FadeSplash());
-    }
+    Installation::SaveLoad().Claim() ? Begin() : void(Run(WaitForTheOther()));
+}
+
+void Loader::Begin()
+{
+    tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
+    StartOver::Finish();
+    Run(StartServices());
+    Run(StartAfter());
+}
+
+// The player has the game open twice. When the other one is closed, this one goes on with what that has left.
+Routine Loader::WaitForTheOther()
+{
+    Show();
+    SetText(Localization::Get(RunsAlready));
+    co_await FadeSplash();
+    while (!Installation::SaveLoad().Claim()) co_await Wait(0.5f);
+    Preferences::Reload();
+    ReadPreferences();
+    Begin();
 }
 
 void Loader::Prepare()
 {
-    AudioUtil::RestoreVolume(false);
     Installation::Init();
     Collection::AddIcons();
-
-    std::string language = Preferences::GetString("language");
     Localization::Init();
-    Localization::SetLanguage(language.empty() ? Localization::GetLocale() : language);
+    ReadPreferences();
 
     SaveLoadConfig saves;
     saves.Prefix = levelName;
     saves.Folder = "autosave";
     saves.KeepMax = 5;
     Installation::SaveLoad().Init(saves);
+}
+
+void Loader::ReadPreferences()
+{
+    AudioUtil::RestoreVolume(false);
+    std::string language = Preferences::GetString("language");
+    Localization::SetLanguage(language.empty() ? Localization::GetLocale() : language);
 }
 
 // While the splash is seen. One that never answers keeps nobody from playing: it may still come later, and so do those after it.
@@ -136,7 +148,7 @@ Routine Loader::ContinueLoading()
 void Loader::OnFrame()
 {
     constexpr float Ready = 0.9f, Step = 0.1f;
-    if (Keys::WentDown(Key::Back)) App::Quit();
+    if (Keys::WentDown(Key::Back) && !Keys::WentDown(Key::Escape)) App::Quit();
     if (!loading) return;
     if (loading->IsDone()) return loading.reset();
 

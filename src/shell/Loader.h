@@ -57,6 +57,9 @@ public:
 
 private:
     void Prepare();
+    void ReadPreferences();
+    void Begin();
+    Engine::Routine WaitForTheOther();
     Engine::Routine StartServices();
     Engine::Routine StartAfter();
     Engine::Routine FadeSplash();

@@ -54,7 +54,7 @@ Routine Reload::Replace()
 // There is no game that would listen to it.
 void Reload::OnFrame()
 {
-    if (!Game::IsReady() && Keys::WentDown(Key::Back)) App::Quit();
+    if (!Game::IsReady() && Keys::WentDown(Key::Back) && !Keys::WentDown(Key::Escape)) App::Quit();
 }
 
 }

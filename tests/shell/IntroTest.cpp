@@ -1,5 +1,6 @@
 #include "support/Playing.h"
 
+#include "engine/device/App.h"
 #include "shell/Loader.h"
 #include "ui/game/Game.h"
 
@@ -23,11 +24,13 @@ TEST_F(HowItBegan, IsToldToNewcomersOnce)
     for (int taps = 0; taps < 4; ++taps)
     {
         EXPECT_FALSE(Game::IsReady());
-        stage.Tap(*stage.Find("intro/pictures/window"));
+        taps % 2 ? stage.Key(Key::Escape) : stage.Tap(*stage.Find("intro/pictures/window"));
         stage.Run(0.2);
     }
     EXPECT_FALSE(stage.Find("intro"));
+    stage.Key(Key::Escape);
     EXPECT_TRUE(stage.RunUntil(&Game::IsReady, 3));
+    EXPECT_FALSE(App::IsQuitting()) << "who is rid of the pictures wants to play";
     Quit();
     EXPECT_EQ(Start(), "") << "the second time there is an island";
 }

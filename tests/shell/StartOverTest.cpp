@@ -91,7 +91,8 @@ TEST_F(StartingOver, AsksTwiceAndMayBeLeft)
     stage.Key(Key::Back);
     stage.Run(15);
     EXPECT_FALSE(IsNew());
-    EXPECT_FALSE(stage.Sees("start again"));
+    EXPECT_FALSE(stage.Sees("start again/body"));
+    EXPECT_TRUE(stage.Sees("settings/body/start again")) << "it was asked from there";
 }
 
 // A cloud that is silent keeps nobody, and one that can't be emptied neither.

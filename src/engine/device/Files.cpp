@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <unistd.h>
 
 namespace Engine
 {
@@ -92,7 +93,9 @@ bool Files::Claim(const std::string& path)
     if (otherDisk) return true;
     Disk::Real().MakeFolder(FolderOf(path));
     int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); // closed by the system, when the process ends
-    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    if (file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    close(file);
+    return false;
 }
 
 Disk& Files::Steps()

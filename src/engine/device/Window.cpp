@@ -205,7 +205,7 @@ static std::optional<Key> KeyOf(int code)
 {
     switch (code)
     {
-    case SDLK_ESCAPE:
+    case SDLK_ESCAPE: return Key::Escape;
     case SDLK_AC_BACK: return Key::Back;
     case SDLK_RETURN:
     case SDLK_KP_ENTER: return Key::Enter;
@@ -225,7 +225,7 @@ static std::optional<Key> KeyOf(int code)
 // Held keys come again and again, which is meant for texts: going back once more would close the next window, and then the game.
 static bool Repeats(Key key)
 {
-    return key != Key::Back && key != Key::Enter && key != Key::Tools;
+    return key != Key::Back && key != Key::Escape && key != Key::Enter && key != Key::Tools;
 }
 
 // Nobody tells SDL when the button is let go while the window is away. It then takes it for pressed, and keeps the next press to

@@ -42,7 +42,7 @@ void Keys::Use()
 
 void Keys::Press(Key key)
 {
-    Keyboard::Get().Coming |= Bit(key);
+    Keyboard::Get().Coming |= Bit(key) | (key == Key::Escape ? Bit(Key::Back) : 0);
 }
 
 void Keys::Type(const std::string& text)

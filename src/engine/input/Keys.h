@@ -8,7 +8,8 @@ namespace Engine
 
 enum class Key : uint8_t
 {
-    Back, // Escape, or the phone's back key
+    Back,   // the phone's back key, or Escape
+    Escape, // comes with Back: many press it only to be rid of something
     Enter,
     Erase,  // what stands before the caret
     Delete, // what stands behind it

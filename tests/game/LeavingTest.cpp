@@ -1,0 +1,24 @@
+#include "support/Playing.h"
+
+#include "engine/device/App.h"
+
+using namespace ThornwakeIsland;
+using namespace Engine;
+
+using Leaving = Playing;
+
+TEST_F(Leaving, TakesTwoEscapes)
+{
+    Start();
+    AnswerStories();
+    for (int evening = 0; evening < 2; ++evening)
+    {
+        stage.Key(Key::Escape);
+        stage.Run(0.5);
+        EXPECT_TRUE(stage.Sees("Press Esc again to leave. The island stays where it is."));
+        EXPECT_FALSE(App::IsQuitting());
+        if (evening == 0) stage.Run(10);
+    }
+    stage.Key(Key::Escape);
+    EXPECT_TRUE(App::IsQuitting());
+}
