@@ -20,7 +20,6 @@ void GardenButton::OnCreate()
 {
     instance = this;
     button->Object->SetActive(false);
-    bubble->SetActive(false);
     button->Clicked.Add(this, &GardenButton::OnClick);
 }
 
@@ -44,7 +43,6 @@ Routine GardenButton::Appear()
 {
     co_await Until(&GardenButton::CheckValidity);
     button->Object->SetActive(true);
-    bubble->SetActive(true);
     bubble->SetScale({0, 0});
     Tweens::Sequence(bubble)
         .Interval(5)

@@ -19,7 +19,7 @@ public:
 
     Engine::Node* place = nullptr; // of the two in the camp
     Engine::Button* button = nullptr;
-    Engine::Node* bubble = nullptr;
+    Engine::Node* bubble = nullptr; // on the button
 
     void OnClick();
     void OnCreate() override;

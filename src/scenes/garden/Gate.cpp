@@ -20,7 +20,7 @@ void AddGardenGate(Node& canvas, Node& camp)
     picture.Name = "garden gate";
     gate.button = &picture.Add<Button>();
     gate.button->Picture = picture.Get<Image>();
-    gate.bubble = &Pieces::Piece(place, "tag", {0, 30}, {28, 24});
+    gate.bubble = &Pieces::Piece(picture, "tag", {26, 12}, {28, 24});
     Pieces::Picture(*gate.bubble, "garden_hibiscus_min");
 }
 

@@ -28,9 +28,10 @@ static Node& Put(Node& island, const char* name, const char* picture, Vec2 place
     return node;
 }
 
+// Its bubbles can be tapped as well.
 static Button& Tap(Node& node)
 {
-    return Heard(node.GetBelow<Image>()->Object->Add<Button>());
+    return Heard(node.Add<Button>());
 }
 
 static Node& AddBubble(Node& node, const char* icon)
