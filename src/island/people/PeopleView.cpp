@@ -318,7 +318,7 @@ void PeopleView::CancelFlight(Person* person)
 // of what is being built.
 void PeopleView::OnResize()
 {
-    constexpr float Card = 176, Handle = 66, Half = 83, Below = 75;
+    constexpr float Card = 176, Handle = 70, Half = 83, Below = 75;
     float scale = std::min((Object->Size().X - 2 * Handle) / Card, 1.0f);
     containerTransform->SetScale({scale, scale});
     containerTransform->SetPosition({0, std::max(Half * scale - Below, 0.0f)});

@@ -114,8 +114,10 @@ template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
 template<class M, class V> void HorizontalDialView<M, V>::UpdateTags()
 {
     auto isNew = [](V* view) { return view->Model()->IsNew; };
-    this->handleTagManager.Mark(!this->strip.IsOpen() && std::ranges::any_of(this->viewList, isNew), nullptr, *this->baseHandleView->Object,
-                                {.Side = this->type, .Least = 12, .Most = 22}); // beside it: above are the keys
+    constexpr float BelowItsTop = 24; // beside it: above are the keys, and further down people's cards
+    Engine::Node& handle = *this->baseHandleView->Object;
+    this->handleTagManager.Mark(!this->strip.IsOpen() && std::ranges::any_of(this->viewList, isNew), nullptr, handle,
+                                {.Side = this->type, .Least = 12, .Most = 22, .Offset = {0, handle.Size().Y / 2 - BelowItsTop}});
     if (!this->containerTransform->IsShown()) return;
     for (V* view : this->viewList)
         this->groupTagManager.Mark(this->strip.IsOpen() && isNew(view), view, *view->Object, {.Side = this->type, .Least = 12, .Most = 17});
