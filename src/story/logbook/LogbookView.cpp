@@ -275,8 +275,10 @@ void LogbookView::Arrange()
     scrollRect->Content->SetSize({scrollRect->Content->Size().X, y});
 }
 
+// Letters follow the screen, and bubbles their letters.
 void LogbookView::OnResize()
 {
+    for (LogbookViewItem* item : items) item->OnResize();
     Layout::Now(*scrollRect->Content);
     FitPage();
     Arrange();

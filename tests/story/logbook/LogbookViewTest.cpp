@@ -35,6 +35,26 @@ TEST_F(LogbookScreen, StaysUntilItHasAnAnswer)
     EXPECT_FALSE(Answers().empty());
 }
 
+// What touched before touches afterwards, and nothing lies on anything else.
+TEST_F(LogbookScreen, FollowsTheWindow)
+{
+    Screen::SetWindow({585, 1040});
+    Tell("story_man_in_the_barrel");
+    for (Vec2 shape : {Vec2{1400, 800}, {585, 900}, {585, 1040}, {480, 800}})
+    {
+        Screen::SetWindow(shape);
+        stage.Run(0.5);
+        std::vector<LogbookViewItem*> items = stage.Find("logbook")->AllBelow<LogbookViewItem>();
+        std::erase_if(items, [](LogbookViewItem* item) { return !item->Object->IsShown(); });
+        std::ranges::sort(items, {}, [](LogbookViewItem* item) { return item->Object->Position().Y; });
+        for (size_t i = 1; i < items.size(); ++i)
+        {
+            const Node &below = *items[i - 1]->Object, &above = *items[i]->Object;
+            EXPECT_NEAR(above.Position().Y - above.Size().Y, below.Position().Y + 1, 0.01) << shape.X << " x " << shape.Y;
+        }
+    }
+}
+
 TEST_F(LogbookScreen, TakesOneAnswerFromTwoFingers)
 {
     Tell("story_first_morning");
