@@ -6,6 +6,7 @@
 #include "engine/draw/Mask.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/clips/ClipPlayer.h"
+#include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/LayoutElement.h"
@@ -188,6 +189,9 @@ static FightArenaView* AddArena(Node& page)
     FightArenaView& arena = node.Add<FightArenaView>();
     arena.PeopleScroll = &AddParty(node);
     arena.peopleContainer = arena.PeopleScroll->Content;
+    arena.others = &RoundKey(node, "others", "arrow", {});
+    arena.others->Object->SetAnchors({0, 0}, {0, 0});
+    arena.others->Object->SetPosition({CardSize.X + 18, 20});
     arena.enemyContainer = &node.AddChild("enemy");
     arena.enemyContainer->SetAnchors({1, 0.5f}, {1, 0.5f});
     arena.enemyContainer->SetPivot({1, 0.5f});

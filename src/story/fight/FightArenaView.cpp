@@ -1,6 +1,8 @@
 #include "story/fight/FightArenaView.h"
 
 #include "engine/core/Pool.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/input/Button.h"
 #include "engine/input/ScrollView.h"
 #include "engine/layout/LayoutElement.h"
 #include "story/fight/Fight.h"
@@ -29,6 +31,32 @@ void FightArenaView::AddPeople(const std::vector<Data::Person*>& party)
         people.back()->Init();
         people.back()->SetModel(person);
     }
+}
+
+// ---- A party that is taller than the screen ----
+
+void FightArenaView::OnCreate()
+{
+    others->Clicked.Add(this, &FightArenaView::ShowOthers);
+}
+
+float FightArenaView::OutOfSight() const
+{
+    return peopleContainer->Size().Y - PeopleScroll->Object->Size().Y;
+}
+
+// It points to the end that is farther away.
+void FightArenaView::OnFrame()
+{
+    others->Object->SetActive(OutOfSight() > 1);
+    others->Object->SetAngle(PeopleScroll->Normalized().Y > 0.5f ? 0 : 180);
+}
+
+void FightArenaView::ShowOthers()
+{
+    float end = PeopleScroll->Normalized().Y > 0.5f ? OutOfSight() : 0;
+    Tweens::Kill(peopleContainer);
+    Tweens::MoveY(peopleContainer, end, 0.4f).SetEase(Ease::InOutSine);
 }
 
 // A small party stands in the middle.

@@ -7,6 +7,7 @@
 
 namespace Engine
 {
+class Button;
 class ScrollView;
 }
 
@@ -32,6 +33,7 @@ public:
     Engine::Node *enemyContainer = nullptr, *peopleContainer = nullptr;
     Engine::ScrollView* PeopleScroll = nullptr;
     FightStatusView* fightStatusView = nullptr;
+    Engine::Button* others = nullptr; // leads to those of a large party who are out of sight
 
     void AddEnemy(std::shared_ptr<Enemy> value);
     void AddPeople(const std::vector<Data::Person*>& party);
@@ -47,9 +49,13 @@ public:
     void Refresh() override { Refresh(false); }
     void Refresh(bool forceSnap);
     void Clear() override;
+    void OnCreate() override;
+    void OnFrame() override;
     void OnResize() override;
 
 private:
+    void ShowOthers();
+    float OutOfSight() const;
     void ScrollBeforeHeal(const PersonItemView& card);
 
     EnemyItemView* enemy = nullptr;
