@@ -40,7 +40,7 @@ public:
     // Nothing is left of it: it isn't told any more, and doesn't wait at this place either. For events that are over.
     static void RemoveStory(std::string_view storyId, Data::Location* location);
 
-    // Stories for which one of these holds have to wait. They end with their owner.
+    // Makes stories wait for which this holds: those of hunts, pirates and isles that are over or away. It ends with its owner.
     static void AddInteruptable(Engine::Trackable* owner, Predicate predicate);
     static void RemoveInteruptable(const Engine::Trackable* owner);
 

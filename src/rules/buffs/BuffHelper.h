@@ -20,7 +20,7 @@ class Resource;
 namespace ThornwakeIsland::Logic::BuffHelper
 {
 
-// Its name marks everything that was made for it.
+// What heals. The objects that are made for one kind carry its name in their ids.
 enum class HealType
 {
     Pill,
@@ -34,7 +34,7 @@ enum class HealType
 std::optional<HealType> HealTypeOf(const Data::Base& object);
 bool IsPearl(const Data::Base& object);
 
-constexpr int MAX_LEVEL = 100; // of pearls
+constexpr int MAX_LEVEL = 100; // the highest level that pearls reach
 
 // Offer a building that the player can pay and build. When it is done, its want puts out what it makes. Nothing is offered
 // while there is nobody who could build it.
@@ -48,7 +48,7 @@ void GeneratePearls(int num = 1);
 void GeneratePotions(int num = 1);
 void GenerateHeal(HealType type);
 void GenerateBuyerPackPotion(int value, int amount); // potions that heal exactly so much
-constexpr int MostInAGift = 1000;                    // each of them is saved
+constexpr int MostInAGift = 1000;                    // a gift brings no more pearls or potions than this, as each of them is saved
 
 // No price is higher than what can be stored of what it takes, or nobody could ever pay it.
 void KeepPayable(Data::Build* build);
@@ -69,9 +69,9 @@ Data::Resource* GetRandomResource();
 // The same for a gift, which is so many units of each: only what has room for all of them. Null when nothing has.
 Data::Resource* GetResourceWithRoom(const std::function<float(const Data::Resource*)>& units);
 
-// Of all castaways that are there, without birds and mechs. 0 when there are none.
+// Averages over all castaways who are on the island, without birds and mechs; 0 when there is nobody.
 float AverageHP(); // energy
-float SkillCap();  // of the best builder
+float SkillCap();  // the highest building skill of anybody
 
 float ResourceCap(); // how much food can be stored
 

@@ -47,18 +47,18 @@ public:
     };
 
     const char* name;                     // in the calendar, in rules and in saved games
-    std::vector<const char*> locations{}; // that only it opens
+    std::vector<const char*> locations{}; // places that only this season opens
     Telling intro{}, fail{};
-    const char* unlockLocationId = "";  // has to be found before it can be on
-    const char* displayLocationId = ""; // has to be found before the map announces it; "": nothing has
-    bool staysOpen = false;             // also when it is over
+    const char* unlockLocationId = "";  // the place that has to be found before the season can begin
+    const char* displayLocationId = ""; // the place that has to be found before the map announces the season; "": none
+    bool staysOpen = false;             // puts the season's places out of reach, or gives them back stay open when it is over
 
     explicit LiveEventTrigger(const char* name) : name(name) {}
     virtual ~LiveEventTrigger() = default;
 
     void Load(const LiveEventSetting& setting) { entry = setting; }
 
-    // Looks at clock and game, and does what follows. As often as one likes.
+    // Looks at the clock and the game, and begins or ends the season if it is time. It may be called as often as one likes.
     void Refresh();
 
     Data::LiveEvent* Record() const; // how the player stands in it; null until the calendar has named it
@@ -73,18 +73,18 @@ public:
 
     // By the calendar alone, also for those who have still to find something first.
     bool IsAnnounced() const;
-    std::string GetConditionsText() const; // what that is
+    std::string GetConditionsText() const; // what the player has to do first, as a sentence
 
-    virtual void Reward(std::string_view, Data::Base*) {} // rules hand it something
+    virtual void Reward(std::string_view, Data::Base*) {} // a rule of the content hands the season something (see LiveEvents::Reward)
 
 protected:
     virtual void OnEventActive(); // tells how it begins, once
     virtual void OnEventEnded() {}
     virtual void OnReset(std::string_view) {} // the calendar begins it anew: notes that in the record
-    virtual void UpdateState() = 0;           // puts things as the stored state wants them
+    virtual void UpdateState() = 0;           // opens or closes everything as the stored state has it
 
-    void Blacklist(bool isClosed) const;                                   // its places
-    static void Decorate(const char* look, bool isActive);                 // in pictures of that look; the first season has them
+    void Blacklist(bool isClosed) const;                   // its places
+    static void Decorate(const char* look, bool isActive); // dresses the camp and the map in the pictures that carry this look
     static bool Tell(const Telling& telling, bool ignoreInterupt = false); // false where there is no such place
     static bool IsFound(std::string_view place);
     void BeginAnew(std::string_view reset) const;

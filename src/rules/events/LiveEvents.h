@@ -28,9 +28,9 @@ bool IsSnowing(); // on the whole island
 // Reads the calendar, the remote setting "liveEvents", when it is another one, and lets each season see what follows.
 void Update();
 
-// Hands a season something that it gives its own way. Any part of its name will do.
+// Hands a season a reward that it gives in its own way. `event` may be any part of the season's name.
 void Reward(std::string_view event, std::string_view reward, Data::Base* origin);
 
-extern Engine::Event<const LiveEventTrigger&> OnUpdate; // one has put things in order; most of the time nothing is new
+extern Engine::Event<const LiveEventTrigger&> OnUpdate; // a season has looked at the clock; most of the time nothing has changed
 
 }

@@ -19,7 +19,7 @@ class TimedEffect;
 }
 
 // How amounts are counted and changed, how a modifier becomes a change, how far work is and whether an effect is on.
-// Everybody asks here; nowhere else do these rules stand.
+// These rules stand here and nowhere else.
 namespace ThornwakeIsland::Logic::BaseExtension
 {
 
@@ -30,10 +30,10 @@ bool IsEqual(float a, float b);
 bool IsFull(const Data::Amount* amount);
 bool IsEmpty(const Data::Amount* amount);
 
-// How far from Min to Max, 0 to 1. 0 when there is nothing between them.
+// How far the amount is from its Min to its Max, as 0 to 1; 0 when both are the same.
 float Progress(const Data::Amount* amount);
 
-// The three numbers as they are now.
+// The amount's three numbers (least, present and most) as they are now.
 Data::Change ToParticle(const Data::Amount* amount);
 
 // Changes the bound first, then the value within its bounds, the lower bound last. Answers what was really applied, without
@@ -49,7 +49,7 @@ Data::Change Add(Data::Modifier& modifier, const Data::ItemAmount* amount);
 Data::Change Add(Data::Modifier& modifier, const Data::Item* item);
 Data::Change Add(Data::ItemModifier& modifier);
 
-// The same for a price that is shown: rounded by RecalculateCost.
+// The same for a price that the player is shown: rounded by RecalculateCost.
 Data::Change AddRecalculated(Data::ItemModifier& modifier);
 
 // A price that is easy to read: whole numbers below 1,000, whole thousands up to 9,999,999, four leading digits above.
@@ -58,7 +58,7 @@ float RecalculateCost(float cost);
 // A part of a price, in the whole units that are paid: half of 5 is 3.
 float RoundPrice(float price);
 
-// What takes a modifier back.
+// The modifier that undoes this one.
 Data::Change Remove(const Data::Modifier& modifier);
 
 // How far running work is, 0 to 1; also kept in the assignment.
@@ -68,19 +68,20 @@ double Progress(Data::Assignment* assignment);
 // that time in milliseconds.
 double Progress(Data::Assignment* assignment, double progress);
 
-// Of a boost that works for a while and then rests. Without one: not ready, not active, resting.
+// The state of a boost that works for a while and then rests. When there is no boost it isn't ready and isn't active, and counts as
+// resting.
 bool IsReady(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect);
 bool IsActive(const Data::TimedEffect* effect, DateTime time);
 bool IsCooldown(const Data::TimedEffect* effect);
 
-// One that begins now. It takes the place of the one before, which is never changed.
+// A new boost that begins now. The caller puts it in the place of the old one, which isn't changed.
 Data::TimedEffect* BeginEffect(TimeSpan active, TimeSpan cooldown);
 
-// Null for an object without pictures.
+// The object's picture, or null when it has none.
 Engine::Sprite* GetIcon(const Data::IconInfo* icons);
 
-// A new order by chance; a seed above 0 gives the same one every time.
+// Shuffles a list. The same seed gives the same order every time; 0 means another order each time.
 template<class T> void Shuffle(std::vector<T>& list, int seed = -1)
 {
     Engine::Random seeded{uint64_t(seed)};

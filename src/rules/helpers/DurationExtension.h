@@ -24,7 +24,7 @@ TimeSpan Countdown(const Data::Duration* duration);
 // What is left of some work; negative once it is over, and never more than all of it, also when the clock was set back.
 TimeSpan Countdown(const Data::Assignment* assignment);
 
-// What is left where people work, else how long work would last there.
+// How long the work at a place still takes; where nobody works, how long it would take.
 TimeSpan Countdown(const Data::Location* location);
 TimeSpan ProjectedCountdown(const Data::Location* location);
 

@@ -21,7 +21,7 @@ enum class ResourceChangeType
 struct StockChange
 {
     Data::Item* Item;
-    float Amount; // what was asked for: a stock that is full takes less
+    float Amount; // how much was to be added; a full stock takes less
     ResourceChangeType Type;
     std::string_view Context, ContextId;
 };
@@ -32,12 +32,12 @@ namespace ItemExtension
 
 extern Engine::Event<const StockChange&> OnChange; // after every change of a stock
 
-// The one way to change a stock. It is booked under what it happened in, and to what. An item becomes known when the player
-// first has some. Answers what really changed.
+// The one way to change a stock. Whoever collects events is told the context (what happened) and the id of what it happened to. The
+// first time that the player has some of an item, the item becomes known. Answers how much the stock really changed.
 Data::Change Change(Data::Item* item, const Data::Change& change, ResourceChangeType type, std::string_view context = "Island",
                     std::string_view contextId = "Island");
 
-// Changes a price, in which parts of what is there may be named. It stays one of whole units.
+// Changes a price. The change may name a share of what is there; the price is whole units afterwards, too.
 Data::Change Change(Data::ItemAmount* line, Data::ItemAmountModifier& modifier);
 
 // Opens an item of which the player didn't know, and shows it in the bar.
@@ -57,7 +57,7 @@ bool Pay(Data::ItemAmount* line, std::string_view context = "Island", std::strin
 int Available(const Data::Item* item); // whole units in stock
 float Room(const Data::Item* item);    // how much more of it finds room; infinite in a store without limit
 int Missing(const Data::ItemAmount* line);
-int Missing(const Data::ItemModifier& cost); // of a price written as a negative change
+int Missing(const Data::ItemModifier& cost); // how much the stock lacks for a price that is written as a negative change
 MissingItem ToMissingItem(const Data::ItemAmount* line);
 MissingItem ToMissingItem(const Data::ItemModifier& cost);
 
@@ -67,7 +67,7 @@ Data::ItemModifier ToModifier(const Data::ItemAmount* line);
 // Whether the player couldn't keep so much of the item.
 bool IsOverCap(const Data::Item* item, int amount);
 
-// Without any bookkeeping.
+// Changes an amount alone: nobody is told.
 void ChangeToFull(Data::Amount* amount);
 void ChangeToEmpty(Data::Amount* amount); // to 0, also when its lower bound is higher
 

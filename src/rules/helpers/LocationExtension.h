@@ -24,9 +24,9 @@ class Search;
 namespace ThornwakeIsland::Logic::LocationExtension
 {
 
-// Work. All false for a place where nobody was sent.
+// Work. All of these answer no for a place to which nobody was sent.
 bool IsOccupied(const Data::Location* location);
-bool IsReadyForWork(const Data::Location* location); // people wait there
+bool IsReadyForWork(const Data::Location* location); // people are there, and wait for the others to be sent off
 bool IsBusyWorking(const Data::Location* location);
 bool IsDoneWorking(const Data::Location* location);
 float SkillAtWork(const Data::Location* location, Data::SkillType type); // of all who are there together
@@ -38,7 +38,7 @@ bool IsDiscover(const Data::Explore* explore);
 bool IsSearch(const Data::Explore* explore);
 bool IsFound(const Data::Explore* explore); // all of it is discovered
 bool IsBuilt(std::string_view id);          // such a building stands
-float Known(const Data::Explore* explore);  // how much of it, 0 to 1
+float Known(const Data::Explore* explore);  // how much of the site is discovered, as 0 to 1
 bool HasAvailableParts(const Data::Search* search);
 bool HasAvailableParts(const Data::Explore* explore);
 void ChangeFromDiscoverToSearch(Data::Explore* explore);
@@ -49,7 +49,7 @@ void AddStory(Data::Location* location, Data::Story* story);
 void RemoveStory(Data::Location* location, const Data::Story* story);
 void RemoveStory(Data::Location* location, std::string_view storyId);
 
-// Who waits there to be fought, and whether there is a garden: in the first of the stories.
+// Who has to be fought at a place, and whether there is a garden. Only the first of the place's stories counts.
 std::optional<Enemy> GetEnemy(const Data::Explore* explore);
 bool GetGarden(const Data::Explore* explore);
 

@@ -35,13 +35,13 @@ enum class ChangeTransitionType
     UpgradePerson
 };
 
-// What people can do, how they are, and what changes them. Nobody at all has no skills, isn't busy and isn't dead.
+// What people can do, how they are, and what changes them. Null is nobody: without skills, not busy and not dead.
 namespace PersonExtension
 {
 
 Data::Skill* FindSkill(const Data::Person* person, Data::SkillType type); // or null
 float CurrentSkill(const Data::Person* person, Data::SkillType type);     // as it is now; 0 without it
-float MaxSkill(const Data::Person* person);                               // of the best skill
+float MaxSkill(const Data::Person* person);                               // the highest skill that the person has
 float MaxSkill(const Data::Person* person, Data::SkillType type);
 bool IsVanilla(const Data::Person* person);
 
@@ -59,7 +59,7 @@ bool CanLabor(const Data::Person* person, const Data::Labor* labor);
 
 // Changes a skill that the person has, or the energy. Energy keeps its filled share when its bound moves, and the bound never
 // stays below 10. Both tell the game, and answer what was applied.
-Data::Change Add(Data::Person* person, const Data::Modifier* modifier); // by what kind of modifier it is
+Data::Change Add(Data::Person* person, const Data::Modifier* modifier); // changes skill or energy, whichever the modifier speaks of
 Data::Change Add(Data::Person* person, const Data::SkillModifier& modifier);
 Data::Change Add(Data::Person* person, const Data::EnergyModifier& modifier, bool showEffect = false);
 Data::Change Remove(Data::Person* person, const Data::SkillModifier& modifier);
@@ -70,7 +70,7 @@ Data::Tool* Equip(Data::Person* person, Data::Tool* tool);
 Data::Hat* Equip(Data::Person* person, Data::Hat* hat);
 Data::Item* EquipItem(Data::Mech* mech, Data::Item* item);
 
-// One use less of those who help a few times only. The last one takes them out of the game.
+// Some people help only a few times: takes one of these off. After the last one they leave the game.
 void UseCharge(Data::Person* person);
 
 void Lock(Data::Person* person); // and takes them off their work
@@ -94,7 +94,7 @@ Engine::Sprite* Icon(Data::SkillType type); // null for one that has none
 
 namespace WantExtension
 {
-// Whether it has fired as often as it may.
+// Whether a want has fired as often as it may.
 bool CanRemove(const Data::Want* want);
 }
 

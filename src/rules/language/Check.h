@@ -29,7 +29,8 @@ public:
     Check() = default;
     explicit Check(const pugi::xml_node& check); // its children are the conditions
 
-    // Draws one random value, whatever the conditions are. What a condition makes no sense of is thrown here.
+    // Asks all conditions. It always draws one random value, so that chance goes on in the same way whatever the conditions are. Throws
+    // when a condition makes no sense.
     CheckInfo Evaluate(const Data::Base* origin) const;
 
     // The first <check> of a text. That of a recipe is read once and stays with it.
@@ -46,7 +47,7 @@ public:
     };
     using Test = std::function<bool(Run&)>;
 
-    // When a condition is asked.
+    // Whether a condition is asked when one before it has failed.
     enum class Turn
     {
         WhilePassing,      // only as long as none has failed

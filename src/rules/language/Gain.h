@@ -45,7 +45,7 @@ public:
     // Lets the views that show these objects show them anew, each after what it still has to play. Not while a new game is made.
     static void Refresh(const std::vector<Data::Base*>& changed);
 
-    // Order among the stories that the running want starts. -1 outside of wants, 0 before the first one.
+    // The order that the running want gives to the stories which it starts: those with less are told first. -1 while no want runs.
     static float Progress() { return progress; }
 
     // What a text would do to people or buildings, without doing it. Choices by chance aren't looked into, and what can't be

@@ -29,7 +29,7 @@ public:
     const Logic::Check& Check() const;
     const Logic::Gain& Gain() const;
 
-    // For who logs what a rule throws: once is enough for one that fails every second.
+    // Whether the rule fails for the first time: one that fails every second is logged once.
     bool IsFirstFailure() const { return !std::exchange(hasFailed, true); }
 
 private:

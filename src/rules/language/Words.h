@@ -7,7 +7,7 @@
 
 // The words that rules are made of. Each stands once, in a table of the feature that brings it: who runs a rule, who looks into
 // one and who checks what was written read it there. A new feature has such a table beside its rules, and a line in Words.cpp.
-// Rules call nobody upstairs: a word that needs a screen or a service raises an event, and that room listens.
+// Rules know no screens and no services: a word that needs one raises an event, and whoever shows or does it listens.
 namespace ThornwakeIsland::Logic
 {
 
@@ -20,8 +20,8 @@ struct EffectWord
     const char* Name;
     const char* Attributes;
     const char* Inside = "";
-    Effect (*Read)(const pugi::xml_node&) = nullptr; // an element, once
-    bool HoldsEffects = false;                       // who looks for an effect also looks inside
+    Effect (*Read)(const pugi::xml_node&) = nullptr; // reads an element once; what it answers is run each time
+    bool HoldsEffects = false;                       // other effects may stand inside it
 };
 
 struct ConditionWord
@@ -40,7 +40,7 @@ struct Words
     std::vector<ConditionWord> Conditions = {};
 };
 
-// Of all features.
+// The words of all features.
 const Words& AllWords();
 
 // Null when no feature has that word.

@@ -22,11 +22,11 @@ public:
     // All buildings of the game, also those that come and go while it is played. The dial and the camp show this one list.
     std::vector<Data::Build*>& Models() { return models; }
 
-    // While they are in play, there are always three pearls and three sizes of medicine to be made. Whoever can build something
-    // has heard of what it takes.
+    // Sees to it that there are always three pearls and three sizes of medicine to be made, once the island knows them. Parts that a
+    // building needs become known with it.
     void Restock();
 
-    // The highest level of a building's line. Buying one at once costs more the nearer it is to it.
+    // The highest level of a building's line. The nearer a building is to it, the more it costs to finish that at once.
     int GetMaxLevel(const Data::Build* build) const;
 
     // Whether a building is filled by finds. Nobody works there, and it is never finished.
@@ -44,7 +44,7 @@ private:
     void MakeMaterialsKnown();
 
     std::vector<Data::Build*> models;
-    std::unordered_map<std::string, int> tierLevels; // the highest ever seen
+    std::unordered_map<std::string, int> tierLevels; // the highest that was ever in the game, by line
 };
 
 }

@@ -17,31 +17,33 @@ namespace ThornwakeIsland::Logic
 class LaborManager : public LocationManager<Data::Labor>
 {
 public:
-    static constexpr const char* ID = "Labor"; // under which ticks are booked
+    static constexpr const char* ID = "Labor"; // the context under which the books of the economy note what was made
     static constexpr double SHOW_DIALOG_SECONDS_LIMIT = 600;
 
     static LaborManager* Instance() { return static_cast<LaborManager*>(LocationManager::Instance()); }
 
     LaborManager();
 
-    // Lets people into all open workshops at any time, and makes known what is produced there. Closed ones send theirs home.
+    // Opens the work at each workshop that isn't locked, and makes its product known. Workshops that have been locked send their
+    // people home.
     static void Prepare();
 
-    // Before each tick of the work engine: all labour is paid up to now.
+    // Called before each tick of the work engine: notes that all labour is paid up to now.
     static void Tick();
 
-    // To be run to its end before the first tick: waits for the game and for its clock, and pays the time away.
+    // Waits for the game and for its clock, and pays for the time in which nobody played. No tick may come before it has ended.
     Engine::Routine TriggerOfflineProduction();
     void PayTimeAway();
 
-    // What the player is being told of; null before the time away was reckoned. It stays until the player has it.
+    // What was made while nobody played, as the player is told; null until that has been reckoned. It stays until the player has received
+    // it.
     const std::shared_ptr<LaborGain>& Gain() const { return gain; }
-    void OnAd(bool success); // the player has watched an ad for more, or not
+    void OnAd(bool success); // whether the player has watched a postcard to the end, which brings more
     void OnComplete();       // the player has read it: gives the gain
 
     std::optional<Refusal> Refuse(Data::Labor* place, Data::Person* person) override;
 
-    // Puts a place's next form where it was, with the people who work there.
+    // Replaces a workshop by its next form. Its people go on working there.
     static void Upgrade(Data::Labor* from, Data::Labor* to);
 
 private:
@@ -51,7 +53,8 @@ private:
     void NoteGains();
 
     std::shared_ptr<LaborGain> gain;
-    std::unordered_map<const Data::Item*, double> owed; // what stocks were too large to notice
+    // Fractions that are lost when they are added to a large stock: kept until they make a whole piece.
+    std::unordered_map<const Data::Item*, double> owed;
 };
 
 }

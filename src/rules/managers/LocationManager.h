@@ -38,7 +38,7 @@ public:
     static inline WorkEvent OnDuringWork;
     static inline WorkEvent OnAfterWork;
 
-    static LocationManager* Instance() { return instance; } // or null
+    static LocationManager* Instance() { return instance; } // null when the scene has none
 
     LocationManager();
     ~LocationManager() override;
@@ -46,7 +46,7 @@ public:
     // Whether somebody may start at a place. If not, the player is told why.
     bool CanAssign(T* location, Data::Person* person);
 
-    // The same without telling.
+    // Why somebody can't start at a place, or nothing when they can. The player isn't told.
     virtual std::optional<Refusal> Refuse(T* location, Data::Person* person);
 
     // Puts somebody to work who may start there.
@@ -57,7 +57,7 @@ protected:
     virtual void DuringWork(T* location, const People& people);
     virtual void AfterWork(T* location, const People& people);
 
-    // Everybody gets done at the place what their skill is worth.
+    // Adds to the place's progress what the skills of these people are worth.
     static void AddWork(T* location, const People& people, Data::SkillType skill);
 
 private:
@@ -66,7 +66,7 @@ private:
     static inline LocationManager* instance = nullptr;
 };
 
-// Adam in his fever is good for one thing only: digging up his medicine.
+// Whether somebody is Adam in his fever, who can do one thing only: dig up his medicine.
 bool IsWeakAdam(const Data::Person* person);
 
 }

@@ -7,8 +7,8 @@ namespace ThornwakeIsland::Data
 class Explore;
 }
 
-// One search of a discovered site. Each searcher may come upon one of its parts; the first one ends the search. Without a
-// part there are gems by chance, the longer the search the sooner, or else two of the resources that the player knows.
+// What comes of searching a discovered site once. Each searcher may find one of the site's parts; the first part that is found ends the
+// search. If nobody finds one, the searchers bring gems by chance (long searches do so more often), or else two resources.
 namespace ThornwakeIsland::Logic::PartSearch
 {
 

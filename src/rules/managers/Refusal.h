@@ -7,10 +7,10 @@ namespace ThornwakeIsland::Logic
 {
 
 // Why somebody can't start at a place, as the player is told: the handle of a dial springs back, the person says something,
-// and what the price lacks is offered for gems. Nothing of it is a refusal without a word.
+// and what the price lacks is offered for gems. When all of that is empty, somebody is refused without a word.
 struct Refusal
 {
-    // Texts.
+    // Numbers of texts.
     enum Words
     {
         Nothing = 0,
@@ -34,7 +34,7 @@ struct Refusal
 
     Dial Bounces = Dial::None;
     Words Says = Nothing;  // in a bubble at the person's card
-    Words Toast = Nothing; // for everybody to read
+    Words Toast = Nothing; // at the top of the screen
     MissingManager::Info Missing = nullptr;
 };
 

@@ -5,22 +5,22 @@
 namespace ThornwakeIsland::Logic
 {
 
-// Sends everybody home to heal who has no energy left, and gives most of it back. Each time anybody falls, all later healings
-// take longer.
+// Sends whoever has no energy left to the rest house, where most of it comes back. Each time somebody falls, healing takes longer from then
+// on, for everybody.
 class RehabManager : public LocationManager<Data::Rehab>
 {
 public:
     RehabManager();
 
-    // Sends somebody to heal who has no energy left. Who isn't in the game at the moment neither falls nor heals.
+    // Sends somebody to the rest house if they have no energy left. People who aren't in the game at the moment are left alone.
     static void LookAfter(Data::Person* person);
 
     // Takes somebody off their work and lets them heal from now on.
     static void Rehabilitate(Data::Person* person);
 
     using Places = std::vector<Data::Rehab*>;
-    static void Rush(const Places& places);           // healed at the next tick; paid by whoever asks
-    static void ReduceHealTime(const Places& places); // for an ad that was watched
+    static void Rush(const Places& places);           // all who heal there are well at the next tick. The caller takes the price
+    static void ReduceHealTime(const Places& places); // the reward for a postcard that was watched
 
 private:
     void OnChanged(Data::Base* object);

@@ -13,13 +13,13 @@ namespace ThornwakeIsland::Logic
 // What people get done at a place.
 enum class Task
 {
-    Run, // each one of exploring and building; of gathering those that don't end it
+    Run, // one run of work has ended: any at sites and buildings, and at forage spots those after which something is left
     Discovered,
     Built,
-    Upgraded, // to this building
+    Upgraded, // the place is the new building
     Consumed  // the last pearl or potion that lay there
 };
 
-inline Engine::Event<Task, Data::Location*> OnTask; // at the moment it is done, before anything comes of it
+inline Engine::Event<Task, Data::Location*> OnTask; // raised when it is done, before its results are given
 
 }

@@ -9,11 +9,12 @@ namespace ThornwakeIsland::Data
 
 class Person;
 
-// How strong the player's regular castaways are. Fights, hunts and garden birds are made to measure.
+// How strong the player's castaways are, without birds, mechs and those who only help for a while. Fights, hunts and garden birds are made
+// to match them.
 namespace PeopleHelper
 {
 
-// Those who were ever there, each once.
+// All of these people who were ever on the island, each once.
 std::vector<Person*> VanillaPeople();
 
 // Averages over them, 0 when there is nobody to measure. The current skill is a person's own, without tool and hat; who lacks

@@ -21,10 +21,10 @@ struct ChangeTransition
 
 void AddPersonChangeTransition(const Data::Person* person, const Data::Change& from, const Data::Change& to, ChangeTransitionType type);
 
-// In the order they came. Whoever shows them removes them.
+// The changes of somebody that weren't shown yet, the oldest first. Whoever shows them passes remove.
 std::vector<ChangeTransition> GetChangeTransitions(const Data::Person* person, bool remove);
 
-// Forgets them all. Happens by itself when a game goes.
+// Forgets all changes. It is called when another game is loaded.
 void Unload();
 
 // Puts one person in the place of another: at work, in the crews of mechs, and with hat and tool if these are allowed. The

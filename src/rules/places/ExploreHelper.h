@@ -24,10 +24,10 @@ Data::FriendExplore* GenerateFriendExplore(const std::string& id);
 void RegisterFriendExploreWants(const Data::Explore* island);
 void UnregisterFriendExploreWants(const Data::Explore* island);
 
-// Takes it out of the game, with its wants.
+// Takes an island out of the game, with its wants.
 void RemoveFriendExplore(Data::FriendExplore* island);
 
-// The new island goes on where the old one was.
+// Puts a new island in the place of an old one, as far explored as that was.
 void ReplaceFriendExplore(Data::FriendExplore* before, Data::FriendExplore* now);
 
 }

@@ -8,7 +8,7 @@
 namespace ThornwakeIsland
 {
 
-// The day, as the server counts them.
+// One day of the daily parcel, as the server counts days.
 struct DailyRewardData
 {
     int timestamp = -1; // its number; -1 as long as nobody knows
@@ -81,7 +81,7 @@ private:
     DailyRewardContent content = DailyRewardContent::BuiltIn();
     DailyRewardInfo info;
     DailyRewardData data;
-    std::string contentText, dataText; // that were read
+    std::string contentText, dataText; // the texts that were read last, to see whether they have changed
 };
 
 }

@@ -22,9 +22,9 @@ class CostGain;
 namespace ThornwakeIsland::ShopManager
 {
 
-Data::ItemModifier Gems(float amount); // so many, as a change
+Data::ItemModifier Gems(float amount); // a change of so many gems
 
-float GetResourceWeight(const Data::Base* resource); // the lower, the dearer
+float GetResourceWeight(const Data::Base* resource); // how common a resource is: the lower, the dearer
 
 // What a gift of so many percent of a store comes to: less of what is dear.
 float PartOfStore(const Data::Resource* resource, int percent);
@@ -34,7 +34,7 @@ float PartOfStore(const Data::Resource* resource, int percent);
 MissingItem CalculateCost(const MissingItem& line);
 Data::ItemModifier CalculateCost(const Data::ItemModifier& modifier);
 float CalculateCost(float amount, const Data::Resource* resource);
-int CalculateGain(float gems, const Data::Resource* resource); // how much they buy
+int CalculateGain(float gems, const Data::Resource* resource); // how much of a resource so many gems buy
 
 // What has to be bought to pay these lines, with the lines that buying parts brings; and the gems for all of it.
 std::vector<MissingItem> CalculateMissingItems(const std::vector<MissingItem>& costs);

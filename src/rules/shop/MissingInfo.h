@@ -20,7 +20,7 @@ struct MissingInfo
 
     std::vector<MissingItem> Cost;    // one line for each item of the price
     std::vector<MissingItem> Missing; // what has to be bought for it
-    std::vector<MissingItem> Extra;   // gems on top, for building at once and the like
+    std::vector<MissingItem> Extra;   // more gems that are paid with it, for example for building at once
     MissingItem Sum;                  // all of it in gems, and the gems that are there
     bool CanPay = false;              // the gems are enough
     bool CanBuy = false;              // the shop has everything, and there is room to store it; no longer once it is paid

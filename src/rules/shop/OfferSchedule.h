@@ -13,7 +13,7 @@ struct OfferSchedule
 {
     std::vector<ValuePackSettings*> Packs; // in the order of their turns
 
-    // Works out whose turn it is in this game. Force: it begins again now.
+    // Works out whose turn it is in this game. With force the turns begin again now.
     void TryToResetTimers(bool force);
 
     // The pack that is cheaper now, or null. Of several, the last.

@@ -41,10 +41,10 @@ void Load();
 
 const std::vector<Data::ShopItem*>& ShopItems();
 Data::ShopItem* Get(std::string_view id);
-ShopCostGain* Get(const Data::ShopItem* item); // refreshed
+ShopCostGain* Get(const Data::ShopItem* item); // worked out with the stocks as they are now
 Data::ShopItem* GetBySku(std::string_view sku);
-std::vector<ShopCostGain*> FindByGainId(const Data::Base* object); // all that give it
-ShopCostGain* GetCostGainForObject(const Data::Base* object);      // the first that does
+std::vector<ShopCostGain*> FindByGainId(const Data::Base* object); // all shop items that give this object
+ShopCostGain* GetCostGainForObject(const Data::Base* object);      // the first shop item that gives this object
 
 // Whether there is a store that takes money. Without one, nobody sells gems.
 inline bool HasStore = false;
@@ -55,7 +55,7 @@ ShopCostGain* GetClosestGemIAP(float gems);
 // --- Whether something can be paid. A pair is looked at once a frame
 
 void UpdateCostGain(CostGain* pair);
-bool CanPay(const MissingItem& line); // by the line's own figures
+bool CanPay(const MissingItem& line); // from the figures that stand in the line; the stock isn't asked
 bool CanPay(CostGain* pair);
 bool CanBuy(const MissingItem& line); // somebody sells the item, or it is the gem
 bool CanBuy(CostGain* pair);          // the shop sells what is missing
@@ -75,7 +75,7 @@ bool TryToPay(CostGain* pair);
 // Gives what store purchases under this name are made for. They are paid already.
 void PayWithShopItems(std::string_view sku);
 
-// Makes a pair free.
+// From now on this costs nothing.
 void RemoveCost(CostGain* pair);
 
 // What it takes to finish a building at once: what is missing of its price, and the work. Who has paid that gets it.
@@ -88,7 +88,7 @@ extern Engine::Event<CostGain*> onBuy; // after every payment of a pair
 struct PriceTag
 {
     float Value = 0;
-    Text Caption; // none when there is nothing to pay
+    Text Caption; // empty when there is nothing to pay
     Engine::Sprite* Icon = nullptr;
     const Data::Modifier* Mod = nullptr; // what it shows
 };

@@ -19,7 +19,7 @@ namespace ThornwakeIsland::Logic
 {
 
 // The wants of the content. Each has a number of its own and is listed under the objects that fire it, until it is used up.
-// What isn't there is null or empty.
+// For a want that doesn't exist, all of these answer null or nothing.
 class Wants
 {
 public:
@@ -41,7 +41,7 @@ public:
     static const List<Text>* GetTriggers(int wantKey);         // where it was first listed, or null
     static List<Text> GetParsedTriggers(int wantKey);          // read afresh from its text
 
-    // As the content has it, whatever the game made of it.
+    // How often a want may fire and has fired when a game begins, as the content says; what happened in the present game doesn't count.
     static const Data::Amount* GetOriginalWantAmount(std::string_view wantId);
 
     // Lets a want fire again as if it were new.

@@ -14,16 +14,16 @@
 //     confirmed    yes        yes         the network goes
 //     fallback     yes        no          the network comes back
 //
-// Leaving the last two withdraws the time; the game then waits until one is set again.
+// When the clock leaves "confirmed" or "fallback", its time no longer counts, and the game waits until one is set again.
 namespace ThornwakeIsland::Data::Hourglass
 {
 
 constexpr DateTime EPOCH = Engine::UnixEpoch;
 
 DateTime ProjectedNow();
-DateTime UnprojectedNow(); // as far behind the device as ProjectedNow is ahead of it
+DateTime UnprojectedNow(); // the device's time moved the other way: as far behind it as ProjectedNow is ahead
 
-// From a moment of the device to the same one of the game, and back.
+// Turns a moment on the device's clock into the game's time, and back.
 DateTime ProjectDateTime(DateTime deviceTime);
 DateTime UnprojectDateTime(DateTime gameTime);
 
@@ -38,17 +38,17 @@ TimeSpan Duration(); // since Start
 void AddOffset(TimeSpan span);
 void RemoveOffset(TimeSpan span);
 
-bool IsChecked();  // a time was set, and not withdrawn since
+bool IsChecked();  // a time was set, and still counts
 bool IsEnforced(); // it came from the server
 bool CanCheck();   // the network is there, so a server can be asked
 
 TimeSpan CalculateOffset(DateTime serverTime);
 
-// Sets the clock: with success to the server's time, without to what the caller takes in its place, the device's.
+// Sets the clock. With success the time is the server's; without, the caller passes the device's in its place.
 void EnforceServerTime(bool success, DateTime serverTime);
 void Invalidate();
 
-// Once a frame: withdraws the time when the network comes or goes.
+// Called once a frame. When the network comes or goes, the time no longer counts.
 void Tick();
 
 // Times as feature states keep them: milliseconds since 1970, in plain digits that read back to the same millisecond.
@@ -58,7 +58,7 @@ DateTime ConvertFromUnixTimestamp(double timestamp);
 std::string DateTimeToString(DateTime time);
 DateTime DateTimeFromString(std::string_view text);
 
-extern Engine::Event<> onInternetReachabiliyChange; // Tick has withdrawn the time
-extern Engine::Event<> onHourglassCheck;            // EnforceServerTime has set it
+extern Engine::Event<> onInternetReachabiliyChange; // raised by Tick when the time no longer counts
+extern Engine::Event<> onHourglassCheck;            // raised by EnforceServerTime when a time was set
 
 }

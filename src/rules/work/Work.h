@@ -15,21 +15,24 @@ namespace ThornwakeIsland::Logic::Work
 
 using People = std::vector<Data::Person*>;
 
-// Raised in the middle of what is told here. Who comes or goes alone does so silently while a game is being installed.
-extern Engine::Event<Data::Assignment*> OnAssignmentComplete; // still whole: start and end, people, place
-extern Engine::Event<Data::Assignment*> OnAssignmentAdd;      // the game has it from now on …
-extern Engine::Event<Data::Assignment*> OnAssignmentRemove;   // … and no longer
+// These are raised while the change is under way. While a game is being installed, OnAssignmentAdd and OnAssignmentRemove aren't raised.
+extern Engine::Event<Data::Assignment*> OnAssignmentComplete; // a run has ended; the assignment still knows its people, place and times
+extern Engine::Event<Data::Assignment*> OnAssignmentAdd;      // it belongs to the game from now on
+extern Engine::Event<Data::Assignment*> OnAssignmentRemove;   // it no longer does
 extern Engine::Event<const People&> OnPeopleRemove;
 extern Engine::Event<const People&> OnPeopleAdd;
 
-Data::Assignment* Find(const Data::Assignment* assignment); // the same when the game has it, else null
+Data::Assignment* Find(const Data::Assignment* assignment); // the assignment itself when it belongs to the game, else null
 Data::Assignment* Find(const Data::Location* location);
 
-// Puts somebody to work at a place, paying its price first when it is still open. Work under way there waits anew.
+// Puts somebody to work at a place, and pays the place's price if that is still to be paid. If work was under way there, all its people
+// wait to be sent off anew.
 void Add(Data::Location* location, Data::Person* person, bool notify = true);
-void Add(Data::Assignment* assignment, bool forceWorking = false); // one that was made elsewhere; forced, it is under way at once
 
-// Takes one person off a place, which keeps its work, or dissolves the work of a whole place.
+// Takes over an assignment that was made elsewhere. With forceWorking it is under way at once.
+void Add(Data::Assignment* assignment, bool forceWorking = false);
+
+// Takes one person off a place, where the others go on working; or everybody, which ends the work there.
 void Remove(Data::Location* location, Data::Person* person, bool notify = true);
 void Remove(Data::Assignment* assignment);
 
@@ -37,22 +40,22 @@ void Remove(Data::Assignment* assignment);
 void AddPermanent(Data::Location* location);
 void RemovePermanent(Data::Location* location); // sends its people home
 
-// Starts work that waits. Labour runs by itself.
+// Sends off all who wait to start. Labour starts by itself.
 void Begin(Data::Assignment* assignment);
 void Send(Data::Assignment* assignment);
 void Send(Data::Location* location);
 void SendAll();
 
-// One step of everything: once a second while playing, and right for any time since the step before.
+// Moves all work on to the present. It is called once a second while the game is played, and may also be called after any longer time.
 void Tick();
 void TickAssignment(Data::Assignment* assignment);
 
-void End(Data::Assignment* assignment);    // with its results
-void Cancel(Data::Assignment* assignment); // without
+void End(Data::Assignment* assignment);    // and gives its results
+void Cancel(Data::Assignment* assignment); // without results
 void Cancel(Data::Location* location);
-void Rush(Data::Location* location); // ends at the next tick
+void Rush(Data::Location* location); // the work there ends at the next tick
 
-// Lets all labour count from now: time away is paid by the offline production alone.
+// Begins to count all labour from now on. The time in which nobody played is paid by LaborManager alone.
 void InitLabor();
 
 // A labourer produces for some hours after coming; while the game runs, a window that has passed is renewed at the next tick.
@@ -63,7 +66,7 @@ bool IsProducing(Data::Person* person, DateTime time);
 void ResetTimer(Data::Assignment* assignment, bool force = false);
 void ResetAllTimers(bool force = true);
 
-// Whether place, people and work point at each other as they should.
+// Whether the assignment, its place and its people all name each other.
 bool Verify(const Data::Assignment* assignment);
 bool Verify(const Data::Location* location);
 bool Verify(const Data::Person* person);
