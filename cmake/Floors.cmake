@@ -5,11 +5,8 @@ set(screens ui services shell shop story island events hunt settings garden tuto
 # What the game consists of, and its rules, know no screens: what they want shown they ask for in rules/Show.h, and the rooms
 # above answer. Tools, and the tests of these three rooms, do without any.
 file(GLOB_RECURSE ruleFiles CONFIGURE_DEPENDS src/content/*.cpp src/rules/*.cpp src/save/*.cpp)
-list(REMOVE_ITEM ruleFiles ${CMAKE_SOURCE_DIR}/src/rules/NoScreens.cpp)
 add_library(rules OBJECT ${ruleFiles})
 target_link_libraries(rules PUBLIC engine)
-add_library(no_screens OBJECT src/rules/NoScreens.cpp)
-target_link_libraries(no_screens PUBLIC engine)
 
 # Each room of screens is a library that links those below it.
 set(lower engine)

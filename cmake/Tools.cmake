@@ -7,7 +7,7 @@ cmake_language(DEFER CALL target_link_libraries tools_tests PRIVATE tools)
 
 foreach(program compile-content pack-texts remap-sheets)
     add_executable(${program} tools/${program}.cpp)
-    target_link_libraries(${program} PRIVATE tools rules no_screens) # a change of a screen is none of the content
+    target_link_libraries(${program} PRIVATE tools rules) # a change of a screen is none of the content
 endforeach()
 
 set(python /usr/bin/python3) # not the first on the path: only this one sees Debian's packages

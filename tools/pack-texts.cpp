@@ -1,8 +1,8 @@
 #include "tools/content/TextCheck.h"
 #include "tools/content/WholeFile.h"
 
-#include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
+#include "save/LanguagePack.h"
 
 #include <iostream>
 

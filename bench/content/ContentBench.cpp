@@ -1,13 +1,13 @@
 #include "Measure.h"
 #include "Played.h"
 
-#include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
 #include "rules/installation/Installation.h"
 #include "save/GameDataSerializer.h"
+#include "save/LanguagePack.h"
 
 #include <fmt/format.h>
 
@@ -65,7 +65,8 @@ MEASURE(Content)
     std::string content(serializer.Write(*Installation::CreateCookBook(LargeContent(), "", "")));
     Bench::Install(content);
     std::string game(serializer.WriteSave(*Collection::GameData()));
-    Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Bench::Install(content, game); }), "ms", 50);
+    Bench::AtMost("start: reading content and game, installing both", Bench::Milliseconds([&] { Bench::Install(content, game); }), "ms",
+                  50);
 
     Engine::Files::WriteWhole(Localization::CacheFile("de"), LargeLanguage());
     Bench::AtMost("another language", Bench::Milliseconds([] { Localization::SetLanguage("de", true); }), "ms", 12);

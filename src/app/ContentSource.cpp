@@ -1,8 +1,8 @@
 #include "app/ContentSource.h"
 
-#include "content/language/LanguagePack.h"
 #include "engine/core/Log.h"
 #include "engine/draw/pictures/Assets.h"
+#include "save/LanguagePack.h"
 #include "tools/content/UrlSourceData.h"
 
 namespace ThornwakeIsland

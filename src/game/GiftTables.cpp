@@ -1,4 +1,5 @@
 #include "events/pirates/PirateGifts.h"
+#include "game/Joining.h"
 #include "hunt/HuntGifts.h"
 #include "services/gifts/GiftCommands.h"
 #include "shop/store/StoreGifts.h"
@@ -7,9 +8,9 @@
 namespace ThornwakeIsland
 {
 
-std::vector<std::span<const GiftCommand>> GiftCommands::OfFeatures()
+void JoinGifts()
 {
-    return {StoreGifts(), StoryGifts(), PirateGifts(), HuntGifts()};
+    GiftCommands::OfFeatures = {StoreGifts(), StoryGifts(), PirateGifts(), HuntGifts()};
 }
 
 }

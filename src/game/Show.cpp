@@ -1,4 +1,4 @@
-#include "rules/Show.h"
+#include "game/Joining.h"
 
 #include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
@@ -13,6 +13,7 @@
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
+#include "rules/Show.h"
 #include "rules/managers/Refusal.h"
 #include "shell/LaborTrackerView.h"
 #include "shop/MissingView.h"
@@ -32,28 +33,31 @@
 namespace ThornwakeIsland
 {
 
+namespace Screens
+{
+
 using Logic::Dial;
 
 // ---- Shown anew ----
 
-void Show::Stocks()
+void Stocks()
 {
     GameMember::Redraw(Place::ResourcesView);
 }
 
-void Show::People()
+void People()
 {
     GameMember::Redraw(Place::PeopleView);
 }
 
-void Show::Places(Dial dial)
+void Places(Dial dial)
 {
     if (AnyDialView* view = GameMember::DialAt(dial)) view->Refresh();
 }
 
 // ---- Queued ----
 
-void Show::Changed(const std::vector<Data::Base*>& objects)
+void Changed(const std::vector<Data::Base*>& objects)
 {
     for (BasicView* view : Game::GetGroupsToBeRefreshed(objects)) AnimationSequence::Add(view, view->RefreshDelay(0.2f, 0));
 }
@@ -64,23 +68,23 @@ static void Redraw(Place view, float delay, Place after)
     if (BasicView* shown = GameMember::ViewAt(view)) AnimationSequence::Add(GameMember::ViewAt(after), shown->RefreshDelay(delay, 0));
 }
 
-void Show::PartsInUse()
+void PartsInUse()
 {
     Redraw(Place::ExploreView, 0.2f, Place::ExploreView);
     Redraw(Place::BuildView, 0.2f, Place::BuildView);
 }
 
-void Show::Camp()
+void Camp()
 {
     Redraw(Place::CampView, 0.2f, Place::CampView);
 }
 
-void Show::Buildings()
+void Buildings()
 {
     Redraw(Place::BuildView, 0.5f, Place::CampView);
 }
 
-void Show::CloseDials()
+void CloseDials()
 {
     AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
 }
@@ -92,7 +96,7 @@ static Engine::Node* HandleOf(Dial dial)
 }
 
 // The new place's icon flies from where its discovery was made to the dial that shows it from now on.
-void Show::Discovery(Data::Base* origin, const Data::Base* place)
+void Discovery(Data::Base* origin, const Data::Base* place)
 {
     const auto* story = As<Data::Story>(origin);
     Data::Base* source = story ? story->Location : origin;
@@ -102,7 +106,7 @@ void Show::Discovery(Data::Base* origin, const Data::Base* place)
     AnimationSequence::AnimateIcon(Game::MainView(), place, HandleOf(from), HandleOf(to), 1, 1, 0, false);
 }
 
-void Show::WorkDone(const Data::Location* place)
+void WorkDone(const Data::Location* place)
 {
     AnyDialView* dial = GameMember::DialAt(Logic::DialOf(place));
     if (!dial) return;
@@ -110,13 +114,13 @@ void Show::WorkDone(const Data::Location* place)
     AnimationSequence::Add(dial, dial->RefreshDelay(0, 0));
 }
 
-void Show::Built(Data::Build* site)
+void Built(Data::Build* site)
 {
     if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->ShowBuilt(site);
 }
 
 // It flies from the handle to the store, and the handle of the empty spot burns.
-void Show::Gathered(Data::Forage* spot, Data::Item* item)
+void Gathered(Data::Forage* spot, Data::Item* item)
 {
     ForageDialView* dial = GameMember::Find<ForageDialView>();
     if (!dial) return;
@@ -131,7 +135,7 @@ void Show::Gathered(Data::Forage* spot, Data::Item* item)
 }
 
 // It flies to where it can be taken. Nobody looks in the middle of a fight.
-void Show::Potion()
+void Potion()
 {
     const AnyDialView *from = GameMember::DialAt(Dial::Build), *to = GameMember::DialAt(Dial::Forage);
     if (!from || !to || FightView::IsShown()) return;
@@ -142,12 +146,12 @@ void Show::Potion()
 
 // ---- At once ----
 
-void Show::Card(Data::Person* person)
+void Card(Data::Person* person)
 {
     if (PeopleView* people = GameMember::Find<PeopleView>()) people->CycleTo(person);
 }
 
-void Show::Refused(const Logic::Refusal& refusal)
+void Refused(const Logic::Refusal& refusal)
 {
     if (AnyDialView* dial = GameMember::DialAt(refusal.Bounces); dial && dial->HandleView()) dial->HandleView()->BounceBack();
     PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
@@ -157,7 +161,7 @@ void Show::Refused(const Logic::Refusal& refusal)
     if (!refusal.Says && !refusal.Toast && !refusal.Missing) TutorialView::Insist(); // it was the tutorial that refused
 }
 
-void Show::Resting(const Data::Person* person, TimeSpan left)
+void Resting(const Data::Person* person, TimeSpan left)
 {
     constexpr int IsResting = 30792; // with the name and the time
     if (!person->DescriptionInfo) return;
@@ -165,7 +169,7 @@ void Show::Resting(const Data::Person* person, TimeSpan left)
     ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
 }
 
-void Show::Unfolded(Data::Person* helper)
+void Unfolded(Data::Person* helper)
 {
     constexpr int WasInTheParcel = 42831; // with the name
     constexpr float WhenTheGiftIsSeen = 3;
@@ -173,37 +177,66 @@ void Show::Unfolded(Data::Person* helper)
     ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
-void Show::NoRoom(const Delivery& gift)
+void NoRoom(const Delivery& gift)
 {
     ToastView::AddToastMessage(DisplayUtil::ToString(gift), 4);
 }
 
-void Show::Missing(const std::shared_ptr<MissingInfo>& info)
+void Missing(const std::shared_ptr<MissingInfo>& info)
 {
     MissingView::Show(info);
 }
 
-void Show::AskForGems(std::function<int()> price)
+void AskForGems(std::function<int()> price)
 {
     MissingView::Close();
     ConfirmationView::Show(&MissingManager::Confirm, std::move(price));
 }
 
-void Show::Store(std::string_view sku)
+void Store(std::string_view sku)
 {
     if (BillingManager* store = BillingManager::instance.Get()) store->Purchase(std::string(sku));
 }
 
-void Show::TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)
+void TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)
 {
     LaborTrackerView::Show(gain, std::move(then));
 }
 
 // ---- One question ----
 
-bool Show::MaySend(const Data::Location* place, const Data::Person* person)
+bool MaySend(const Data::Location* place, const Data::Person* person)
 {
     return Game::TutorialCanDeploy(place, person);
+}
+
+}
+
+void JoinShow()
+{
+    Show::Stocks = &Screens::Stocks;
+    Show::People = &Screens::People;
+    Show::Places = &Screens::Places;
+    Show::Changed = &Screens::Changed;
+    Show::PartsInUse = &Screens::PartsInUse;
+    Show::Camp = &Screens::Camp;
+    Show::Buildings = &Screens::Buildings;
+    Show::CloseDials = &Screens::CloseDials;
+    Show::Discovery = &Screens::Discovery;
+    Show::WorkDone = &Screens::WorkDone;
+    Show::Built = &Screens::Built;
+    Show::Gathered = &Screens::Gathered;
+    Show::Potion = &Screens::Potion;
+    Show::Card = &Screens::Card;
+    Show::Refused = &Screens::Refused;
+    Show::Resting = &Screens::Resting;
+    Show::Unfolded = &Screens::Unfolded;
+    Show::NoRoom = &Screens::NoRoom;
+    Show::Missing = &Screens::Missing;
+    Show::AskForGems = &Screens::AskForGems;
+    Show::Store = &Screens::Store;
+    Show::TimeAway = &Screens::TimeAway;
+    Show::MaySend = &Screens::MaySend;
 }
 
 }

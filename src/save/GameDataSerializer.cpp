@@ -1,5 +1,7 @@
 #include "save/GameDataSerializer.h"
 
+#include "content/language/Localization.h"
+#include "save/LanguagePack.h"
 #include "save/TypeKeys.h"
 #include "save/format/RecordReader.h"
 #include "save/format/RecordWriter.h"
@@ -13,6 +15,9 @@
 
 namespace ThornwakeIsland
 {
+
+// Whoever can read a game can read the texts of a language, which are stored in the same way.
+static const bool canReadTexts = [] { return Localization::ReadPack = &LanguagePack::Read, true; }();
 
 using namespace Format;
 

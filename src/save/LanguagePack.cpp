@@ -1,4 +1,4 @@
-#include "content/language/LanguagePack.h"
+#include "save/LanguagePack.h"
 
 #include "save/GameDataSerializer.h"
 

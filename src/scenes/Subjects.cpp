@@ -1,5 +1,7 @@
 #include "scenes/Subjects.h"
 
+#include "game/Joining.h"
+
 namespace ThornwakeIsland
 {
 
@@ -13,6 +15,8 @@ static constexpr const Subject* Subjects[] = {
 
 void RegisterTemplates()
 {
+    JoinShow();
+    JoinGifts();
     for (const Subject* subject : Subjects)
         for (const Exhibit* exhibit : *subject)
             if (exhibit->Register) exhibit->Register();

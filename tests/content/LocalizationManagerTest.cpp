@@ -1,11 +1,11 @@
 #include "content/language/LocalizationManager.h"
-#include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
 #include "engine/core/Stage.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/PretendDevice.h"
 #include "engine/device/Web.h"
+#include "save/LanguagePack.h"
 
 #include <gtest/gtest.h>
 

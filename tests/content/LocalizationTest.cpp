@@ -1,8 +1,8 @@
 #include "content/language/Localization.h"
-#include "content/language/LanguagePack.h"
 #include "content/records/game/LocalizationDataOld.h"
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
+#include "save/LanguagePack.h"
 
 #include <cstdlib>
 #include <gtest/gtest.h>

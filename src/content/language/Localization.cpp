@@ -1,6 +1,5 @@
 #include "content/language/Localization.h"
 
-#include "content/language/LanguagePack.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
@@ -112,7 +111,7 @@ Localization::Table Localization::LoadUpdate(std::string_view code)
     try
     {
         if (Engine::FileError error = Files::Read(file, bytes)) throw std::runtime_error(error.Words());
-        Data::LocalizationData table = LanguagePack::Read(bytes);
+        Data::LocalizationData table = ReadPack(bytes);
         if (table.DataVersion == currentVersion) return table;
         throw std::runtime_error("it belongs to texts of version \"" + table.DataVersion.Value() + "\", not \"" + currentVersion.Value() +
                                  "\"");
@@ -130,7 +129,7 @@ Localization::Table Localization::LoadShipped(std::string_view code)
     std::string name = "localization/lang_" + std::string(code);
     try
     {
-        return LanguagePack::Read(Engine::Assets::Text(name));
+        return ReadPack(Engine::Assets::Text(name));
     }
     catch (const std::exception& error)
     {

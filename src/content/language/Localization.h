@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/records/game/LocalizationData.h"
+#include "engine/core/Asked.h"
 #include "engine/core/Event.h"
 
 #include <array>
@@ -27,6 +28,9 @@ public:
     static constexpr std::string_view LANGUAGE_KOREAN = "ko";
     static constexpr std::string_view LANGUAGE_CHINESE = "zh";
     static constexpr std::string_view DEFAULT = LANGUAGE_ENGLISH;
+
+    // How the texts of a language are read from the bytes of a file (save/LanguagePack.h). Throws for bytes that are none.
+    static inline Engine::Asked<Data::LocalizationData(std::string_view bytes)> ReadPack;
 
     struct Language
     {

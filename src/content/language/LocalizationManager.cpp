@@ -1,6 +1,5 @@
 #include "content/language/LocalizationManager.h"
 
-#include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
 #include "content/reading/Json.h"
 #include "engine/core/Log.h"
@@ -57,7 +56,7 @@ void Keep(const std::string& code, const std::string& bytes, const std::string& 
 {
     try
     {
-        Data::LocalizationData table = LanguagePack::Read(bytes);
+        Data::LocalizationData table = Localization::ReadPack(bytes);
         if (table.DataVersion != Localization::CurrentVersion())
             throw std::runtime_error("it belongs to texts of version \"" + table.DataVersion.Value() + "\"");
         if (Engine::FileError error = Engine::Files::WriteWhole(Localization::CacheFile(code), bytes))

@@ -38,7 +38,7 @@ static Effect GainWorld(const xml_node& element)
     {
         const char* Name;
         bool Data::World::* Feature;
-        void (*Redraw)();
+        const Engine::Asked<void()>* Redraw;
     };
     static constexpr Switch Switches[] = {
         {"useParts", &Data::World::UseParts, &Show::PartsInUse},
@@ -62,7 +62,7 @@ static Effect GainWorld(const xml_node& element)
         for (auto [feature, isOn] : set)
         {
             Collection::World()->*feature->Feature = isOn;
-            feature->Redraw();
+            (*feature->Redraw)();
         }
     };
 }

@@ -195,7 +195,7 @@ constexpr GiftCommand Commands[] = {
 
 const GiftCommand* FindCommand(std::string_view name)
 {
-    std::vector<std::span<const GiftCommand>> tables = GiftCommands::OfFeatures();
+    std::vector<std::span<const GiftCommand>> tables = GiftCommands::OfFeatures;
     tables.push_back(Commands);
     for (std::span<const GiftCommand> table : tables)
         for (const GiftCommand& command : table)

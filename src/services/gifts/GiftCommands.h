@@ -20,8 +20,8 @@ namespace ThornwakeIsland::GiftCommands
 // come yet, or nobody sells what was paid for, though a later version of the game may. None when nothing is left of the gift.
 std::optional<int> ExecuteItem(const CatalogItem& gift, int from = 0);
 
-// What features above can do, a table each.
-std::vector<std::span<const GiftCommand>> OfFeatures();
+// What features above can do, a table each (game/GiftTables.cpp).
+inline std::vector<std::span<const GiftCommand>> OfFeatures;
 
 // Whoever shows crates sets this. It gets the whole data, and gives what is in there.
 inline std::function<void(const std::string& data)> Paradrop;

@@ -1,6 +1,5 @@
 #include "rules/managers/PartSearch.h"
 
-#include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
@@ -12,6 +11,7 @@
 #include "engine/device/MemoryDisk.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/language/Gain.h"
+#include "save/LanguagePack.h"
 #include "support/Castaways.h"
 
 namespace ThornwakeIsland

@@ -1,4 +1,3 @@
-#include "content/language/LanguagePack.h"
 #include "content/language/Localization.h"
 #include "content/records/DescriptionInfo.h"
 #include "engine/core/Stage.h"
@@ -7,6 +6,7 @@
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Font.h"
 #include "engine/letters/Label.h"
+#include "save/LanguagePack.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/text/FontReplace.h"

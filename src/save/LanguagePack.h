@@ -5,8 +5,7 @@
 #include <string>
 #include <string_view>
 
-// The texts of one language as they are shipped, kept and downloaded: a table packed into one LZF block. src/save/LanguagePack.cpp
-// writes and reads it like a save.
+// The texts of one language as they are shipped, kept and downloaded: a table that is stored like a save, and packed into one LZF block.
 namespace ThornwakeIsland::LanguagePack
 {
 
