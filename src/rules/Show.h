@@ -31,7 +31,7 @@ class LaborGain;
 struct Refusal;
 }
 
-// What rules want players to see. Rules know no screens: they ask for it here, and src/game/Show.cpp puts in who shows it. What
+// What rules want players to see. Rules know no screens: they ask for it here, and src/game/Showing.cpp puts in who shows it. What
 // merely happened they tell by events. In programs without screens, as the tests of the rules are, none of this does anything, and
 // everybody may go everywhere.
 namespace ThornwakeIsland::Show

@@ -33,31 +33,28 @@
 namespace ThornwakeIsland
 {
 
-namespace Screens
-{
-
 using Logic::Dial;
 
 // ---- Shown anew ----
 
-void Stocks()
+static void ShowStocks()
 {
     GameMember::Redraw(Place::ResourcesView);
 }
 
-void People()
+static void ShowPeople()
 {
     GameMember::Redraw(Place::PeopleView);
 }
 
-void Places(Dial dial)
+static void ShowPlaces(Dial dial)
 {
     if (AnyDialView* view = GameMember::DialAt(dial)) view->Refresh();
 }
 
 // ---- Queued ----
 
-void Changed(const std::vector<Data::Base*>& objects)
+static void ShowChanged(const std::vector<Data::Base*>& objects)
 {
     for (BasicView* view : Game::GetGroupsToBeRefreshed(objects)) AnimationSequence::Add(view, view->RefreshDelay(0.2f, 0));
 }
@@ -68,23 +65,23 @@ static void Redraw(Place view, float delay, Place after)
     if (BasicView* shown = GameMember::ViewAt(view)) AnimationSequence::Add(GameMember::ViewAt(after), shown->RefreshDelay(delay, 0));
 }
 
-void PartsInUse()
+static void ShowPartsInUse()
 {
     Redraw(Place::ExploreView, 0.2f, Place::ExploreView);
     Redraw(Place::BuildView, 0.2f, Place::BuildView);
 }
 
-void Camp()
+static void ShowCamp()
 {
     Redraw(Place::CampView, 0.2f, Place::CampView);
 }
 
-void Buildings()
+static void ShowBuildings()
 {
     Redraw(Place::BuildView, 0.5f, Place::CampView);
 }
 
-void CloseDials()
+static void ShowCloseDials()
 {
     AnimationSequence::Add(Game::MainView(), Game::CloseToMain());
 }
@@ -96,7 +93,7 @@ static Engine::Node* HandleOf(Dial dial)
 }
 
 // The new place's icon flies from where its discovery was made to the dial that shows it from now on.
-void Discovery(Data::Base* origin, const Data::Base* place)
+static void ShowDiscovery(Data::Base* origin, const Data::Base* place)
 {
     const auto* story = As<Data::Story>(origin);
     Data::Base* source = story ? story->Location : origin;
@@ -106,7 +103,7 @@ void Discovery(Data::Base* origin, const Data::Base* place)
     AnimationSequence::AnimateIcon(Game::MainView(), place, HandleOf(from), HandleOf(to), 1, 1, 0, false);
 }
 
-void WorkDone(const Data::Location* place)
+static void ShowWorkDone(const Data::Location* place)
 {
     AnyDialView* dial = GameMember::DialAt(Logic::DialOf(place));
     if (!dial) return;
@@ -114,13 +111,13 @@ void WorkDone(const Data::Location* place)
     AnimationSequence::Add(dial, dial->RefreshDelay(0, 0));
 }
 
-void Built(Data::Build* site)
+static void ShowBuilt(Data::Build* site)
 {
     if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->ShowBuilt(site);
 }
 
 // It flies from the handle to the store, and the handle of the empty spot burns.
-void Gathered(Data::Forage* spot, Data::Item* item)
+static void ShowGathered(Data::Forage* spot, Data::Item* item)
 {
     ForageDialView* dial = GameMember::Find<ForageDialView>();
     if (!dial) return;
@@ -135,23 +132,23 @@ void Gathered(Data::Forage* spot, Data::Item* item)
 }
 
 // It flies to where it can be taken. Nobody looks in the middle of a fight.
-void Potion()
+static void ShowPotion()
 {
     const AnyDialView *from = GameMember::DialAt(Dial::Build), *to = GameMember::DialAt(Dial::Forage);
     if (!from || !to || FightView::IsShown()) return;
-    CloseDials();
+    ShowCloseDials();
     AnimationSequence::AnimateIcon(GameMember::ViewAt(Place::ResourcesView), "consumables_potion_red", HandleOf(Dial::Build),
                                    HandleOf(Dial::Forage), 1, 1, 0, false);
 }
 
 // ---- At once ----
 
-void Card(Data::Person* person)
+static void ShowCard(Data::Person* person)
 {
     if (PeopleView* people = GameMember::Find<PeopleView>()) people->CycleTo(person);
 }
 
-void Refused(const Logic::Refusal& refusal)
+static void ShowRefused(const Logic::Refusal& refusal)
 {
     if (AnyDialView* dial = GameMember::DialAt(refusal.Bounces); dial && dial->HandleView()) dial->HandleView()->BounceBack();
     PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
@@ -161,7 +158,7 @@ void Refused(const Logic::Refusal& refusal)
     if (!refusal.Says && !refusal.Toast && !refusal.Missing) TutorialView::Insist(); // it was the tutorial that refused
 }
 
-void Resting(const Data::Person* person, TimeSpan left)
+static void ShowResting(const Data::Person* person, TimeSpan left)
 {
     constexpr int IsResting = 30792; // with the name and the time
     if (!person->DescriptionInfo) return;
@@ -169,74 +166,72 @@ void Resting(const Data::Person* person, TimeSpan left)
     ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
 }
 
-void Unfolded(Data::Person* helper)
+static void ShowUnfolded(Data::Person* helper)
 {
     constexpr int WasInTheParcel = 42831; // with the name
     constexpr float WhenTheGiftIsSeen = 3;
-    Card(helper);
+    ShowCard(helper);
     ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
-void NoRoom(const Delivery& gift)
+static void ShowNoRoom(const Delivery& gift)
 {
     ToastView::AddToastMessage(DisplayUtil::ToString(gift), 4);
 }
 
-void Missing(const std::shared_ptr<MissingInfo>& info)
+static void ShowMissing(const std::shared_ptr<MissingInfo>& info)
 {
     MissingView::Show(info);
 }
 
-void AskForGems(std::function<int()> price)
+static void ShowAskForGems(std::function<int()> price)
 {
     MissingView::Close();
     ConfirmationView::Show(&MissingManager::Confirm, std::move(price));
 }
 
-void Store(std::string_view sku)
+static void ShowStore(std::string_view sku)
 {
     if (BillingManager* store = BillingManager::instance.Get()) store->Purchase(std::string(sku));
 }
 
-void TimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)
+static void ShowTimeAway(const std::shared_ptr<Logic::LaborGain>& gain, std::function<void()> then)
 {
     LaborTrackerView::Show(gain, std::move(then));
 }
 
 // ---- One question ----
 
-bool MaySend(const Data::Location* place, const Data::Person* person)
+static bool ShowMaySend(const Data::Location* place, const Data::Person* person)
 {
     return Game::TutorialCanDeploy(place, person);
 }
 
-}
-
 void JoinShow()
 {
-    Show::Stocks = &Screens::Stocks;
-    Show::People = &Screens::People;
-    Show::Places = &Screens::Places;
-    Show::Changed = &Screens::Changed;
-    Show::PartsInUse = &Screens::PartsInUse;
-    Show::Camp = &Screens::Camp;
-    Show::Buildings = &Screens::Buildings;
-    Show::CloseDials = &Screens::CloseDials;
-    Show::Discovery = &Screens::Discovery;
-    Show::WorkDone = &Screens::WorkDone;
-    Show::Built = &Screens::Built;
-    Show::Gathered = &Screens::Gathered;
-    Show::Potion = &Screens::Potion;
-    Show::Card = &Screens::Card;
-    Show::Refused = &Screens::Refused;
-    Show::Resting = &Screens::Resting;
-    Show::Unfolded = &Screens::Unfolded;
-    Show::NoRoom = &Screens::NoRoom;
-    Show::Missing = &Screens::Missing;
-    Show::AskForGems = &Screens::AskForGems;
-    Show::Store = &Screens::Store;
-    Show::TimeAway = &Screens::TimeAway;
-    Show::MaySend = &Screens::MaySend;
+    Show::Stocks = &ShowStocks;
+    Show::People = &ShowPeople;
+    Show::Places = &ShowPlaces;
+    Show::Changed = &ShowChanged;
+    Show::PartsInUse = &ShowPartsInUse;
+    Show::Camp = &ShowCamp;
+    Show::Buildings = &ShowBuildings;
+    Show::CloseDials = &ShowCloseDials;
+    Show::Discovery = &ShowDiscovery;
+    Show::WorkDone = &ShowWorkDone;
+    Show::Built = &ShowBuilt;
+    Show::Gathered = &ShowGathered;
+    Show::Potion = &ShowPotion;
+    Show::Card = &ShowCard;
+    Show::Refused = &ShowRefused;
+    Show::Resting = &ShowResting;
+    Show::Unfolded = &ShowUnfolded;
+    Show::NoRoom = &ShowNoRoom;
+    Show::Missing = &ShowMissing;
+    Show::AskForGems = &ShowAskForGems;
+    Show::Store = &ShowStore;
+    Show::TimeAway = &ShowTimeAway;
+    Show::MaySend = &ShowMaySend;
 }
 
 }
