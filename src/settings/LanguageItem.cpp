@@ -14,7 +14,7 @@ using namespace Engine;
 
 Sprite* LanguageItem::StampOf(std::string_view code)
 {
-    std::string stamp = "stamp_" + std::string(code == LanguageView::DeviceLanguage ? "small" : code);
+    std::string stamp = "stamp_" + std::string(code == LanguageView::DeviceLanguage ? Localization::GetLocale() : code);
     return Sprites::Get(stamp);
 }
 
@@ -25,7 +25,7 @@ void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int 
     text->SetText(Localization::Get(localizationId));
     text->Object->Get<FontReplace>()->Replace(code == LanguageView::DeviceLanguage ? "" : code); // whose name is in the present one
     stamp->Picture = StampOf(code);
-    chosen->SetActive(code == Localization::CurrentCode());
+    chosen->SetActive(code == LanguageView::Chosen());
 }
 
 void LanguageItem::OnClick()

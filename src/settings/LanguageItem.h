@@ -23,7 +23,7 @@ public:
     // Set by the template.
     Engine::Label* text = nullptr;
     Engine::Image* stamp = nullptr;
-    Engine::Node* chosen = nullptr; // seen on the present one
+    Engine::Node* chosen = nullptr; // seen on the one that was chosen
 
     void Init(LanguageView* view, std::string_view languageCode, int localizationId);
     void OnClick();

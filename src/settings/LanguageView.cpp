@@ -49,6 +49,11 @@ void LanguageView::ClearItems()
     items.clear();
 }
 
+std::string LanguageView::Chosen()
+{
+    return Preferences::GetString(Preference, DeviceLanguage);
+}
+
 void LanguageView::SetLanguage(const std::string& code)
 {
     if (code == DeviceLanguage)

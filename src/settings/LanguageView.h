@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 
 class LanguageItem;
 
-// The languages to choose from, first the device's own. The present one is marked.
+// The languages to choose from, first the device's own. What was chosen is marked.
 class LanguageView : public DialogView
 {
 public:
@@ -26,7 +26,8 @@ public:
 
     void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
 
-    // A code of Localization, or DeviceLanguage.
+    // Codes of Localization, or DeviceLanguage.
+    static std::string Chosen();
     void SetLanguage(const std::string& code);
 
     void OnCreate() override;

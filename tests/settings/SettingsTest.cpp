@@ -2,11 +2,15 @@
 
 #include "engine/device/App.h"
 #include "engine/device/Preferences.h"
+#include "engine/input/ScrollView.h"
+#include "engine/letters/Label.h"
 #include "rules/achievements/AchievementManager.h"
 #include "rules/places/ExploreHelper.h"
 #include "rules/work/Hourglass.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "settings/IssueReport.h"
+#include "settings/LanguageItem.h"
+#include "settings/LanguageView.h"
 #include "settings/Links.h"
 #include "support/PretendNetwork.h"
 
@@ -58,6 +62,22 @@ TEST_F(SettingsWindow, KeepsWhatIsSwitched)
     EXPECT_TRUE(stage.Sees("Notifications off"));
     EXPECT_TRUE(stage.Sees("Sound off"));
     EXPECT_EQ(Preferences::GetInt("notifications_toggle", 1), 0);
+}
+
+TEST_F(SettingsWindow, MarksTheLanguageThatWasChosen)
+{
+    for (const std::string chosen : {"de", LanguageView::DeviceLanguage, "en"})
+    {
+        LanguageView::instance->SetLanguage(chosen);
+        LanguageView::instance->ShowDelayed(0);
+        stage.Run(0.8);
+        std::string marked;
+        for (const LanguageItem* item : LanguageView::instance->scrollRect->Content->AllBelow<LanguageItem>())
+            if (item->chosen->IsActive()) marked += item->text->Plain() + ".";
+        EXPECT_EQ(marked, chosen == "de" ? "Deutsch." : chosen == "en" ? "English." : "Same as this device.");
+        stage.Key(Key::Back);
+        stage.Run(0.8);
+    }
 }
 
 TEST_F(SettingsWindow, CountsFriendsOnlyWhereThereIsANetwork)
