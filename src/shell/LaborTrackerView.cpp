@@ -93,8 +93,9 @@ void LaborTrackerView::OnDisable()
 void LaborTrackerView::OfferMore()
 {
     constexpr int More = 6719;
+    constexpr const char* Percent = "50";
     bool isOffered = laborGain && !laborGain->IsBoosted && laborGain->IsWorthBoosting() && RewardedVideo::IsReady();
-    watchAdText->SetText("50% " + Localization::Get(More));
+    watchAdText->SetText(Localization::Format(More, {Percent}));
     watchAdButton->SetActive(isOffered);
     float below = ListMargins.Y + (isOffered ? OfferHeight : 0);
     scrollRect->Object->SetSizeDelta({scrollRect->Object->SizeDelta().X, -ListMargins.X - below});

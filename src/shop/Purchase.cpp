@@ -77,14 +77,14 @@ void BuySupplies(const Data::ShopItem& item, std::function<void()> bought)
     bought();
 }
 
-std::string WritePrice(Logic::CostGain& offer)
+std::string WritePrice(Logic::CostGain& offer, int caption)
 {
     constexpr int Get = 206;
     std::vector<ShopManager::PriceTag> tags = ShopManager::GetPriceTags(&offer);
     if (tags.empty()) return Localization::Get(Get);
     const ShopManager::PriceTag& price = tags.back();
     bool isInGems = offer.CostId == ResourceId::GEM;
-    return fmt::format("{}  {} {}", Localization::Get(Get), DisplayUtil::ToStringWhole(price.Value),
+    return fmt::format("{}  {} {}", Localization::Get(caption), DisplayUtil::ToStringWhole(price.Value),
                        DisplayUtil::ToString(isInGems ? Data::Collection::FindIcon("icons_diamond_min", {}) : price.Icon));
 }
 

@@ -36,8 +36,8 @@ bool PriceSupplies(Logic::ShopCostGain& offer);
 // Sells that, in the same way.
 void BuySupplies(const Data::ShopItem& item, std::function<void()> bought);
 
-// "Get 1,990" and the icon of what is paid with.
-std::string WritePrice(Logic::CostGain& offer);
+// "Yours for 1,990" and the icon of what is paid with. Without a word that says so, a number on a button looks like a gift.
+std::string WritePrice(Logic::CostGain& offer, int caption);
 
 // Somebody was hired. They come ashore before the player's eyes, from the node on which their figure stood, and the game is saved.
 void WelcomeSurvivor(const Logic::CostGain& offer, Engine::Node* figure);

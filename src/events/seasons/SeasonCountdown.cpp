@@ -4,6 +4,7 @@
 #include "engine/letters/Label.h"
 #include "rules/events/LiveEventTrigger.h"
 #include "rules/work/Hourglass.h"
+#include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
 
@@ -15,13 +16,14 @@ using namespace Engine;
 // "2d 5h", "3h 20m", "11m", "10m 5s", "59s".
 static std::string Short(TimeSpan left)
 {
-    auto write = [](int large, const char* unit, int small, const char* smallUnit)
-    { return std::to_string(large) + unit + " " + std::to_string(small) + smallUnit; };
-    if (left.Days() > 0) return write(left.Days(), "d", left.Hours(), "h");
-    if (left.Hours() > 0) return write(left.Hours(), "h", left.Minutes(), "m");
-    if (left.Minutes() > 10) return std::to_string(left.Minutes()) + "m";
-    if (left.Minutes() > 0) return write(left.Minutes(), "m", left.Seconds(), "s");
-    return std::to_string(left.Seconds()) + "s";
+    using enum TimeUnit;
+    auto write = [](int large, TimeUnit unit, int small, TimeUnit smallUnit)
+    { return DisplayUtil::ToString(large, unit) + " " + DisplayUtil::ToString(small, smallUnit); };
+    if (left.Days() > 0) return write(left.Days(), Day, left.Hours(), Hour);
+    if (left.Hours() > 0) return write(left.Hours(), Hour, left.Minutes(), Minute);
+    if (left.Minutes() > 10) return DisplayUtil::ToString(left.Minutes(), Minute);
+    if (left.Minutes() > 0) return write(left.Minutes(), Minute, left.Seconds(), Second);
+    return DisplayUtil::ToString(left.Seconds(), Second);
 }
 
 void SeasonCountdown::OnEnable()

@@ -88,7 +88,8 @@ void PotionRefreshView::Refresh()
         UpdateButton(true, Localization::Get(REFRESH_SHOP_TID));
         return;
     }
-    const char* colon = toggleFlavor ? "<color=#99ff9100>:</color>" : ":";
+    // Its colour always stands beside it: digits move closer together where nothing comes between them, and the line would hop.
+    const char* colon = toggleFlavor ? "<color=#99ff9100>:</color>" : "<color=#99ff91>:</color>";
     std::string time = fmt::format("{:02}{}{:02}", remaining.Hours(), colon, remaining.Minutes());
     UpdateText(fmt::format("{} <color=#99ff91>{}</color>", Localization::Get(REFRESH_IN_TID), time));
     UpdateButton(false, std::to_string(GEM_COST));

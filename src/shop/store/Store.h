@@ -18,7 +18,7 @@ struct StoreProduct
     std::string Price; // as players read it, "4.99", without the currency; empty where nothing costs money: the button says text 206 then
     std::string Currency; // "EUR"
     bool Available = true;
-    int Stamps = 0;   // what it takes instead of money; the button shows them behind text 206
+    int Stamps = 0;   // what it takes instead of money; the button shows them behind text 46088
     float Amount = 0; // the same price as a number, for who counts sales
 };
 

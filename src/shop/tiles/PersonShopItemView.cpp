@@ -26,6 +26,7 @@ Data::Person* PersonShopItemView::Person() const
 
 void PersonShopItemView::Refresh()
 {
+    constexpr int TakeOnFor = 46089;
     if (!m_CostGain) return Log::Error("NO COST GAIN");
     tile->SetModel(Person());
     bool isProduct = m_CostGain->HasSKU();
@@ -34,7 +35,7 @@ void PersonShopItemView::Refresh()
     if (isProduct)
         moneyText->Show(m_CostGain->Sku.View());
     else
-        resourceText->SetText(WritePrice(*m_CostGain));
+        resourceText->SetText(WritePrice(*m_CostGain, TakeOnFor));
 }
 
 void PersonShopItemView::Clear()

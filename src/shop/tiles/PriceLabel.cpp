@@ -21,10 +21,11 @@ void PriceLabel::Show(std::string_view sku)
     const BillingProduct* offer = billing && billing->IsInitialized() ? billing->GetProductWithSku(std::string(sku)) : nullptr;
     const StoreProduct* product = offer ? offer->product : nullptr;
     bool hasPrice = product && !product->Price.empty();
-    constexpr int Get = 206;
-    words->SetText(hasPrice ? DisplayUtil::ToUpper(product->Price + " " + Sign(product->Currency)) : Localization::Get(Get));
-    if (auto* font = words->Object->Get<FontReplace>()) font->Replace(hasPrice ? "en" : "");
+    constexpr int Get = 206, YoursFor = 46088;
     Stamps = product ? product->Stamps : 0;
+    words->SetText(hasPrice ? DisplayUtil::ToUpper(product->Price + " " + Sign(product->Currency))
+                            : Localization::Get(Stamps > 0 ? YoursFor : Get));
+    if (auto* font = words->Object->Get<FontReplace>()) font->Replace(hasPrice ? "en" : "");
     stamp->SetActive(Stamps > 0);
     number->SetText(std::to_string(Stamps));
 }

@@ -12,8 +12,8 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// What a product of the store costs, on its button: its price there; or, where nothing is sold for money, "Get" and a stamp with the
-// number of stamps.
+// What a product of the store costs, on its button: its price there; or, where nothing is sold for money, "Yours for" and a stamp
+// with the number of stamps.
 class PriceLabel : public Engine::Component
 {
 public:

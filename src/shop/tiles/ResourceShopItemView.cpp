@@ -50,7 +50,8 @@ void ResourceShopItemView::Refresh()
     button->Object->SetActive(!isFull);
     ground->Picture = Sprites::Get(bestValue->IsActive() && !isFull ? "card_selected" : "card");
     resourceText->SetText(fmt::format("+{} {}", DisplayUtil::ToStringWhole(refill), DisplayUtil::ToString(Collection::GetIcon(supply))));
-    priceText->SetText(WritePrice(*m_CostGain));
+    constexpr int YoursFor = 46088;
+    priceText->SetText(WritePrice(*m_CostGain, YoursFor));
 }
 
 void ResourceShopItemView::Clear()

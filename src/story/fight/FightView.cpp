@@ -35,7 +35,7 @@ using namespace Engine;
 using namespace Logic;
 using Data::Collection;
 
-static constexpr int PotionCount = 653, PotionPrice = 654; // texts
+static constexpr int PotionCount = 653, PotionPrice = 654, FreePotion = 651; // texts
 
 void FightView::OnCreate()
 {
@@ -273,8 +273,10 @@ void FightView::OnFrame()
     else if (const Data::Build* potion = FindPotionToBuy())
     {
         Logic::PriceModifier cost = ItemExtension::ToModifier(potion->Cost.First());
+        ShopManager::PriceTag price = ShopManager::GetPriceTag(cost);
         healIcon->Picture = noHeal;
-        healText->SetText(Localization::Format(PotionPrice, {FontWrapper(DisplayUtil::ToString(ShopManager::GetPriceTag(cost)))}));
+        healText->SetText(price.Value == 0 ? Localization::Get(FreePotion)
+                                           : Localization::Format(PotionPrice, {FontWrapper(DisplayUtil::ToString(price))}));
     }
 }
 

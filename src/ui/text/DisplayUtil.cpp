@@ -80,14 +80,9 @@ std::string ToString(const Data::Change& change, bool showCurrent, bool showMax)
     return ToString(change.Current, change.Max, showCurrent, showMax, true);
 }
 
-struct TimeUnits
+std::string ToString(int64_t count, TimeUnit unit)
 {
-    const char *Day = "d", *Hour = "h", *Minute = "m";
-};
-
-static TimeUnits Units()
-{
-    return IsOneOf({Localization::LANGUAGE_RUSSIAN}) ? TimeUnits{"д", "ч", "м"} : TimeUnits();
+    return Localization::Format(int(unit), {std::to_string(count)});
 }
 
 std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLong)
@@ -97,17 +92,17 @@ std::string ToString(TimeSpan duration, bool useDays, bool useHours, bool useLon
     int64_t minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
     seconds %= 60;
     if (isChinese && useLong) return fmt::format("{}:{:02}:{:02}", hours, minutes % 60, seconds);
-    auto write = [&](int64_t large, const char* largeUnit, int64_t small, const char* smallUnit)
-    { return isChinese ? fmt::format("{:02}:{:02}", large, small) : fmt::format("{}{} {}{}", large, largeUnit, small, smallUnit); };
-    const TimeUnits units = Units();
-    if (useDays && days > 0) return write(days, units.Day, hours % 24, units.Hour);
-    if (useHours && hours > 0) return write(hours, units.Hour, minutes % 60, units.Minute);
+    auto write = [&](int64_t large, TimeUnit largeUnit, int64_t small, TimeUnit smallUnit)
+    { return isChinese ? fmt::format("{:02}:{:02}", large, small) : ToString(large, largeUnit) + " " + ToString(small, smallUnit); };
+    if (useDays && days > 0) return write(days, TimeUnit::Day, hours % 24, TimeUnit::Hour);
+    if (useHours && hours > 0) return write(hours, TimeUnit::Hour, minutes % 60, TimeUnit::Minute);
     return fmt::format("{:02}:{:02}", minutes, seconds);
 }
 
 std::string ToString(const Data::ItemModifier& production)
 {
-    return Format(Whole(std::floor(production.Current))) + "/" + Units().Hour;
+    constexpr int InAnHour = 46087;
+    return Localization::Format(InAnHour, {Format(Whole(std::floor(production.Current)))});
 }
 
 std::string ToString(PeopleStatType type, int count)

@@ -28,6 +28,15 @@ enum class PeopleStatType : int32_t
     Bird
 };
 
+// Each is written by the text of its number: "5h".
+enum class TimeUnit : int
+{
+    Day = 46083,
+    Hour,
+    Minute,
+    Second
+};
+
 // How the game writes numbers, times, prices and icons into texts.
 namespace DisplayUtil
 {
@@ -43,6 +52,8 @@ std::string ToString(float current, float max, bool showCurrent, bool showMax, b
 std::string ToString(const Data::Amount& amount, bool showCurrent, bool showMax);
 std::string ToString(const Data::Modifier& modifier, bool showCurrent, bool showMax);
 std::string ToString(const Data::Change& change, bool showCurrent, bool showMax);
+
+std::string ToString(int64_t count, TimeUnit unit);
 
 // What is left of a time: "2d 5h", "26h 5m", "75:07"; with colons only in Chinese.
 std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, bool useLong); // long: with hours, minutes and seconds

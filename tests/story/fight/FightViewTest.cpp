@@ -10,6 +10,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Onlooker.h"
 #include "rules/buffs/BuffHelper.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "scenes/Register.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -17,6 +18,7 @@
 #include "story/StoryManager.h"
 #include "story/StoryScreen.h"
 #include "story/fight/FightStatusView.h"
+#include "story/fight/Potions.h"
 
 #include <algorithm>
 #include <cmath>
@@ -198,6 +200,10 @@ TEST(FightOnTheIsland, PotionsHealTheWeakest)
         stage.Run(0.5);
         EXPECT_GT(adam->Energy->Current(), 10) << label;
     }
+    ASSERT_TRUE(LocationExtension::Pay(Potions::ForSale()));
+    adam->Energy->RawCurrent = 2;
+    stage.Run(0.1);
+    EXPECT_EQ(stage.TextOf("keys/heal"), "Free");
 }
 
 // Whatever the chances are, and whichever way the ring runs: the needle ends on a lit status of whoever hits.

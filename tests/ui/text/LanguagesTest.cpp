@@ -62,16 +62,21 @@ TEST_F(Languages, WriteNumbersAndTimesTheirWay)
 {
     struct
     {
-        const char *Code, *Gems, *Time;
+        const char *Code, *Gems, *Hours, *Days, *InAnHour;
     } cases[] = {
-        {"en", "1,400", "7h 5m"},      {"de", "1\u00a0400", "7h 5m"}, {"es", "1\u00a0400", "7h 5m"}, {"pt", "1\u00a0400", "7h 5m"},
-        {"ru", "1\u00a0400", "7ч 5м"}, {"ko", "1,400", "7h 5m"},      {"zh", "1,400", "07:05"},
+        {"en", "1,400", "7h 5m", "2d 5h", "320/h"},        {"de", "1\u00a0400", "7h 5min", "2T 5h", "320/h"},
+        {"ru", "1\u00a0400", "7ч 5мин", "2д 5ч", "320/ч"}, {"ko", "1,400", "7시간 5분", "2일 5시간", "320/시간"},
+        {"zh", "1,400", "07:05", "02:05", "320/小时"},
     };
-    for (auto& [code, gems, time] : cases)
+    Data::ItemModifier wood;
+    wood.Current = 320;
+    for (auto& [code, gems, hours, days, inAnHour] : cases)
     {
-        Choose(code);
+        Localization::SetLanguage(code);
         EXPECT_EQ(DisplayUtil::ToStringWhole(1400), gems) << code;
-        EXPECT_EQ(DisplayUtil::ToString(TimeSpan::FromMinutes(425), false, true, false), time) << code;
+        EXPECT_EQ(DisplayUtil::ToString(TimeSpan::FromMinutes(425), true, true, false), hours) << code;
+        EXPECT_EQ(DisplayUtil::ToString(TimeSpan::FromHours(53), true, true, false), days) << code;
+        EXPECT_EQ(DisplayUtil::ToString(wood), inAnHour) << code;
     }
 }
 
