@@ -1,5 +1,6 @@
 #include "engine/device/Files.h"
 #include "engine/device/PretendDevice.h"
+#include "game/Joining.h"
 #include "rules/installation/Installation.h"
 #include "rules/shop/ShopManager.h"
 #include "services/gifts/GiftCommands.h"
@@ -11,6 +12,7 @@ using Data::Installation;
 
 static void StartIsland()
 {
+    JoinGifts();
     Installation::Init();
     Installation::SetCookBook(Installation::CreateCookBook(R"(<content>
         <resource id='resource_food'><amount current='5' max='10'/></resource><resource id='resource_gem'><amount max='999'/></resource>

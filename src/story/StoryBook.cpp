@@ -115,7 +115,7 @@ void StoryBook::RequestContent()
 void StoryBook::Destroy(bool isOnScreen)
 {
     if (hasInteruptable && !isInterupted && !IsEnded()) LeaveGame();
-    if (isOnScreen) LeaveScreen();
+    if (isOnScreen) LeaveForGood();
     writer->PageQueue.clear();
     writer->onStart.RemoveAll(this);
     writer->onPage.RemoveAll(this);
@@ -195,7 +195,7 @@ void StoryBook::Fail()
 {
     Engine::Log::CaughtIn("the story " + id + " can't be told");
     hasFailed = true;
-    if (IsStarted()) LeaveScreen();
+    if (IsStarted()) LeaveForGood();
     writer->PageQueue.clear();
 }
 
@@ -264,14 +264,20 @@ void StoryBook::OnWriterRequestContent()
     reader->Read(reader->telling);
 }
 
+// A page without an answer is told again when the story goes on, so the logbook needn't keep it.
 void StoryBook::LeaveScreen()
 {
-    std::shared_ptr<StoryPage> left = std::exchange(page, nullptr);
-    bool isUnanswered = left && !left->Choices.empty();
-    if (isUnanswered)
+    if (page && !page->Choices.empty()) LogbookView::ForgetPage();
+    LeaveForGood();
+}
+
+// The logbook keeps the last page: it isn't told again.
+void StoryBook::LeaveForGood()
+{
+    if (std::shared_ptr<StoryPage> left = std::exchange(page, nullptr))
         for (const std::shared_ptr<StoryChoice>& choice : left->Choices) choice->Withdraw(); // what it lacks may still be bought
     if (handler) handler->ClosePage();
-    isUnanswered ? LogbookView::LeavePage() : LogbookView::Leave();
+    LogbookView::Leave();
     FightView::Interupt(*this);
 }
 

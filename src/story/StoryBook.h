@@ -78,6 +78,7 @@ private:
     void Interpret();
     void Finish();
     void LeavePeople();
+    void LeaveForGood();
     void LeaveGame();
     void Fail();
 

@@ -220,6 +220,13 @@ void BuildDialView::Focus(Build* model)
     page->ScrollTo(*card);
 }
 
+void BuildDialView::ChooseAgain(Build* model)
+{
+    Select(model);
+    inFocus = model; // the list stays where it is
+    Focus(model);
+}
+
 void BuildDialView::OnStateChange()
 {
     VerticalDialView::OnStateChange();

@@ -40,6 +40,7 @@ public:
 
     void Load() override;
     void Focus(Data::Build* model) override; // turns to its page
+    void ChooseAgain(Data::Build* model);    // without turning there
     void UpdateTags() override;
 
     void OnCreate() override;

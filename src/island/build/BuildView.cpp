@@ -69,6 +69,7 @@ void BuildView::OnPointerDown(PointerEvent&)
     BuildDialView* dial = GameMember::Find<BuildDialView>();
     if (!dial) return;
     chosenBefore = dial->CurrentModel();
+    wasNew = model->IsNew;
     dial->Select(model);
     dial->Focus(model);
 }
@@ -77,7 +78,10 @@ void BuildView::OnPointerDown(PointerEvent&)
 void BuildView::OnPointerUp(PointerEvent& pointer)
 {
     BuildDialView* dial = GameMember::Find<BuildDialView>();
-    if (dial && pointer.HasMoved() && dial->CurrentModel() == model && dial->Get(chosenBefore)) dial->Select(chosenBefore);
+    Build* before = std::exchange(chosenBefore, nullptr);
+    if (!dial || !dial->Get(before) || before == model || !pointer.HasMoved()) return;
+    model->IsNew = wasNew;
+    dial->ChooseAgain(before);
 }
 
 void BuildView::OnPointerClick(PointerEvent&)

@@ -94,6 +94,7 @@ private:
     bool canBuy = false;
     Engine::DateTime downTime;
     Data::Build* chosenBefore = nullptr; // when the finger came
+    bool wasNew = false;
 };
 
 }

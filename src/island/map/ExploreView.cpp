@@ -156,6 +156,7 @@ void ExploreView::OnPointerDown(PointerEvent&)
     if (!map || !Game::TutorialCanSelect(model->Id.View())) return;
     downTime = Data::Hourglass::ProjectedNow();
     chosenBefore = map->CurrentModel();
+    wasNew = model->IsNew;
     map->Select(this);
     map->Focus(this);
     if (Game::IsTutorialActive()) map->Close();
@@ -164,8 +165,11 @@ void ExploreView::OnPointerDown(PointerEvent&)
 void ExploreView::OnPointerUp(PointerEvent& pointer)
 {
     ExploreMapView* map = GameMember::Find<ExploreMapView>();
-    bool hasChosen = map && map->CurrentModel() == model && !Game::IsTutorialActive();
-    if (hasChosen && pointer.HasMoved() && map->Get(chosenBefore)) map->Select(chosenBefore);
+    Data::Explore* before = std::exchange(chosenBefore, nullptr);
+    if (!map || !map->Get(before) || before == model || !pointer.HasMoved() || Game::IsTutorialActive()) return;
+    model->IsNew = wasNew;
+    map->Select(before);
+    map->Focus(before);
 }
 
 void ExploreView::OnPointerClick(PointerEvent&)

@@ -73,6 +73,7 @@ private:
     bool hiding = false;
     Engine::DateTime downTime;             // on the game's clock
     Data::Explore* chosenBefore = nullptr; // when the finger came
+    bool wasNew = false;
 };
 
 }

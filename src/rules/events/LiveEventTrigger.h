@@ -51,7 +51,7 @@ public:
     Telling intro{}, fail{};
     const char* unlockLocationId = "";  // the place that has to be found before the season can begin
     const char* displayLocationId = ""; // the place that has to be found before the map announces the season; "": none
-    bool staysOpen = false;             // puts the season's places out of reach, or gives them back stay open when it is over
+    bool staysOpen = false;             // its places stay open when it is over
 
     explicit LiveEventTrigger(const char* name) : name(name) {}
     virtual ~LiveEventTrigger() = default;
@@ -83,7 +83,7 @@ protected:
     virtual void OnReset(std::string_view) {} // the calendar begins it anew: notes that in the record
     virtual void UpdateState() = 0;           // opens or closes everything as the stored state has it
 
-    void Blacklist(bool isClosed) const;                   // its places
+    void Blacklist(bool isClosed) const;                   // puts the season's places out of reach, or gives them back
     static void Decorate(const char* look, bool isActive); // dresses the camp and the map in the pictures that carry this look
     static bool Tell(const Telling& telling, bool ignoreInterupt = false); // false where there is no such place
     static bool IsFound(std::string_view place);

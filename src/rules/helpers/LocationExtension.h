@@ -26,7 +26,7 @@ namespace ThornwakeIsland::Logic::LocationExtension
 
 // Work. All of these answer no for a place to which nobody was sent.
 bool IsOccupied(const Data::Location* location);
-bool IsReadyForWork(const Data::Location* location); // people are there, and wait for the others to be sent off
+bool IsReadyForWork(const Data::Location* location); // people are there, and wait to be sent off
 bool IsBusyWorking(const Data::Location* location);
 bool IsDoneWorking(const Data::Location* location);
 float SkillAtWork(const Data::Location* location, Data::SkillType type); // of all who are there together

@@ -191,15 +191,14 @@ void FixResourceCaps()
         if (resource != gem && resource != essence && resource->Amount) resource->Amount->Max = cap;
 }
 
-// What the used-up wants of a finished building make of times or prices: 0.8 for 20 % less, 1 for nothing.
+// What the wants of a finished building make of times or prices: 0.8 for 20 % less, 1 for nothing.
 template<class M> static float EarnedFactor(std::string_view buildingId, std::vector<M> (*find)(std::string_view gain))
 {
     float factor = 1;
     if (!LocationExtension::IsBuilt(buildingId)) return factor;
     for (const auto& wants : {Logic::Wants::GetWantsFromTrigger(buildingId), Logic::Wants::GetWantsFromCompletedTrigger(buildingId)})
         for (const Want* want : wants)
-            if (Logic::WantExtension::CanRemove(want))
-                for (const M& bonus : find(want->Content)) factor *= 1 + bonus.PercentMax;
+            for (const M& bonus : find(want->Content)) factor *= 1 + bonus.PercentMax;
     return factor;
 }
 

@@ -15,7 +15,7 @@ namespace ThornwakeIsland::Logic::Work
 
 using People = std::vector<Data::Person*>;
 
-// These are raised while the change is under way. While a game is being installed, OnAssignmentAdd and OnAssignmentRemove aren't raised.
+// These are raised while the change is under way. While a game is being installed, nobody hears who comes and goes.
 extern Engine::Event<Data::Assignment*> OnAssignmentComplete; // a run has ended; the assignment still knows its people, place and times
 extern Engine::Event<Data::Assignment*> OnAssignmentAdd;      // it belongs to the game from now on
 extern Engine::Event<Data::Assignment*> OnAssignmentRemove;   // it no longer does

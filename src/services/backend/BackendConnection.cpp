@@ -55,7 +55,7 @@ void BackendConnection::OnSocialLogin()
 {
     auto* social = SocialManager::GetConnection<SocialConnection>();
     bool isSocial = IsKnownThere();
-    if (isSocial && !isFbLogin) return ConnectWithFB();
+    if (isSocial && !isSocialLogin) return ConnectWithNetwork();
     if (isSocial || IsLoggedIn()) return;
     if (social && social->IsConnected() && !social->IsLoggedIn() && social->ShouldBeConnected())
         social->Connect(); // and then it calls us again
@@ -63,7 +63,7 @@ void BackendConnection::OnSocialLogin()
         ConnectWithCustomId();
 }
 
-void BackendConnection::ConnectWithFB()
+void BackendConnection::ConnectWithNetwork()
 {
     Login({.DeviceId = "", .SocialToken = Outside::Social->Token().Text}, true);
 }
@@ -94,7 +94,7 @@ void BackendConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
     if (playerId != player->Id) cloud.reset();
     playerId = player->Id;
     AnalyticsManager::BackendId.Set(playerId);
-    isFbLogin = isSocial;
+    isSocialLogin = isSocial;
     isCustomLogin = !isSocial;
     GetAllTheThings();
     OnUpdate.Raise();

@@ -56,7 +56,7 @@ public:
     void OnPause(bool isPaused) override;
 
 private:
-    void ConnectWithFB();
+    void ConnectWithNetwork();
     void ConnectWithCustomId();
     void Login(const LoginTicket& ticket, bool isSocial);
     void OnLogin(const Result<PlayerProfile>& player, bool isSocial);
@@ -69,7 +69,7 @@ private:
     Engine::Routine ClaimAdReward();
     void LookAtCloud(); // as whoever is logged in now
 
-    bool isFbLogin = false, isCustomLogin = false; // how the player is logged in
+    bool isSocialLogin = false, isCustomLogin = false; // how the player is logged in
     bool isLoggingIn = false;
     float pause = 0; // after the last failure
     std::string playerId;

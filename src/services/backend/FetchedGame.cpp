@@ -52,8 +52,13 @@ bool Try()
     }
     bool isNewest = Newest() == Preferences::GetString(Save); // else it was played, and saved, before the program ended
     SaveLoad& saves = Data::Installation::SaveLoad();
-    if (isNewest) saves.DeleteGame(saves.FindSaveGames().front());
-    if (isNewest) Log::Warn("the game from another device didn't start, and is taken away");
+    if (isNewest)
+    {
+        saves.DeleteGame(saves.FindSaveGames().front());
+        Log::Warn("the game from another device didn't start, and is taken away");
+    }
+    else
+        saves.DeleteLogbook(); // of the game that was played before
     Forget();
     return hasFailed = isNewest;
 }

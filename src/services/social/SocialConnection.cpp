@@ -16,11 +16,10 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static constexpr const char* IsFbConnected = "is_fb_connected";
+static constexpr const char* WantsConnection = "is_fb_connected";
 
 void SocialConnection::OnCreate()
 {
-    shouldBeConnected = Preferences::GetInt(IsFbConnected) > 0;
     Logic::FriendsNetwork::OnLogin.Add(this, &SocialConnection::Connect);
     Logic::FriendsNetwork::OnInvite.Add(this, &SocialConnection::InviteFriends);
     OnUpdate.Add(this, [this] { Logic::FriendsNetwork::IsLoggedIn = IsLoggedIn(); });
@@ -28,6 +27,8 @@ void SocialConnection::OnCreate()
 
 void SocialConnection::Init()
 {
+    isBegun = true;
+    shouldBeConnected = Preferences::GetInt(WantsConnection) > 0;
     if (!isEnabled) return OnSocialLogin.Raise();
     if (Outside::Social->IsStarted()) return OnStarted();
     Outside::Social->Start({this, &SocialConnection::OnStarted});
@@ -46,7 +47,7 @@ void SocialConnection::OnStarted()
 
 void SocialConnection::OnPause(bool isPaused)
 {
-    if (!isPaused) Init();
+    if (!isPaused && isBegun) Init(); // a start may still wait for something else
 }
 
 bool SocialConnection::IsConnected() const
@@ -125,7 +126,7 @@ void SocialConnection::Logout()
 void SocialConnection::SetShouldBeConnected(bool should)
 {
     shouldBeConnected = should;
-    Preferences::Set(IsFbConnected, int(should));
+    Preferences::Set(WantsConnection, int(should));
     Preferences::Save();
 }
 

@@ -41,6 +41,7 @@ private:
     void SetShouldBeConnected(bool should);
     void OnFriends(const Result<std::string>& answer);
 
+    bool isBegun = false; // Init was called
     bool shouldBeConnected = false;
 };
 

@@ -103,10 +103,9 @@ void LogbookView::Leave()
     instance->Hide();
 }
 
-void LogbookView::LeavePage()
+void LogbookView::ForgetPage()
 {
     if (instance) instance->isPageLeft = instance->choiceData;
-    Leave();
 }
 
 // Unless another story has written below it.

@@ -36,8 +36,8 @@ public:
     void AddLogStart();
     void AddPage(const StoryPage& page); // its choices take the place of those before
     void RemoveChoices();
-    static void Leave();     // the story has nothing more to say here
-    static void LeavePage(); // it says the present page again when it comes back
+    static void Leave();      // the story has nothing more to say here
+    static void ForgetPage(); // it says the present page again when it comes back
 
     void Show() override;
 

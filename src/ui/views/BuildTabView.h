@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 
 class CounterView;
 
-// A tab of the build dial: an icon, beside which its name unfolds while it is the chosen one.
+// A tab of the build dial and of the shop: an icon, beside which its name unfolds while it is the chosen one.
 class BuildTabView : public BasicTabView
 {
 public:

@@ -206,6 +206,7 @@ TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)
     stage.Release();
     stage.Run(1);
     EXPECT_EQ(map->CurrentModel(), Site("bay"));
+    EXPECT_EQ(map->handleView->Model(), Site("bay"));
     stage.Press(map->Get(Site("cove"))->image->Object->WorldPosition());
     stage.Run(0.5);
     stage.Release();

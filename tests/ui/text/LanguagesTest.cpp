@@ -130,7 +130,7 @@ TEST_F(Languages, HaveLettersOfTheirOwnButNotForNumbers)
 
 TEST_F(Languages, HavePicturesOfTheirOwn)
 {
-    Sprite english, korean;
+    static Sprite english, korean; // the language changes once more when the test is over
     english.Size = {40, 10};
     korean.Size = {20, 12};
     LocalizedImage* sign = nullptr;
