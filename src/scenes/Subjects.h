@@ -31,7 +31,7 @@ struct Exhibit
 // The exhibits of one subject. Subjects.cpp lists all subjects, and nobody else has to know of a new one.
 using Subject = std::vector<const Exhibit*>;
 
-// For scenes and tests.
+// For scenes and tests. RegisterTemplates also joins the rooms: rules are shown, and gifts can do what features bring (game/Joining.h).
 void RegisterTemplates();
 void AddWindows(DialogCanvas& all);
 std::vector<Exhibit::Page> GalleryPages();

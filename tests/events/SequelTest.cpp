@@ -46,7 +46,7 @@ protected:
                   });
         GameMember::InitAll();
         GameMember::LoadAll();
-        sequel = SequelManager::Instance();
+        sequel = SequelManager::instance.Get();
         sequel->mapBefore = Assets::Texture("pictures/map.png");
         sequel->mapAfter = Assets::Texture("map_after.png"); // any other
         Game::OnGameChanged.Raise(true);

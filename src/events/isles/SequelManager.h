@@ -13,7 +13,7 @@ namespace ThornwakeIsland
 class SequelManager : public Engine::Component
 {
 public:
-    static SequelManager* Instance() { return instance.Get(); }
+    static inline Engine::Ref<SequelManager> instance;
 
     // Set by the scene.
     const Engine::Texture *mapBefore = nullptr, *mapAfter = nullptr; // under its covers, and without them; null: there is none
@@ -36,8 +36,6 @@ public:
 private:
     Engine::Routine Announce();
     Engine::Routine ShowIt(); // the map has come there
-
-    static inline Engine::Ref<SequelManager> instance;
 
     Engine::RoutineHandle announcing;
     bool isIslandRevealed = false;

@@ -78,7 +78,7 @@ void BuildView::OnPointerDown(PointerEvent&)
 void BuildView::OnPointerUp(PointerEvent& pointer)
 {
     BuildDialView* dial = GameMember::Find<BuildDialView>();
-    Build* before = std::exchange(chosenBefore, nullptr);
+    Data::Build* before = std::exchange(chosenBefore, nullptr);
     if (!dial || !dial->Get(before) || before == model || !pointer.HasMoved()) return;
     model->IsNew = wasNew;
     dial->ChooseAgain(before);

@@ -49,7 +49,7 @@ static Node& Hang(Node& node, Vec2 place) // from the upper left corner
     return node;
 }
 
-template<class Card> static Card& BuildForageCard(Node& node)
+template<class Card> static Card& BuildSideCard(Node& node)
 {
     constexpr float Width = 116, Least = 72;
     Card& card = node.Add<Card>();
@@ -89,21 +89,21 @@ template<class Card> static Card& BuildForageCard(Node& node)
 
 static void BuildPotions(Node& node)
 {
-    StackableForageView& card = BuildForageCard<StackableForageView>(node);
+    StackableForageView& card = BuildSideCard<StackableForageView>(node);
     Node& count = Piece(*card.people->Parent(), "slot", {0, -17}, {40, 18});
     card.counterText = &Words(count, "", {}, {40, 20}, Cream, 9);
 }
 
 template<class Card> static void BuildLabor(Node& node)
 {
-    Card& card = BuildForageCard<Card>(node);
+    Card& card = BuildSideCard<Card>(node);
     card.laborAnimator = &AddCog(*card.people->Parent(), {14, 14});
 }
 
 static void RegisterSides()
 {
     Pool& views = Pool::Named("views");
-    views.Register("ForageView", [](Node& node) { BuildForageCard<ForageView>(node); });
+    views.Register("ForageView", [](Node& node) { BuildSideCard<ForageView>(node); });
     views.Register("StackableForageView", &BuildPotions);
     views.Register("LaborView", &BuildLabor<LaborView>);
     views.Register("BirdCageView", &BuildLabor<BirdCageView>);

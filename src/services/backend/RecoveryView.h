@@ -8,10 +8,6 @@ namespace Engine
 {
 class Image;
 class Label;
-}
-
-namespace Engine
-{
 struct Sprite;
 }
 

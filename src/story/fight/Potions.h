@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Asked.h"
+
 namespace ThornwakeIsland::Data
 {
 class Build;
@@ -11,9 +13,9 @@ class Forage;
 namespace ThornwakeIsland::Potions
 {
 
-inline bool (*CanHeal)() = [] { return false; }; // the island has come so far
-inline int (*Count)() = [] { return 0; };
-inline Data::Forage* (*Current)() = []() -> Data::Forage* { return nullptr; }; // the one that is taken next
-inline Data::Build* (*ForSale)() = []() -> Data::Build* { return nullptr; };   // the building that makes one
+inline Engine::Asked<bool()> CanHeal; // the island has come so far
+inline Engine::Asked<int()> Count;
+inline Engine::Asked<Data::Forage*()> Current; // the one that is taken next
+inline Engine::Asked<Data::Build*()> ForSale;  // the building that makes one
 
 }

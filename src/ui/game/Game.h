@@ -2,7 +2,6 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
-#include "ui/views/GameMember.h"
 
 #include <string>
 #include <string_view>
