@@ -10,7 +10,6 @@
 """
 import glob, hashlib, os, re, subprocess, sys, wave
 from multiprocessing import Pool
-from multiprocessing.pool import ThreadPool
 import numpy as np
 
 HOME = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
@@ -514,14 +513,6 @@ def pack(task):
     return name, x.shape[1] / RATE
 
 
-def workers(count):
-    """Processes; threads, which take longer, where a computer shares no memory between processes."""
-    try:
-        return Pool(count)
-    except OSError:
-        return ThreadPool(count)
-
-
 def build(folder):
     sounds, instruments = read_scores(), read_instruments()
     path = lambda name: os.path.join(folder, name + ".ogg")
@@ -537,7 +528,7 @@ def build(folder):
             os.remove(os.path.join(folder, file))
     new = sorted((name for name in now if now[name][1] is None), key=lambda n: (-len(sounds[n].order), n))      # the long ones first
     if new:
-        with workers(min(len(new), os.cpu_count())) as pool:
+        with Pool(min(len(new), os.cpu_count())) as pool:
             for name, length in pool.imap_unordered(pack, [(name, path(name)) for name in new]):
                 now[name][1] = "%.3f" % length
     for file, columns in (made, 2), (os.path.join(folder, "sounds.txt"), 1):
@@ -554,7 +545,7 @@ def look(names):
     if unknown:
         sys.exit("no such sound: " + " ".join(unknown))
     os.makedirs(out, exist_ok=True)
-    with workers(os.cpu_count()) as pool:
+    with Pool() as pool:
         done = pool.map(play, names or list(sounds), 1)
     for sound, x in done:
         print(measure(sound, x))

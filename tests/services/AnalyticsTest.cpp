@@ -44,6 +44,7 @@ TEST_F(Analytics, TellsWhatIsEarned)
     Outside::Events = &list;
     Start(Compile("<init><itemModifier id='wood' current='5'/></init>"));
     AnalyticsManager::Init();
+    list.told.clear(); // what the island begins with, when somebody listened before
     Play("<itemModifier id='wood' current='3'/>");
     EXPECT_EQ(list.told, "economy_transactions gain 3 wood 8; ");
     Outside::Reset();

@@ -26,6 +26,8 @@
 #include "support/FaultyBackend.h"
 #include "ui/game/Game.h"
 
+#include <gmock/gmock.h>
+
 using namespace ThornwakeIsland;
 using namespace Engine;
 using Data::Collection;

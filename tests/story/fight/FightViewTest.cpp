@@ -3,7 +3,7 @@
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
-#include "content/records/places/Location.h"
+#include "content/records/places/Build.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
