@@ -22,6 +22,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/work/Work.h"
 #include "settings/SettingsView.h"
+#include "shell/LaborTrackerView.h"
 #include "shop/MissingView.h"
 #include "shop/ShopView.h"
 #include "shop/store/StampSheet.h"
@@ -119,6 +120,12 @@ bool AnyPlayer::AnswerQuestion()
     {
         Note("confirms");
         Sometimes(0.7f) ? ConfirmationView::instance->OnClickOk() : ConfirmationView::instance->OnClickCancel();
+        return true;
+    }
+    if (IsOpen(LaborTrackerView::instance.Get())) // stories wait behind it
+    {
+        Note("reads what was made");
+        GameNavigation::Back();
         return true;
     }
     if (IsOpen(MissingView::instance.Get()))
