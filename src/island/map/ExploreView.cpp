@@ -170,6 +170,7 @@ void ExploreView::OnPointerUp(PointerEvent& pointer)
     model->IsNew = wasNew;
     map->Select(before);
     map->Focus(before);
+    map->UpdateTags();
 }
 
 void ExploreView::OnPointerClick(PointerEvent&)
