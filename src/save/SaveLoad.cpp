@@ -137,7 +137,7 @@ std::optional<std::string> SaveLoad::GameDataToByteArray(const GameData* game)
     GameData* save = New<GameData>(*game); // its own tables and world, the same objects: saving never changes the game
     if (game->World) save->World = New<Data::World>(*game->World);
     save->Groups.RemoveIf([](const auto& group) { return group.Value.IsEmpty(); });
-    if (AddSaveStates) AddSaveStates(*save);
+    AddSaveStates(*save);
     return Try([&] { return std::optional(std::string(serializer.WriteSave(*save))); });
 }
 

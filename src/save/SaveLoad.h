@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/records/RecordClasses.h"
+#include "engine/core/Asked.h"
 #include "engine/device/Files.h"
 #include "engine/device/Worker.h"
 #include "save/GameDataSerializer.h"
@@ -89,7 +90,7 @@ public:
     std::optional<std::string> GameDataToByteArray(const Data::GameData* game);
 
     // Writes the state of all managers into a game that is to be saved. The installation answers.
-    static inline void (*AddSaveStates)(Data::GameData& save) = nullptr;
+    static inline Engine::Asked<void(Data::GameData& save)> AddSaveStates;
 
     // Saves the bytes as the newest game, or under a name, and waits until they are safe on the disk.
     void SaveGame(std::string bytes, const std::string& name = "");

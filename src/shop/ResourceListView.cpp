@@ -64,8 +64,7 @@ void ResourceListView::ProcessViews()
 void ResourceListView::OnClick(const ResourceView& view)
 {
     bool isGem = view.Model() && view.Model()->Id == ResourceId::GEM;
-    if (ThornwakeIsland::ShopView* shop = GameMember::Find<ShopView>())
-        shop->Open(isGem ? Data::ShopItemType::Gem : Data::ShopItemType::Resource);
+    if (ShopView* shop = GameMember::Find<ShopView>()) shop->Open(isGem ? Data::ShopItemType::Gem : Data::ShopItemType::Resource);
 }
 
 ResourceView* ResourceListView::GetView(Data::Resource* resource)

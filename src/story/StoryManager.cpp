@@ -73,12 +73,6 @@ void StoryManager::RemoveInteruptable(const Engine::Trackable* owner)
     if (instance) std::erase_if(instance->interuptables, [=](const Interrupter& one) { return one.Owner == owner; });
 }
 
-// The player is asked which of two islands is to go on: what is told may belong to the wrong one.
-static bool IsIslandInQuestion()
-{
-    return RecoveryView::instance && RecoveryView::instance->IsVisible();
-}
-
 bool StoryManager::MustWait(const StoryBook& book) const
 {
     return Logic::LockExtension::IsBlacklisted(book.Location()) ||
@@ -130,12 +124,7 @@ Engine::Routine StoryManager::ServeEveryFrame()
 void StoryManager::Serve()
 {
     removed.clear();
-    if (IsIslandInQuestion())
-    {
-        if (current && !current->IsEnded()) current->LeaveScreen();
-        current = nullptr; // it is shown again when the player stays here
-        return;
-    }
+    if (RecoveryView::IsShown()) return TakeTurn(nullptr); // what is told may belong to the wrong island; else it is shown again
     OpenBooks();
     for (size_t i = 0; i < books.size(); ++i)
         if (std::shared_ptr<StoryBook> book = books[i]; Serve(*book)) break;
@@ -158,7 +147,7 @@ bool StoryManager::Serve(StoryBook& book)
     if (book.HasContent())
     {
         lastStoryId = book.Id();
-        TakeTurn(book);
+        TakeTurn(&book);
         book.Consume();
         return true;
     }
@@ -170,16 +159,16 @@ bool StoryManager::Serve(StoryBook& book)
     }
     if (current != &book) // another story was on the screen meanwhile
     {
-        TakeTurn(book);
+        TakeTurn(&book);
         book.RequestContent();
     }
     return true;
 }
 
 // Whoever is on the screen makes room.
-void StoryManager::TakeTurn(StoryBook& book)
+void StoryManager::TakeTurn(StoryBook* book)
 {
-    if (current && current != &book && !current->IsEnded()) current->LeaveScreen();
+    if (current && current != book && !current->IsEnded()) current->LeaveScreen();
     current = book;
 }
 

@@ -66,7 +66,7 @@ private:
     void OpenBooks();
     bool Serve(StoryBook& book);
     bool MustWait(const StoryBook& book) const;
-    void TakeTurn(StoryBook& book);
+    void TakeTurn(StoryBook* book);
     void RemoveEnded();
     std::shared_ptr<StoryBook> Find(std::string_view id) const;
     void RemoveBook(std::shared_ptr<StoryBook> book);

@@ -140,7 +140,7 @@ void TutorialView::OnLateFrame()
     Engine::Camera* eye = Game::CurrentCamera(); // dials have cameras of their own, which move aside
     Object->GetAbove<Engine::Canvas>()->View = eye;
     Object->SetWorldPosition(eye->Object->WorldPosition());
-    bool isAsked = RecoveryView::instance && RecoveryView::instance->IsVisible(); // which of two games is to go on
+    bool isAsked = RecoveryView::IsShown(); // which of two games is to go on
     bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
     skipButton->SetActive(current && !isAsked);
     TutorialHint back = WayBack(), hint = isTime ? current->Hint() : TutorialHint{};

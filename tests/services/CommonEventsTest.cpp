@@ -12,7 +12,6 @@
 #include <gmock/gmock.h>
 
 using namespace ThornwakeIsland;
-using namespace ThornwakeIsland;
 using namespace Engine;
 using testing::ElementsAre;
 

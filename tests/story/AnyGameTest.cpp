@@ -7,15 +7,12 @@
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
-#include "rules/installation/Installation.h"
 #include "support/Storytellers.h"
 
 namespace ThornwakeIsland
 {
 
 using Data::Collection;
-
-using Data::Installation;
 using namespace Logic;
 
 // Players who send anybody anywhere, on an island where anything may happen.

@@ -7,7 +7,6 @@
 #include "rules/fight/EnemySettings.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/installation/Installation.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/stories/StoryTemplate.h"
 #include "story/ChoiceHandler.h"
@@ -24,8 +23,6 @@ namespace ThornwakeIsland
 {
 
 using Data::Collection;
-
-using Data::Installation;
 using Logic::LocationExtension::HasStories;
 
 static constexpr const char* EventContent = R"(

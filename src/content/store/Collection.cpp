@@ -42,14 +42,6 @@ template<class V> std::optional<V> Look(const Table<Text, V>& values, std::strin
     const V* found = key.empty() ? nullptr : values.Find(key);
     return found ? std::optional(*found) : std::nullopt;
 }
-
-template<class V> std::vector<V> ValuesOf(const Table<Text, V>& table)
-{
-    std::vector<V> values;
-    values.reserve(size_t(table.Count()));
-    for (const auto& entry : table) values.push_back(entry.Value);
-    return values;
-}
 }
 
 GameData* Collection::NoGame()
@@ -172,14 +164,14 @@ bool Collection::RemoveStory(std::string_view id)
 
 std::vector<Story*> Collection::GetStories()
 {
-    std::vector<Story*> stories = ValuesOf(GameData()->Stories);
+    std::vector<Story*> stories = GameData()->Stories.Values();
     std::ranges::stable_sort(stories, {}, &Story::Progress);
     return stories;
 }
 
 std::vector<LiveEvent*> Collection::GetLiveEvents()
 {
-    return ValuesOf(GameData()->LiveEvents);
+    return GameData()->LiveEvents.Values();
 }
 
 void Collection::TryAddLiveEvent(std::string_view key, LiveEvent* event)

@@ -202,23 +202,17 @@ std::string Task::Failure() const
 
 Task Worker::Run(std::function<void()> work, std::function<void()> then)
 {
-    Task task;
-    task.job = Thread(Work).Take(std::move(work), std::move(then));
-    return task;
+    return Task(Thread(Work).Take(std::move(work), std::move(then)));
 }
 
 Task Worker::RunErrand(std::function<void()> work, std::function<void()> then)
 {
-    Task task;
-    task.job = Thread(Errands).Take(std::move(work), std::move(then));
-    return task;
+    return Task(Thread(Errands).Take(std::move(work), std::move(then)));
 }
 
 Task Worker::RunForSound(std::function<void()> work, std::function<void()> then)
 {
-    Task task;
-    task.job = Thread(Sounds).Take(std::move(work), std::move(then));
-    return task;
+    return Task(Thread(Sounds).Take(std::move(work), std::move(then)));
 }
 
 void Worker::Later(std::function<void()> then)

@@ -15,6 +15,8 @@ struct WorkerJob;
 class Task
 {
 public:
+    Task() = default; // none, which is done
+
     // Its result has reached the main thread, or it was cancelled before it began.
     bool IsDone() const;
 
@@ -27,6 +29,8 @@ public:
 
 private:
     friend class Worker;
+    explicit Task(std::shared_ptr<WorkerJob> job) : job(std::move(job)) {}
+
     std::shared_ptr<WorkerJob> job;
 };
 

@@ -23,11 +23,6 @@ using Data::LiveEventState;
 namespace LiveEvents = Logic::LiveEvents;
 namespace LocationExtension = Logic::LocationExtension;
 
-static bool IsOn(const Logic::LiveEventTrigger& season)
-{
-    return season.GetState() == LiveEventState::Active;
-}
-
 void CampSeasons::OnCreate()
 {
     LiveEvents::OnUpdate.Add(this, &CampSeasons::SetLiveEvent);
@@ -84,8 +79,8 @@ void CampSeasons::HearGuests(const PirateState& pirates)
 {
     const Guests now{{{"island_ship", Logic::MailShip::IsInBay()},
                       {"island_pirates", pirates.Type == PirateStateType::Active},
-                      {"island_halloween", IsOn(LiveEvents::Halloween)},
-                      {"island_winter", IsOn(LiveEvents::Xmas) || IsOn(LiveEvents::Winter) || IsOn(LiveEvents::Christmas)}}};
+                      {"island_halloween", LiveEvents::Halloween.IsActive()},
+                      {"island_winter", LiveEvents::IsSnowing() || LiveEvents::Christmas.IsActive()}}};
     if (now == guests) return;
     guests = now;
     std::vector<std::string> tunes;
@@ -97,12 +92,12 @@ void CampSeasons::HearGuests(const PirateState& pirates)
 void CampSeasons::DressCamp()
 {
     ShowPeople();
-    const bool isHalloween = IsOn(LiveEvents::Halloween);
+    const bool isHalloween = LiveEvents::Halloween.IsActive();
     Show(Halloween, isHalloween);
     Show(Evening, isHalloween && HasLight());
     CampItemView::IsWinter = LiveEvents::IsSnowing();
     Show(Winter, CampItemView::IsWinter);
-    Show(Valentines, IsOn(LiveEvents::Valentines));
+    Show(Valentines, LiveEvents::Valentines.IsActive());
     package->SetSocks(LiveEvents::Xmas.IsOn());
 }
 

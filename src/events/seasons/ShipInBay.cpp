@@ -21,7 +21,7 @@ void ShipInBay::Set(bool isNowThere)
 Routine ShipInBay::Leave()
 {
     constexpr float Seconds = 10;
-    co_await While([] { return LogbookView::instance && LogbookView::instance->IsVisible(); });
+    co_await While(&LogbookView::IsShown);
     co_await Ended(Tweens::MoveX(ship, away, Seconds).SetEase(Ease::InSine));
     Object->SetActive(false);
 }

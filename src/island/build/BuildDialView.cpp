@@ -343,7 +343,7 @@ void BuildDialView::ShowBuilt(Build* site)
     if (isAnyOpen && !isStoryTold) then(Game::CloseToMain());
     then(BurnDelay(0.2f, 0, 0.4f));
     then(CloseHandleForBurn(0, 0.4f));
-    ThornwakeIsland::CampView* camp = GameMember::Find<CampView>();
+    CampView* camp = GameMember::Find<CampView>();
     if (camp && site->Tier && site->Tier->Visible) then(camp->RefreshDelay(0.f, 0.f));
     then(SetAnimationModel(nullptr, 0, 0));
     then(RefreshDelay(0.f, 0.f));

@@ -62,7 +62,8 @@ void ExploreHandleView::Refresh()
     auto* site = As<Data::Explore>(model);
     if (!site) return;
     HorizontalHandleView::Refresh();
-    WriteName();
+    const PlaceWords words = WordsOf(*site);
+    DisplayUtil::WriteName(*nameText, words.Name);
 
     changableStats->Clear(); // they show the opponent who was here before
     enemy = GetEnemy(site);
@@ -77,20 +78,19 @@ void ExploreHandleView::Refresh()
     else if (hasGarden)
         ShowPicture(Sprites::Get("snowman_garden_icon"));
     else
-        ShowWork(*site);
+        ShowWork(*site, words);
 
     constexpr int Fight = 128, Garden = 3983;
-    std::string words = enemy       ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(Fight)
-                        : hasGarden ? Localization::Get(Garden)
-                                    : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(Texts::Explore);
-    if (handleTitle) handleTitle->GetBelow<Label>()->SetText(words);
+    std::string action = enemy       ? "<i><b><sprite name=fiT></b></i><space=3>" + Localization::Get(Fight)
+                         : hasGarden ? Localization::Get(Garden)
+                                     : "<i><b><sprite name=exT></b></i><space=3>" + Localization::Get(Texts::Explore);
+    if (handleTitle) handleTitle->GetBelow<Label>()->SetText(action);
 }
 
 // What is left to discover; and once there are parts to be found, those.
-void ExploreHandleView::ShowWork(const Data::Explore& site)
+void ExploreHandleView::ShowWork(const Data::Explore& site, const PlaceWords& words)
 {
     bool useParts = Data::Collection::World()->UseParts, searchParts = useParts && IsSearch(&site) && HasAvailableParts(&site);
-    PlaceWords words = WordsOf(site);
     ShowPicture(words.Picture);
     partsView->Object->SetActive(searchParts);
     stockView->Object->SetActive(words.Price);

@@ -20,6 +20,7 @@ class Explore;
 class ItemAmountStatView;
 class ItemModifierStatView;
 class LocationPartsView;
+struct PlaceWords;
 
 // The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
 // fight, it shows them instead, and so it does with a garden.
@@ -52,7 +53,7 @@ protected:
     bool CanRush() const override;
 
 private:
-    void ShowWork(const Data::Explore& site);
+    void ShowWork(const Data::Explore& site, const PlaceWords& words);
     void ShowEnemy();
 
     StatView* title = nullptr; // "costs"

@@ -3,7 +3,6 @@
 #include "content/language/Localization.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
-#include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RawImage.h"
@@ -13,7 +12,7 @@
 #include "island/camp/CampView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/postcards/Postcard.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/SlotExtension.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/views/GameMember.h"
@@ -24,7 +23,6 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
-using Data::Collection;
 
 PostcardView::PostcardView() = default;
 PostcardView::~PostcardView() = default;
@@ -122,8 +120,7 @@ void PostcardView::PaintCamp(Node& buildings, const Data::Slot& plot, bool isEve
     camera->Render();
     view->Picture = picture.get();
     view->UvRect = {0, 0, 1, 1};
-    auto* lighthouse = Collection::GetObject<Data::Build>("build_lighthouse"); // its lamp is drawn into the evening
-    evening->SetActive(isEvening && lighthouse && Logic::BaseExtension::IsFull(lighthouse->Amount));
+    evening->SetActive(isEvening && Logic::LocationExtension::IsBuilt("build_lighthouse")); // its lamp is drawn into it
     evening->SetPosition(scenery.Center() - middle);
 }
 

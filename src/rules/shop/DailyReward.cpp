@@ -113,7 +113,7 @@ std::optional<Data::ItemModifier> DailyReward::Collect()
     if (!data.IsKnown() || !CanCollect(data.timestamp)) return {};
     Count(data.timestamp);
     if (info.Count % Tenth == 0) Show::Unfolded(Logic::PersonHelper::GenerateConsumablePerson());
-    std::optional<Data::ItemModifier> reward = OfTheSeason ? OfTheSeason(info.Count) : std::nullopt;
+    std::optional<Data::ItemModifier> reward = OfTheSeason(info.Count);
     if (!reward) reward = content.GainReward(Reward(data.timestamp, 0)); // better by a day than the parcel looked
     Logic::ItemExtension::Change(reward->Item, {.Current = reward->Current}, Logic::ResourceChangeType::Gain, "DailyReward",
                                  reward->Item->Id.View());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Asked.h"
 #include "engine/core/values/DateTime.h"
 #include "rules/shop/DailyRewardContent.h"
 
@@ -56,7 +57,7 @@ public:
     static constexpr const char* Key = "dailyReward"; // under which the streak is kept
 
     // Some seasons send something else. Answers it for the day of the streak, or nothing.
-    static inline std::function<std::optional<Data::ItemModifier>(int)> OfTheSeason;
+    static inline Engine::Asked<std::optional<Data::ItemModifier>(int)> OfTheSeason;
 
     std::function<void()> OnComplete; // the player has seen what was in it
 

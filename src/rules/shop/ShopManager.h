@@ -23,8 +23,6 @@ struct MissingInfo;
 namespace ThornwakeIsland::Data
 {
 class Build;
-class Location;
-class Resource;
 }
 
 // The island's economy: what the shop sells, what can be paid, and every payment. Prices in gems stand in GemPrices.h.

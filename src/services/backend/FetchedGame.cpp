@@ -50,17 +50,16 @@ bool Try()
         Preferences::Save();
         return false;
     }
-    bool isNewest = Newest() == Preferences::GetString(Save); // else it was played, and saved, before the program ended
-    SaveLoad& saves = Data::Installation::SaveLoad();
-    if (isNewest)
+    if (Newest() != Preferences::GetString(Save)) // it was played, and saved, before the program ended
     {
-        saves.DeleteGame(saves.FindSaveGames().front());
-        Log::Warn("the game from another device didn't start, and is taken away");
+        Pass();
+        return hasFailed = false;
     }
-    else
-        saves.DeleteLogbook(); // of the game that was played before
+    SaveLoad& saves = Data::Installation::SaveLoad();
+    saves.DeleteGame(saves.FindSaveGames().front());
+    Log::Warn("the game from another device didn't start, and is taken away");
     Forget();
-    return hasFailed = isNewest;
+    return hasFailed = true;
 }
 
 void Pass()

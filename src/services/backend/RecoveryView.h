@@ -22,6 +22,7 @@ class RecoveryView : public DialogView
 {
 public:
     static inline Engine::Ref<RecoveryView> instance;
+    static bool IsShown() { return instance && instance->IsVisible(); }
 
     // Set by the scene.
     struct Island

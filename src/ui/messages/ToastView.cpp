@@ -15,18 +15,21 @@ void ToastView::OnCreate()
     Object->SetActive(true);
 }
 
-void ToastView::AddToastMessage(std::string text, float seconds, bool enableWordWrap)
+void ToastView::Add(std::string text, float seconds, bool enableWordWrap, bool givesWay)
 {
     if (!instance || text.empty()) return;
     if (auto* toast = Pool::Named("stats").Spawn<ToastItem>("ToastItem", instance->Object))
-        toast->Init(std::move(text), seconds, enableWordWrap);
+        toast->Init(std::move(text), seconds, enableWordWrap, givesWay);
+}
+
+void ToastView::AddToastMessage(std::string text, float seconds, bool enableWordWrap)
+{
+    Add(std::move(text), seconds, enableWordWrap, false);
 }
 
 void ToastView::AddToastAside(std::string text, float seconds)
 {
-    if (!instance) return;
-    if (auto* toast = Pool::Named("stats").Spawn<ToastItem>("ToastItem", instance->Object))
-        toast->Init(std::move(text), seconds, true, true);
+    Add(std::move(text), seconds, true, true);
 }
 
 void ToastView::AddToastMessageDelayed(std::string text, float delay, float seconds, bool enableWordWrap)

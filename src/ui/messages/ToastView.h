@@ -22,6 +22,7 @@ public:
     void OnCreate() override;
 
 private:
+    static void Add(std::string text, float seconds, bool enableWordWrap, bool givesWay);
     Engine::Routine AddLater(std::string text, float delay, float seconds, bool enableWordWrap);
 };
 

@@ -20,7 +20,7 @@ void ButtonToggle::OnCreate()
 // Whoever listens hears the state once more, because they may have seen another.
 void ButtonToggle::OnMovedByClip()
 {
-    if (!graphic || fading.IsRunning()) return;
+    if (!graphic || Tweens::IsRunning(graphic)) return;
     bool isShownOn = graphic->Color.A > Time::Tolerance;
     if (isShownOn == m_IsOn) return;
     m_IsOn = isShownOn;
@@ -52,13 +52,11 @@ void ButtonToggle::PlayEffect(bool instant)
 {
     auto fade = [&](Graphic* picture, bool isShown)
     {
-        if (!picture) return Tween();
+        if (!picture) return;
         Tweens::Kill(picture);
-        if (!instant) return Tweens::Fade(picture, isShown, FadeSeconds);
-        picture->Color.A = isShown;
-        return Tween();
+        instant ? void(picture->Color.A = isShown) : void(Tweens::Fade(picture, isShown, FadeSeconds));
     };
-    fading = fade(graphic, m_IsOn);
+    fade(graphic, m_IsOn);
     fade(graphicOff, !m_IsOn);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/tweens/Tween.h"
 #include "engine/input/Control.h"
 #include "engine/input/Handlers.h"
 
@@ -47,7 +46,6 @@ private:
 
     bool m_IsOn = false;
     std::string text, textOff;
-    Engine::Tween fading;
 };
 
 }

@@ -18,9 +18,6 @@ void CookBook::AddShopItem(ShopItem* item)
 
 std::vector<ShopItem*> CookBook::GetShopItems() const
 {
-    std::vector<ShopItem*> items;
-    items.reserve(size_t(ShopItems.Count()));
-    for (const auto& [id, item] : ShopItems) items.push_back(item);
-    return items;
+    return ShopItems.Values();
 }
 }

@@ -97,13 +97,20 @@ public:
         index.clear();
     }
 
-    // A copy, for loops that remove.
+    // Copies, for loops that remove.
     std::vector<K> Keys() const
     {
         std::vector<K> keys;
         keys.reserve(entries.size());
         for (const Entry& entry : entries) keys.push_back(entry.Key);
         return keys;
+    }
+    std::vector<V> Values() const
+    {
+        std::vector<V> values;
+        values.reserve(entries.size());
+        for (const Entry& entry : entries) values.push_back(entry.Value);
+        return values;
     }
 
     Entry& At(int place) { return entries[size_t(place)]; }
