@@ -13,8 +13,6 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/Task.h"
 
-#include <algorithm>
-
 namespace ThornwakeIsland::Logic
 {
 
@@ -25,16 +23,7 @@ static Refusal Because(Refusal::Words reason)
     return {.Bounces = Dial::Forage, .Says = reason};
 }
 
-// Whether all that a buff gives is energy, of which the person has as much as there is room for.
-static bool IsWasted(const Data::Buff* buff, const Data::Person* person)
-{
-    const Data::Amount* energy = person->Energy;
-    if (!energy || energy->Unlimited || energy->Max - energy->Current() >= 1) return false;
-    auto onlyFills = [](const Data::Modifier* modifier) { return Is<Data::EnergyModifier>(modifier) && modifier->Max == 0; };
-    return !buff->Modifiers.IsEmpty() && std::ranges::all_of(buff->Modifiers, onlyFills);
-}
-
-// Whether what a buff raises is something that the person can do at all, and needs.
+// Whether what a buff raises is something that the person can do at all.
 static std::optional<Refusal> RefuseBuff(const Data::Buff* buff, const Data::Person* person)
 {
     for (const Data::Modifier* modifier : buff->Modifiers)
@@ -43,7 +32,6 @@ static std::optional<Refusal> RefuseBuff(const Data::Buff* buff, const Data::Per
             if (Is<Data::Mech>(person)) return Because(Refusal::CantTakeIt);
             if (BaseExtension::IsEqual(PersonExtension::MaxSkill(person, skill->Type), 0)) return Because(Refusal::CantDoThat);
         }
-    if (IsWasted(buff, person)) return Because(Refusal::LacksNoEnergy);
     return std::nullopt;
 }
 

@@ -29,7 +29,6 @@ struct Refusal
         OnlyBirds = 576,
         OnlyHisMedicine = 722,
         MedicineIsHis = 723,
-        LacksNoEnergy = 30793,
     };
 
     Dial Bounces = Dial::None;

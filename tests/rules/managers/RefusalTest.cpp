@@ -109,7 +109,7 @@ TEST_F(Refusals, TellWhoCantWorkWhere)
         {"bea", "spades", "takes them"},
         {"al", "pearls", "takes them"},
         {"bea", "pearls", "forage 320"},
-        {"al", "potions", "forage 30793"},
+        {"al", "potions", "takes them"},
         {"bea", "potions", "takes them"},
         {"al", "soups", "takes them"},
 
