@@ -8,8 +8,8 @@
 namespace ThornwakeIsland
 {
 
-// The device's preferences, also for values that aren't numbers or texts. What is missing, or can't be read as such a value,
-// is the default. Like the others they are written by Save.
+// The device's preferences, also for values that aren't numbers or texts. What is missing, or can't be read as such a value, is the
+// default. Save writes them to the disk, as it does the others.
 class BetterPrefs : public Engine::Preferences
 {
 public:

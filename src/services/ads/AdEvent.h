@@ -26,14 +26,14 @@ struct AdEvent
     AdInfo Info;        // as the network describes it
 };
 
-// For whoever collects events.
+// Tell Outside::Events that an ad has begun, and that it counts as watched.
 void ReportStart(const AdEvent& ad);
 void ReportCompletion(const AdEvent& ad, double revenue);
 
-// The one that is loaded, in a line for developers.
+// The ad that is loaded, in a line for developers.
 std::string Describe(const std::optional<AdInfo>& loaded);
 
-// The network was paid for one that players have seen.
+// Tells Outside::Events what an ad that the player has seen has earned.
 void ReportImpression(const AdInfo& ad);
 
 }

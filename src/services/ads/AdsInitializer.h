@@ -8,12 +8,11 @@
 namespace ThornwakeIsland
 {
 
-// Comes last: puts those who keep advertisements at hand beside itself, RewardedAds, InterstitialAds
-// and BannerAds.
+// Runs last of all initializers: adds RewardedAds, InterstitialAds and BannerAds to its own node.
 class AdsInitializer : public IInitializer
 {
 public:
-    // Set by the scene: what the network calls the places for them. Empty: there are none of that kind.
+    // Set by the scene: the ad network's ids for the three kinds of ads. A kind without an id isn't shown.
     std::string RewardedAdUnit, InterstitialAdUnit, BannerAdUnit;
 
     const char* Name() const override { return "QuenvaleAds"; }

@@ -13,10 +13,10 @@ namespace ThornwakeIsland
 class AdsManager : public Engine::Component
 {
 public:
-    // A good moment for one. It comes a little later, or not at all; who asks again meanwhile takes the place of the one before.
+    // Call it at a moment that suits an ad, which is then shown a little later, if at all. A new call replaces one that still waits.
     static void ShowInterstitialVideo(const std::string& context);
 
-    // The player has read that there are advertisements.
+    // Whether the player has read that there are advertisements.
     static bool UserChoice();
     static void SetUserChoice(bool hasRead);
     static void OnSelectConsent() { SetUserChoice(true); }
@@ -25,11 +25,11 @@ public:
     void OnPause(bool isPaused) override;
 
 private:
-    struct AdSettings // nothing holds before the first download
+    struct AdSettings // all 0 until the remote settings are known
     {
-        float interstitialRate = 0;      // seconds between two of them, at least
-        float interstitialShowDelay = 0; // from the good moment on
-        int noticeId = 0;                // what players are told before
+        float interstitialRate = 0;      // seconds between two ads, at least
+        float interstitialShowDelay = 0; // seconds from ShowInterstitialVideo to the notice that an ad is coming
+        int noticeId = 0;                // the text of that notice, and for how many seconds it is shown
         float noticeDuration = 0;
 
         template<class Io> void Fields(Io& field)
@@ -46,7 +46,7 @@ private:
     static inline Engine::Ref<AdsManager> instance;
 
     AdSettings runtimeSettings;
-    Engine::DateTime interstitialVideoStartTime; // when the last one was tried
+    Engine::DateTime interstitialVideoStartTime; // when an ad was last tried
     Engine::RoutineHandle interstitialVideoDelay;
 };
 

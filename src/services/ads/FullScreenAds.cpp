@@ -94,7 +94,7 @@ void FullScreenAds::OnDisplayFailed()
     Load();
 }
 
-// A listener may show the next one.
+// Forgets the ad before it tells anybody, because a listener may show the next one.
 void FullScreenAds::Complete(AdState state, double revenue)
 {
     AdEvent ended = std::move(*adEvent);

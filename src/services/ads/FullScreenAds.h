@@ -9,11 +9,11 @@
 namespace ThornwakeIsland
 {
 
-// Keeps one advertisement of a kind at hand that fills the screen: loads it, shows it, and tells how that went.
+// Keeps one full-screen ad of its kind loaded, shows it, and tells how that went.
 class FullScreenAds : public Engine::Component
 {
 public:
-    // Begins to load one. The unit is what the ad network calls their place; an empty one: there are none.
+    // Begins to load an ad. The unit is the ad network's id for this kind; if it is empty, there are no ads.
     void InitializeRewardedAds(const std::string& unit);
 
     bool IsReady() const;
@@ -22,23 +22,23 @@ public:
     Engine::Event<> OnAdLoaded;
     Engine::Event<> OnPauseAudio, OnResumeAudio;
 
-    // How things stand, in four lines for developers.
+    // The state of its ads in four lines, for developers.
     std::string ToString() const;
 
 protected:
     FullScreenAds(AdType type, const char* name) : type(type), name(name) {}
 
-    // Answers whether it is being shown. Only OnAdCompleted tells the rest.
+    // Answers whether an ad is being shown. OnAdCompleted tells how it went.
     bool TryShow(const std::string& placement, const std::string& reward);
 
-    // What a kind makes of the ad that is shown.
+    // What has happened to the ad that is shown: each kind of ad reacts in its own way.
     virtual void OnDisplayed(const AdInfo&) {}
     virtual void OnReward(const AdInfo&) {}
     virtual void OnHidden() {}
 
     void Complete(AdState state, double revenue);
 
-    std::optional<AdEvent> adEvent; // the one that is shown, until it is known how it went
+    std::optional<AdEvent> adEvent; // the ad on the screen, until it is known how it went
 
 private:
     void Load();

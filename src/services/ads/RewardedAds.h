@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// Advertisements that players watch for a reward. Features don't call it: they use RewardedVideo.
+// Advertisements that players watch for a reward. Features show them by RewardedVideo.
 class RewardedAds : public FullScreenAds
 {
 public:
@@ -13,7 +13,7 @@ public:
 
     RewardedAds() : FullScreenAds(AdType::Rewarded, "Rewarded Ad") {}
 
-    // Answers whether it is being shown. Only OnAdCompleted tells the rest; of one that is closed early, nothing.
+    // Answers whether an ad is being shown. OnAdCompleted tells how it went, but is never raised when the player closes the ad early.
     bool TryShowRewardedAd(const std::string& placement, const std::string& reward) { return TryShow(placement, reward); }
 
     void OnCreate() override { instance = this; }

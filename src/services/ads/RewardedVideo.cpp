@@ -17,7 +17,7 @@ bool RewardedVideo::Show(const std::string& placement, const std::string& reward
 {
     if (!IsReady()) return false;
     RewardedAds* ads = RewardedAds::instance.Get();
-    ads->OnAdCompleted.RemoveAll(ads); // whoever closed the one before early would hear of this one
+    ads->OnAdCompleted.RemoveAll(ads); // the caller whose ad was closed early still listens
     ads->OnAdCompleted.Add(ads,
                            [ads, who = std::move(onEnd)](const AdEvent& ad) mutable
                            {

@@ -8,15 +8,15 @@
 //
 //     bool isShown = RewardedVideo::Show("Story", "Reward", {this, [this](bool isWatched) { … }});
 //
-// Only one is shown at a time, and only who began it hears how it went: once, or never when the player closes it early. So a
-// caller changes nothing before it hears, and lets the player try again.
+// Only one ad is shown at a time. onEnd is called once, or never when the player closes the ad early. So change nothing
+// before it is called, and let the player try again.
 namespace ThornwakeIsland::RewardedVideo
 {
 
-// There is one to show. RewardedAds::OnAdLoaded tells when that may have changed.
+// Whether an ad can be shown. RewardedAds::OnAdLoaded tells when that may have changed.
 bool IsReady();
 
-// False when there is none. What is offered and what for are names for the books.
+// Answers false when there is no ad. Placement and reward are names for statistics; they decide nothing.
 bool Show(const std::string& placement, const std::string& reward, Engine::Action<bool> onEnd);
 
 }

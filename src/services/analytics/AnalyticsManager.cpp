@@ -31,7 +31,7 @@ using namespace Engine;
 using Data::Collection;
 using Data::Installation;
 using Logic::ResourceChangeType;
-namespace AllGames = CommonEvents; // what this game tells in the words of all of them
+namespace AllGames = CommonEvents; // events in the form that all games share
 
 static bool isInitialized = false;
 

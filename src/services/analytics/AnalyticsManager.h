@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// Tells whoever collects events what is paid and earned, which stories are told, and what goes wrong. While nobody collects any,
-// nothing is worked out. Devices go by a name of their own there: the one that players log in with is nobody else's business.
+// Tells whoever collects events what is paid and earned, which stories are told, and what goes wrong. While nobody collects any, nothing is
+// worked out. Devices have an id of their own there, because the one that players log in with is nobody else's business.
 namespace ThornwakeIsland::AnalyticsManager
 {
 
@@ -14,14 +14,15 @@ void Init(); // from now on events and failures are told
 
 // ---- Who plays ----
 
-// By what name somebody knows the player. The device keeps it, so that the next run knows it before anybody has logged in.
+// The id by which one of the services knows the player. It is kept on the device, so that the next run
+// knows it before anybody has logged in.
 class Identifier
 {
 public:
     Identifier(const char* preference, const char* key = nullptr) : preference(preference), key(key) {}
 
     const std::string& Get() const { return value; }
-    void Set(std::string id); // an empty one holds for this run only
+    void Set(std::string id); // an empty id is forgotten with this run
     void Restore();
 
 private:
@@ -63,8 +64,8 @@ void GardenStart(std::string_view type, double level, double version);
 void GardenEnd(const GardenReport& garden);
 
 void TutorialStepBegins(std::string_view type, int step);
-void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal); // it ends
-void TutorialSkipped(std::string_view type, int step);                                          // in this step
+void TutorialStep(std::string_view type, std::string_view description, int step, bool isFinal); // the step has ended
+void TutorialSkipped(std::string_view type, int step);                                          // the rest, from this step on
 
 // Something is bought in the store. The value is its price, as a number in this currency.
 struct PurchaseReport
@@ -80,10 +81,10 @@ void PurchaseFail(const PurchaseReport& purchase, const std::string& reason);
 // ---- What goes wrong ----
 // All errors and warnings of the log are passed on by themselves.
 
-void LogException(const std::string& words); // something was caught, and the game goes on
-void LogCrash(const std::string& line);      // stands in the report of the next failure
+void LogException(const std::string& words); // an error after which the game goes on
+void LogCrash(const std::string& line);      // a line for the report of the next failure
 
-// The game can't start. Goes to those who made it, where that was set up.
+// Tells the developers that the game can't start, if Addresses::ErrorReports says where. Else it is only logged.
 void SendFailureReport(const std::string& message);
 
 }

@@ -33,7 +33,7 @@ void BackendConnection::OnCreate()
                             [this](bool isReady)
                             {
                                 if (!isReady) return;
-                                GetPayingUser(); // it stands in the game, which may be another one
+                                GetPayingUser(); // the sum is kept in the game, and this may be another one
                                 GetInventory();
                             });
 }
@@ -45,7 +45,7 @@ bool BackendConnection::IsLoggedIn() const
 
 // ---- Who plays ----
 
-// The network says who the player is, in a way that a backend can check.
+// Whether the social network gives out a token with which the player can log in here.
 static bool IsKnownThere()
 {
     return Outside::Social->IsLoggedIn() && !Outside::Social->Token().Text.empty();
@@ -58,7 +58,7 @@ void BackendConnection::OnSocialLogin()
     if (isSocial && !isSocialLogin) return ConnectWithNetwork();
     if (isSocial || IsLoggedIn()) return;
     if (social && social->IsConnected() && !social->IsLoggedIn() && social->ShouldBeConnected())
-        social->Connect(); // and then it calls us again
+        social->Connect(); // which raises OnSocialLogin again
     else
         ConnectWithCustomId();
 }
@@ -98,7 +98,7 @@ void BackendConnection::OnLogin(const Result<PlayerProfile>& player, bool isSoci
     isCustomLogin = !isSocial;
     GetAllTheThings();
     OnUpdate.Raise();
-    if (isSocial != IsKnownThere()) isSocial ? OnSocialLogout() : OnSocialLogin(); // changed meanwhile
+    if (isSocial != IsKnownThere()) isSocial ? OnSocialLogout() : OnSocialLogin(); // the player has logged in or out there meanwhile
 }
 
 void BackendConnection::TryAgainLater()
@@ -114,7 +114,7 @@ Routine BackendConnection::TryAgain(float seconds)
     co_await Wait(seconds);
     co_await Until(&Hourglass::CanCheck);
     if (IsLoggedIn()) GetTime();
-    OnSocialLogin(); // the device may be logged in, and its player not yet
+    OnSocialLogin(); // perhaps only the device is logged in, and not yet its player
 }
 
 // ---- What the game asks from outside ----
@@ -187,7 +187,7 @@ void BackendConnection::ForceSaveGame()
 void BackendConnection::DeleteAll(std::function<void(bool)> callback)
 {
     if (!IsLoggedIn()) return callback(false);
-    cloud.reset(); // what is on its way there stays here
+    cloud.reset(); // stops the upload that is being prepared
     CloudSlots::DeleteAll({this, [this, callback](const Result<Done>& result)
                            {
                                LookAtCloud();
@@ -234,7 +234,7 @@ void BackendConnection::NoteDay()
 
 void BackendConnection::OnFrame()
 {
-    constexpr double BetweenQuestions = 60; // as long as the answer still speaks of another day
+    constexpr double BetweenQuestions = 60; // seconds, while the answer is still for another day
     if (!day || !Hourglass::IsEnforced()) return;
     TimeSpan since = Hourglass::ProjectedNow() - *day;
     bool isOver = since >= TimeSpan::FromDays(1) || since < TimeSpan(); // a clock may also be set back

@@ -12,20 +12,20 @@
 namespace ThornwakeIsland
 {
 
-// Joins the game with the player's account. It logs in by itself, as whom the social network says, and then brings what the
-// game asks from outside: the remote settings, the right time, and whether the player has ever paid.
+// Connects the game with the player's account. It logs in by itself, with the social network's account or else by the device, and then
+// fetches the remote settings, the time, the gifts, and whether the player has ever paid.
 class BackendConnection : public BaseConnection
 {
 public:
     void Init() override {}
     bool IsConnected() const override { return isEnabled; }
     bool IsLoggedIn() const override;
-    void Connect() override {} // by itself
+    void Connect() override {} // it logs in by itself
     void Logout() override {}
 
     const std::string& PlayerId() const { return playerId; } // empty before the first login
 
-    // The social network knows who the player is, or that nobody is logged in there. Logs in here if that is still to do.
+    // Called when it is known whether the player is logged in at the social network. Logs in here, too, if that is still to do.
     void OnSocialLogin();
     void OnSocialLogout() { ConnectWithCustomId(); }
 
@@ -34,21 +34,21 @@ public:
 
     void GetPayingUser();
 
-    // A save of the running game is on the disk: the cloud may want it, too.
+    // The running game was saved with these bytes: uploads them if that is due.
     void SaveGame(const std::string& bytes);
-    void ForceSaveGame(); // the next one is worth an upload at once
+    void ForceSaveGame(); // the next save is uploaded at once
 
-    // The player starts over: takes all games out of the cloud. Nothing of the present one may be saved after that.
+    // The player starts over: deletes all games from the cloud. The caller sees to it that the present game isn't saved any more.
     void DeleteAll(std::function<void(bool)> callback);
 
     // ---- What the player was given ----
-    void GetInventory() { gifts.GetInventory(); } // unpacks it
+    void GetInventory() { gifts.GetInventory(); } // unpacks all gifts
     bool IsIAPCatalogDownloaded() const { return gifts.IsIAPCatalogDownloaded(); }
     const CatalogItem* GetCatalogItem(const std::string& id) const { return gifts.GetCatalogItem(id); } // or null
-    void GetAdReward();                                                                                 // of one that was watched
+    void GetAdReward();                                                                                 // for an ad that was watched
 
-    // Sets the game's clock: to the server's time, or to the device's when there is none. Nothing when nobody is logged in though
-    // the network is there.
+    // Sets the game's clock to the server's time, or to the device's when there is no network. Does nothing while
+    // a network is there and nobody is logged in.
     void GetTime();
 
     void OnCreate() override;
@@ -60,23 +60,23 @@ private:
     void ConnectWithCustomId();
     void Login(const LoginTicket& ticket, bool isSocial);
     void OnLogin(const Result<PlayerProfile>& player, bool isSocial);
-    void TryAgainLater(); // to log in, or to ask for the time
+    void TryAgainLater(); // to log in, or to ask for the time; each pause is longer
     Engine::Routine TryAgain(float seconds);
     void GetAllTheThings();
     void OnProfile(const Result<PlayerProfile>& player);
     void OnTime(const Result<Engine::DateTime>& time);
     void NoteDay();
     Engine::Routine ClaimAdReward();
-    void LookAtCloud(); // as whoever is logged in now
+    void LookAtCloud(); // compares the game with those of whoever is logged in now
 
     bool isSocialLogin = false, isCustomLogin = false; // how the player is logged in
     bool isLoggingIn = false;
-    float pause = 0; // after the last failure
+    float pause = 0; // seconds until the next try
     std::string playerId;
     Gifts gifts{*this};
-    std::unique_ptr<CloudRecovery> cloud; // the player's
-    std::optional<Engine::DateTime> day;  // when that of the daily reward that is known begins
-    double nextQuestion = 0;              // for the next day's
+    std::unique_ptr<CloudRecovery> cloud; // of the player who is logged in
+    std::optional<Engine::DateTime> day;  // the beginning of the day whose daily reward is known
+    double nextQuestion = 0;              // when to ask for the next day's reward, by Time::RealNow
     Engine::RoutineHandle retrying;
 };
 

@@ -22,7 +22,7 @@ GameSummary GameSummary::Of(const Data::GameData& game)
     GameSummary summary{.Id = game.UID.Value(), .Progress = int(sites.size()), .Landmark = {}};
     std::erase_if(sites, [](const Data::Explore* site) { return Is<Data::HuntExplore>(site); }); // they have no picture
     auto newest = std::ranges::max_element(sites, {}, [](const Data::Explore* site) { return site->CreationTime; });
-    for (const auto& [id, object] : game.Objects) // which don't know their ids before the game is installed
+    for (const auto& [id, object] : game.Objects) // objects don't know their ids before the game is installed
         if (newest != sites.end() && object == *newest) summary.Landmark = id.Value();
     return summary;
 }

@@ -21,14 +21,14 @@ struct GameSummary
     static GameSummary Of(const Data::GameData& game);
 };
 
-// A whole game on its way to the cloud or back. Packing and reading one takes too long for a frame: both are for errands, and
-// answer nothing when there is no whole game in it.
+// A whole game on its way to the cloud or back. Packing and unpacking take too long for a frame, so call them by Worker::RunErrand. They
+// answer nothing when the data holds no whole game.
 struct CloudGame : GameSummary
 {
     static std::optional<CloudGame> Pack(std::string bytes);
     static std::optional<CloudGame> Unpack(std::string text);
 
-    // It was played with newer content than this program has. Main thread.
+    // Whether it was played with newer content than this program has. For the main thread.
     bool IsTooNew() const;
 
     std::string Bytes; // as a save has it

@@ -176,7 +176,8 @@ static bool NoteTaken(const CloudGame& forced)
     return Preferences::Save();
 }
 
-// A forced game is taken once. What couldn't be taken out of the cloud, or never gets ready here, would come back at every start.
+// A game that helpers have put there is restored once, after at most three tries. One that couldn't be deleted from the cloud, or never
+// gets ready here, would come back at every start.
 bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;
@@ -189,8 +190,8 @@ bool CloudRecovery::MayTakeForced() const
     return Preferences::Save();
 }
 
-// First it is played here, and then it becomes the newest one in the cloud: if the program ends before, the next start finds
-// everything as it was.
+// First the game from the cloud is made ready here, and then it is uploaded as the newest one: if the program ends
+// before, the next start finds everything as it was.
 Routine CloudRecovery::Restore(bool isForced)
 {
     slots.gate = Gate::Closed;
@@ -200,7 +201,7 @@ Routine CloudRecovery::Restore(bool isForced)
     if (isForced) NoteTaken(*found);
     slots.Open();
     slots.ForceSaveGame();
-    slots.SaveGame(*found, [this](bool) { slots.ForceSaveGame(); }); // and what was played since follows it
+    slots.SaveGame(*found, [this](bool) { slots.ForceSaveGame(); }); // the next save, with what was played since, follows at once
 }
 
 }

@@ -7,18 +7,18 @@
 namespace ThornwakeIsland
 {
 
-// A player's games in the cloud. When one of them is further than the one on this device, the player may go on with that; until
-// this has been looked at, and answered, nothing is uploaded. There is one for each player who logs in.
+// Compares the game on this device with the player's games in the cloud. When one of those is further, the player may go on with it; until
+// that is looked at and answered, nothing is uploaded. There is one for each player who logs in.
 class CloudRecovery : public Engine::Trackable
 {
 public:
     explicit CloudRecovery(Engine::Component& home) : home(home) {} // on which its routines run
     ~CloudRecovery() override { checking.Stop(); }
 
-    // Looks at the cloud, unless it is doing so.
+    // Begins to compare, unless that is under way.
     void GetInfo();
 
-    // A save of the running game is on the disk: uploads it, when that is due.
+    // The running game was saved with these bytes: uploads them if that is due.
     void SaveGame(const std::string& bytes);
 
     void ForceSaveGame() { slots.ForceSaveGame(); }
@@ -29,18 +29,19 @@ private:
     Engine::Routine Ask();
     Engine::Routine Restore(bool isForced);
 
-    Engine::Routine Read(std::vector<std::string> keys);                    // into texts
-    Engine::Routine Look(std::vector<std::string> keys, int leastProgress); // into found; no keys: in all slots
+    Engine::Routine Read(std::vector<std::string> keys); // into texts
+    // Puts the first game into found that has at least this progress. Without keys it looks in all slots.
+    Engine::Routine Look(std::vector<std::string> keys, int leastProgress);
 
     bool MayStillCome();
-    bool MayTakeForced() const; // and counts the try
+    bool MayTakeForced() const; // also counts the tries
 
     Engine::Component& home;
     CloudSlots slots;
     Engine::RoutineHandle checking;
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
-    std::optional<bool> choice;               // the player's
+    std::optional<bool> choice;               // what the player has answered
     std::optional<std::string> awaitedBefore; // the index whose game an earlier run has waited for
 };
 

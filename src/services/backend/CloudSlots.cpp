@@ -27,7 +27,8 @@ namespace Hourglass = Data::Hourglass;
 static constexpr int Quick = 0, Reserved = 3, Mid = 4, Long = 5;
 static constexpr int MID_SAVE_LIMIT = 20, LONG_SAVE_LIMIT = 50, MAX_NUM_OF_QUICK_SAVE_GAMES = 1;
 
-// Indexes are told apart by the moment when they were written. Of the one that was sent last nobody may have heard again.
+// Preferences: the last index that this device knew, and the last that it sent, which may have arrived although no answer
+// came. Each is known by the time when it was written.
 static constexpr const char *Known = "cloud_known", *Sent = "cloud_sent";
 
 static std::string NameOf(const GameStateInfo& index)
@@ -82,7 +83,7 @@ void CloudSlots::SaveGame(const std::string& bytes, Callback callback)
                       {
                           if (!self) return;
                           self->isBusySaving = false;
-                          // The clock isn't asked again: it may have been taken from the game, which was put away after this save.
+                          // The time was taken before: the game may have been put away since, and its clock with it.
                           *packed && self->gate == Gate::Open ? self->Upload(**packed, now, callback) : callback(false);
                       });
 }
@@ -107,7 +108,7 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
         return callback(false);
     }
 
-    GameStateInfo index = gameState; // ours follows when this one is there
+    GameStateInfo index = gameState; // gameState follows once this one is written
     std::string key = GetKey(index.current);
     index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id});
     DataUpdate update{
@@ -139,7 +140,7 @@ void CloudSlots::OnWritten(const Result<Done>& result)
     if (result.Error == DataUpdate::Outdated) gate = Gate::Unknown;
 }
 
-// A device that has never known one, or was last played before this was remembered, asks whose game it is.
+// Whether another device wrote this index. A device that remembers none looks whose game it is.
 bool CloudSlots::IsAnothers(const GameStateInfo& index)
 {
     std::string known = Preferences::GetString(Known);

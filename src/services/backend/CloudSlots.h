@@ -24,26 +24,26 @@ public:
         Closed // a better game lies there that can't be played here: until the next start it is left alone
     };
 
-    using Callback = std::function<void(bool isUploaded)>; // once for each call, not always later
+    using Callback = std::function<void(bool isUploaded)>; // called once for each call, sometimes at once
 
     static std::string GetKey(int slot) { return "saveGame" + std::to_string(slot); }
 
-    // An upload is due.
+    // Whether an upload is due.
     bool CanSave() const;
 
     // The next upload needn't wait for half an hour to pass.
     void ForceSaveGame() { forceSaveGame = true; }
 
-    // Uploads a game when that is due, and nothing stands against it. The first one takes the bytes of a save.
+    // Uploads a game if that is due and the gate is open: from the bytes of a save, or one that is packed already.
     void SaveGame(const std::string& bytes, Callback callback);
     void SaveGame(const CloudGame& game, Callback callback);
 
-    // The text of the index as it is in the cloud. One that can't be read tells of no slot, though there may be some.
+    // Takes in the index that lies in the cloud. If it can't be read, no slot is known, though there may be some.
     void ReadIndex(const std::string& text);
-    void ForgetIndex(); // there is none: nobody has saved yet, or another device has started over
+    void ForgetIndex(); // the cloud has no index: nobody has saved yet, or another device has started over
 
-    // This device knows what is in the cloud, and may change it. It remembers that index beyond this run: whoever plays on another
-    // device meanwhile leaves another one.
+    // Allows uploads, once the games in the cloud were compared with this one. The device remembers the index beyond this run, and
+    // so notices when another one has saved since.
     void Open();
 
     // Empties the cloud, but for the newest save on this device, which is put there as a backup.
@@ -51,7 +51,7 @@ public:
 
     GameStateInfo gameState; // the index
     Gate gate = Gate::Unknown;
-    bool hasAnotherSaved = false; // another device, since this one last knew what is there
+    bool hasAnotherSaved = false; // another device has saved since this one last knew the index
 
 private:
     bool MaySave() const { return gate == Gate::Open && !isBusySaving && CanSave(); }

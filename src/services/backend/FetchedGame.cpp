@@ -43,14 +43,14 @@ bool IsOnTrial()
 
 bool Try()
 {
-    if (!IsOnTrial() || Newest().empty()) return false; // nobody can look at the saves just now: this is no try
+    if (!IsOnTrial() || Newest().empty()) return false; // the saves can't be listed just now
     if (!Preferences::Has(WasTried))
     {
         Preferences::Set(WasTried, 1);
         Preferences::Save();
         return false;
     }
-    if (Newest() != Preferences::GetString(Save)) // it was played, and saved, before the program ended
+    if (Newest() != Preferences::GetString(Save)) // the fetched game was played, and saved, before the program ended
     {
         Pass();
         return hasFailed = false;

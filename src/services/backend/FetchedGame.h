@@ -5,15 +5,16 @@
 namespace ThornwakeIsland::FetchedGame
 {
 
-void Expect(); // it is the newest save now
+void Expect(); // the fetched game is the newest save now
 
 bool IsOnTrial();
 
-// A start looks for the newest game: the fetched one has its only try, or had it. Answers whether it was taken away.
+// Called when a start looks for the newest save. The first time the fetched game may be tried; if it is still on trial the
+// next time, it is deleted. Answers whether it was.
 bool Try();
 
-void Pass(); // the game is ready
+void Pass(); // the game is ready: the trial is over
 
-bool HasFailed(); // the last one that came, in this run
+bool HasFailed(); // whether the last game that was fetched in this run has failed
 
 }

@@ -22,7 +22,7 @@ void RecoveryView::OnCreate()
     instance = this;
 }
 
-// As the player's calendar has it. Both may have been played on one evening, so the hour tells which of them came last.
+// The day in the player's time zone. Both games may have been played today or yesterday, so there the hour is shown, too.
 static std::string DayOf(DateTime time)
 {
     if (time == DateTime()) return "";
@@ -61,7 +61,7 @@ void RecoveryView::OnNavigation(Node* view)
     if (view == Object) OnNoClick();
 }
 
-// The player has logged in as somebody else, whose cloud is another one.
+// Closes the window when nobody waits for the answer any more: the player has logged in as somebody else, whose cloud is another one.
 void RecoveryView::OnFrame()
 {
     if (callback && !callback.IsAlive()) Answer(false);

@@ -16,8 +16,8 @@ namespace ThornwakeIsland
 
 struct GameSummary;
 
-// Shows the game on this device beside one from the cloud, and asks which of them is to go on. It wants an answer: a tap beside it
-// does nothing, and going back means to stay with this one.
+// Shows the game on this device beside one from the cloud, and asks which of them is to go on. A tap beside the window does nothing, and
+// going back means to stay with the game on this device.
 class RecoveryView : public DialogView
 {
 public:
@@ -27,18 +27,19 @@ public:
     // Set by the scene.
     struct Island
     {
-        Engine::Node* frame = nullptr;     // round the one that is further on, or was played last
+        Engine::Node* frame = nullptr;     // round the island that is further on, or else was played last
         Engine::Image* landmark = nullptr; // of the site that was opened last
         Engine::Label* places = nullptr;
         Engine::Label* day = nullptr;
     };
     Island here, there;
     Engine::Image *yes = nullptr, *no = nullptr;       // the pictures of both answers
-    Engine::Sprite *strong = nullptr, *weak = nullptr; // for the one that goes on with the island in the frame, and for the other
+    Engine::Sprite *strong = nullptr, *weak = nullptr; // for the button that chooses the framed island, and for the other
 
-    using Callback = Engine::Action<bool>; // whether the other one is wanted
+    using Callback = Engine::Action<bool>; // whether the player wants the game from the cloud
 
-    // Each with the time when it was played, which is left out if it isn't known. The question goes with whoever asked it.
+    // Both games come with the time when they were last played, which isn't shown if it is unknown. The
+    // window closes when the callback's owner has gone.
     void Show(const GameSummary& present, Engine::DateTime played, const GameSummary& other, Engine::DateTime saved, Callback callback);
 
     void OnYesClick() { Answer(true); }

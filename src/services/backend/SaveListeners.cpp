@@ -14,7 +14,7 @@ namespace
 
 struct Listener
 {
-    int Save; // the first that has what it waits for
+    int Save; // the number of the first save that contains what it waits for
     Answer<Done> Then;
 };
 std::vector<Listener> listeners; // in the order in which they came

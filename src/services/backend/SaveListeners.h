@@ -4,16 +4,16 @@
 
 #include <string>
 
-// Who has to know when what has just happened can't get lost any more.
+// Tells features when what has just happened is safely on the disk.
 namespace ThornwakeIsland::SaveListeners
 {
 
-// Has the game saved soon, and tells when all that has happened up to now is on the disk; or fails, and then it may not be there.
+// Has the game saved soon. Answers when all that has happened up to now is on the disk; if it fails, that may be lost.
 void Save(Answer<Done> then);
 
 // ---- For GameSaving ----
-int Begin(); // the game is being written down: the number of this save
+int Begin(); // a save begins; answers its number
 void End(int save, const std::string& error = "");
-void Forget(); // the game goes
+void Forget(); // the game is put away: all who still wait are told that it failed
 
 }

@@ -19,7 +19,7 @@ struct BannerViewConfig
 class BannerAds : public Engine::Component
 {
 public:
-    // Makes the banner, which isn't seen before ShowBanner. The unit is what the network calls it; empty: there is none.
+    // Makes the banner, which isn't seen before ShowBanner. The unit is the ad network's id for it; if it is empty, there is no banner.
     void InitializeBannerAds(const std::string& unit, const BannerViewConfig& config = {});
 
     void ShowBanner();
@@ -38,7 +38,7 @@ public:
     const std::string& Message() const { return message; }
     Engine::Event<> OnAdLoaded;
 
-    // How things stand, in three lines for developers.
+    // The state of the banner in three lines, for developers.
     std::string ToString() const;
 
     void OnDestroy() override;

@@ -11,8 +11,8 @@ namespace ThornwakeIsland
 enum class GiftOutcome
 {
     Given,
-    Ends, // nothing that stands behind it is given
-    Kept  // not now
+    Ends, // the commands that follow in the same gift aren't run
+    Kept  // can't be given now: it is tried again later, with those that follow
 };
 
 // Something that a gift can do. Each feature has a table of its own, and src/game/GiftTables.cpp lists them.
@@ -20,13 +20,13 @@ struct GiftCommand
 {
     const char* Name;
     GiftOutcome (*Run)(const Data::Json& parameters, const CatalogItem& gift);
-    bool IsForgiving = false; // what stands behind it is given also when it fails
+    bool IsForgiving = false; // if it fails, the commands that follow are run all the same
     bool HasParameters = true;
 
-    // For those who run one: a parameter that is a number, which has to be written as a text.
+    // For commands: reads a parameter that is a whole number, which has to be written as a text.
     static std::optional<int> WholeOf(const Data::Json& parameter);
 
-    // … and ends the gift with an error when something is missing.
+    // … and ends the command with an error when something is missing.
     static void Need(bool isThere, const char* what);
 };
 

@@ -16,14 +16,14 @@
 namespace ThornwakeIsland::GiftCommands
 {
 
-// Runs them from that one on. Answers the first that couldn't be given, which has to be kept with all behind it: the pirates haven't
-// come yet, or nobody sells what was paid for, though a later version of the game may. None when nothing is left of the gift.
+// Runs a gift's commands, beginning with the one of this number. Answers the number of the first that can't be given yet (perhaps the
+// pirates haven't come): it and those after it have to be kept for later. Answers nothing when the gift is used up.
 std::optional<int> ExecuteItem(const CatalogItem& gift, int from = 0);
 
 // What features above can do, a table each (game/GiftTables.cpp).
 inline std::vector<std::span<const GiftCommand>> OfFeatures;
 
-// Whoever shows crates sets this. It gets the whole data, and gives what is in there.
+// Lets a crate come down by parachute; set by the window that shows it. It gets the gift's whole data, and gives what is in the crate.
 inline std::function<void(const std::string& data)> Paradrop;
 
 }

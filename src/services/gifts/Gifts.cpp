@@ -106,7 +106,7 @@ Routine Gifts::Deliver(ItemInstance item)
     Awaited<Done> saved;
     SaveListeners::Save(saved);
     co_await Ended(saved);
-    if (!*saved) co_return; // given anew when a game can be saved
+    if (!*saved) co_return; // the gift stays in the inventory until a game can be saved
     Awaited<Done> consumed;
     Outside::Backend->Consume(item.Id, consumed);
     co_await Ended(consumed);

@@ -19,8 +19,8 @@ public:
 
     explicit Gifts(Engine::Component& home) : home(home) {}
 
-    // Looks what is there, and brings it, the newest first. While it does, it looks once more afterwards. What can't be given now
-    // stays there until somebody asks again.
+    // Unpacks all gifts in the inventory, the newest first. If it is called while that is under way, it looks once more afterwards. A gift
+    // that can't be given now stays there until the next call.
     void GetInventory();
 
     bool IsIAPCatalogDownloaded() const { return iapDownloaded; }

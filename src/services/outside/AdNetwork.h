@@ -18,7 +18,7 @@ enum class AdType
 
 struct AdInfo
 {
-    std::string Placement; // as Show had it
+    std::string Placement; // as it was given to Show
     std::string Network;   // whose advertisement it is
     std::string Unit;
     std::string Format;
@@ -51,7 +51,7 @@ public:
     virtual bool IsReady(const std::string& unit) const = 0;
     virtual void Show(const std::string& unit, const std::string& placement, const std::string& reward) = 0;
 
-    // What becomes of them, in a later frame than the call.
+    // What becomes of the ads. Raised in a later frame than the call.
     Engine::Event<AdStep, const AdInfo&> OnStep;
 };
 

@@ -35,10 +35,10 @@ struct Done
 {
 };
 
-// Who is told. Skipped when its owner has gone: backend.Time({this, &Clock::OnTime}).
+// The function that gets the answer. It isn't called when its owner has gone: backend.Time({this, &Clock::OnTime}).
 template<class T> using Answer = Engine::Action<const Result<T>&>;
 
-// How a service answers: in the next frame.
+// Gives an answer in the next frame, as all services do.
 template<class T> void Tell(Answer<T> answer, std::type_identity_t<Result<T>> result = T())
 {
     auto who = std::make_shared<Answer<T>>(std::move(answer));

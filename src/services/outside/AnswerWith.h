@@ -7,8 +7,8 @@
 namespace ThornwakeIsland
 {
 
-// Does the work on a thread, Worker::Run or RunErrand, and answers with what it brought. Not at once: saves take in the worker's
-// results, too.
+// Runs the work on another thread (run is Worker::Run or RunErrand), and gives its result as an answer in a later frame: Worker::Finish,
+// which saves call, may hand over results in the middle of one.
 template<class T, class Work>
 void AnswerWith(Engine::Task (*run)(std::function<void()>, std::function<void()>), Answer<T> answer, Work work)
 {

@@ -38,7 +38,7 @@ public:
     virtual void Create(const std::string& unit, const AdViewConfiguration& place) = 0; // not yet seen
     virtual void Destroy(const std::string& unit) = 0;
     virtual void SetShown(const std::string& unit, bool isShown) = 0;
-    virtual void SetAutoRefresh(const std::string& unit, bool isOn) = 0; // others take its place by themselves
+    virtual void SetAutoRefresh(const std::string& unit, bool isOn) = 0; // new ads replace the one that is shown
     virtual void SetPlace(const std::string& unit, const AdViewConfiguration& place) = 0;
     virtual void SetWidth(const std::string& unit, float width) = 0;
     virtual void SetColor(const std::string& unit, Engine::Rgba color) = 0; // behind it
@@ -47,7 +47,7 @@ public:
     virtual float AdaptiveHeight(float width) const = 0; // of a banner that is so wide; -1: as wide as the screen
     virtual float Density() const = 0;
 
-    // What becomes of them, and why it failed.
+    // What becomes of the banners. The text tells why something failed.
     Engine::Event<AdStep, const AdInfo&, const std::string&> OnStep;
 };
 

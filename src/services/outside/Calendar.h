@@ -14,7 +14,7 @@ namespace ThornwakeIsland
 class Calendar
 {
 public:
-    explicit Calendar(std::string_view json); // a damaged one is logged, and says nothing
+    explicit Calendar(std::string_view json); // a damaged calendar is logged, and has no settings for any day
 
     KeyTexts At(Engine::DateTime utc) const;
 

@@ -8,14 +8,15 @@
 namespace ThornwakeIsland
 {
 
-// A player's cloud data as files, one a key. The folder may lie on a drive that is slow, full or gone, and others may write into
-// it, so this is for errands, and each answer may be a failure.
+// A player's cloud data as files, one a key. The folder may lie on a drive that is slow, full or gone, and others may write into it, so
+// call it by Worker::RunErrand, and expect failures.
 class CloudFolder
 {
 public:
     static constexpr const char* Index = "info"; // the key whose text tells what is in the others
 
-    // Below this place. One that is shared has to exist: else a drive that isn't there would look like a player without a game.
+    // The files lie in a folder below this place. A shared place has to exist already: if it were made here, a drive that is
+    // missing would look like a player without a game.
     CloudFolder(const std::string& place, bool isShared) : place(place), folder(place + "/thornwake-cloud"), isShared(isShared) {}
 
     // A file that is too large to be ours reads as an empty text.

@@ -12,8 +12,8 @@ namespace ThornwakeIsland
 
 struct ConsentNeeds
 {
-    bool MustAsk = false;        // this player, now
-    bool IsBannerNeeded = false; // where the player is
+    bool MustAsk = false;        // the player has to be asked now
+    bool IsBannerNeeded = false; // consent is needed where the player lives
 };
 
 struct SaleOptOut

@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 
 using EventFields = std::vector<std::pair<std::string, std::string>>;
 
-// Who collects what happens in games, and how they fail.
+// The service that collects events of games, and reports of their failures.
 class EventSink
 {
 public:
@@ -25,7 +25,7 @@ public:
 
     virtual void Send(const std::string& name, const EventFields& fields) = 0;
 
-    // For the books that are kept of these two: advertisements that were paid for, and purchases in a store.
+    // For statistics of what is earned: by advertisements, and by purchases in a store.
     virtual void TrackAd(const AdInfo& ad) = 0;
     virtual void TrackPurchase(const std::string& store, const std::string& currency, float amount, const std::string& item,
                                const std::string& category) = 0;

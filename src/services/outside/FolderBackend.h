@@ -16,9 +16,9 @@ namespace ThornwakeIsland
 class FolderBackend : public PlayerBackend
 {
 public:
-    explicit FolderBackend(const std::string& shared = ""); // without a folder, among the other files of the game
+    explicit FolderBackend(const std::string& shared = ""); // where the cloud data lies; empty: among the other files of the game
 
-    // Puts something into the inventory. It is there for good when that is answered, and only once.
+    // Puts an item into the inventory. When this is answered, the item is on the disk. The same one is only put in once.
     void Grant(const ItemInstance& item, Answer<Done> answer);
 
     bool IsLoggedIn() const override { return isLoggedIn; }
@@ -42,7 +42,7 @@ private:
     GiftBox gifts;
     Calendar calendar;
     std::map<std::string, std::vector<CatalogItem>> catalogs; // by version
-    std::vector<std::string> enclosures;                      // items of postcards, each as often as it weighs
+    std::vector<std::string> enclosures;                      // what postcards may bring; an item of weight 3 three times
     bool isLoggedIn = false;
 };
 

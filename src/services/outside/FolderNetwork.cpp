@@ -25,7 +25,7 @@ using Data::Installation;
 using Data::Json;
 using Players = FriendsFolder::Players;
 
-// Preferences. The first is also a text of the game.
+// Preferences: the player's id, which is also kept in the game; an id whose file is still to be deleted; the name that the player goes by.
 static constexpr const char *Id = "friends_id", *Left = "friends_left", *Name = "name";
 
 FolderNetwork::FolderNetwork(const std::string& folder)
@@ -42,8 +42,8 @@ void FolderNetwork::Start(Answer<Done> answer)
 
 // ---- Who the player is ----
 
-// The same on each device that has the game, and also after starting over. So it lies in the game, and in the preferences for the
-// next one.
+// A player's id is the same on each device that has their game, and also after starting over. So it lies in the
+// game, and in the preferences for the next game.
 const std::string& FolderNetwork::Identify()
 {
     const std::string before = Preferences::GetString(Id);
@@ -79,7 +79,7 @@ void FolderNetwork::Logout()
     TakeAway(id);
 }
 
-// While the drive is gone that can't be done; then the next start does it.
+// Deletes a player's file. If the drive is gone, the next start tries again.
 void FolderNetwork::TakeAway(const std::string& gone)
 {
     if (gone.empty()) return;
@@ -145,7 +145,7 @@ void FolderNetwork::Ask(const RequestData& request, Answer<ResponseData> answer)
     Read(tell);
 }
 
-// A letter in the player's mail program, to whom they like.
+// Opens a letter in the player's mail program, to be sent to whom they like.
 void FolderNetwork::Invite(const std::string& message)
 {
     constexpr int HowToJoin = 41401, SendAndShare = 41405;

@@ -19,7 +19,7 @@ public:
     void Start(Answer<Done> answer) override;
     bool IsStarted() const override { return isStarted; }
     bool IsLoggedIn() const override { return isLoggedIn; }
-    SocialToken Token() const override; // whose text is empty: nobody proves anything by a folder
+    SocialToken Token() const override; // without a text: a folder can't prove who somebody is
     void Login(Answer<Done> answer) override;
     void Refresh(Answer<Done> answer) override { Tell(std::move(answer)); }
     void Logout() override;
@@ -31,7 +31,7 @@ public:
     void Ask(const RequestData& request, Answer<ResponseData> answer) override;
 
 private:
-    const std::string& Identify(); // the player, as the present game has it
+    const std::string& Identify(); // the player's id, which goes with the game
     void TakeAway(const std::string& id);
     void Read(Answer<FriendsFolder::Players> answer);
 

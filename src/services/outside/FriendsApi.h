@@ -8,7 +8,7 @@
 namespace ThornwakeIsland
 {
 
-// The networks that friends come from. Servers know the numbers.
+// The networks that friends come from. Servers know them by these numbers.
 enum class ConnectionType
 {
     NONE,
@@ -50,7 +50,7 @@ public:
 
     struct ResponseData
     {
-        int error = 0; // the players count only without one
+        int error = 0; // if there is one, the players don't count
         std::vector<PlayerData> players;
 
         template<class Io> void Fields(Io& field)

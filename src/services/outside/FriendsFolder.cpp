@@ -31,7 +31,7 @@ static bool IsPlayers(const FileInfo& file)
     return file.Name.ends_with(Ending) && FriendsFolder::IsId(IdOf(file)) && !file.IsLink && size_t(file.Size) <= LargestFile;
 }
 
-// Those that aren't seen, or turn round what follows.
+// Characters that are invisible, or change the direction of the text after them.
 static bool IsControl(char32_t letter)
 {
     for (auto [first, last] : {std::pair(0x0, 0x1f), {0x7f, 0x9f}, {0x200b, 0x200f}, {0x2028, 0x202e}, {0x2060, 0x206f}, {0xfeff, 0xfeff}})

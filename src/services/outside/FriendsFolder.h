@@ -12,16 +12,16 @@ namespace ThornwakeIsland
 //
 //     {"name":"Otto","face":"person_maud","places":["explore_beach","explore_ridge"]}
 //
-// Anybody may put anything there, and the drive may be slow or gone. So this is for errands, and what was read last is kept on
-// this device.
+// Anybody may put anything there, and the drive may be slow or gone. So call it by Worker::RunErrand.
+// What was read last is kept on this device.
 class FriendsFolder
 {
 public:
     struct Player
     {
         std::string Id;
-        std::string Name; // at most 24 letters; it may still look like marks
-        std::string Face; // of a castaway
+        std::string Name; // at most 24 letters; it may still look like markup (see Marks::Escape)
+        std::string Face; // the id of a castaway
         std::vector<std::string> Places;
 
         template<class Io> void Fields(Io& field)
@@ -33,17 +33,18 @@ public:
     };
     using Players = std::vector<Player>;
 
-    // It has to exist: a folder that we made would look like the drive that isn't there.
+    // The folder has to exist already: if it were made here, a drive that is missing would look like a folder without friends.
     FriendsFolder(std::string folder, std::string kept) : folder(std::move(folder)), kept(std::move(kept)) {}
 
     static bool IsId(std::string_view id);
 
-    // Everybody, also the player. Of a folder or a file that can't be read, what was read last; fails when that is nothing.
+    // Everybody in the folder, also the player. Where the folder or a file can't be read, answers what
+    // was read last; fails if there is nothing.
     Result<Players> Read() const;
 
     Result<Done> Write(const Player& player) const;
 
-    // Forgets the others, too. Fails while there is no such file: the drive may be gone.
+    // Deletes a player's file, and what is kept of the others on this device. Fails when there is no such file: the drive may be gone.
     Result<Done> Remove(const std::string& id) const;
 
 private:

@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// The game's own server. Requests go there as a form's field "data", and come back as they are, both times as JSON.
+// A request is posted as the field "data" of a form, the answer is the whole page, and both are JSON.
 class FriendsServer : public FriendsApi
 {
 public:

@@ -8,7 +8,7 @@
 namespace ThornwakeIsland
 {
 
-// What the player was given on this device and hasn't unpacked yet: a small file. For the worker.
+// What the player was given on this device and hasn't unpacked yet: a small file. Call it on a worker's thread.
 class GiftBox
 {
 public:
@@ -16,9 +16,9 @@ public:
 
     Result<std::vector<ItemInstance>> Read() const; // a damaged file is set aside
 
-    // It is there for good when this is answered, once, however often it is put in.
+    // Afterwards the item is on the disk, and only once, however often it is put in.
     Result<Done> Put(const ItemInstance& item) const;
-    Result<Done> Take(const std::string& instance) const; // fails when it isn't there
+    Result<Done> Take(const std::string& instance) const; // fails when there is no such item
 
 private:
     Result<Done> Write(const std::vector<ItemInstance>& items) const;

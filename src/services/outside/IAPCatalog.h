@@ -16,13 +16,13 @@ struct StoreProduct;
 struct BillingProduct
 {
     std::string title, sku;
-    int gems = 0;       // of a pack of gems, for who counts sales; what is given stands in the shop item
+    int gems = 0;       // how many a pack of gems holds, for statistics; what players get stands in the shop item
     float discount = 0; // as a fraction
     std::string storeId, otherStoreId;
     int type = 0;                          // consumable, as all are
     const StoreProduct* product = nullptr; // what the store says of it, once it was asked
 
-    // What is told of a purchase to who collects events; without success it brought no gems.
+    // What statistics are told of a purchase. One that failed brought no gems.
     EventFields GetAnalyticsField(bool success) const;
 };
 

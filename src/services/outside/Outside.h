@@ -12,22 +12,22 @@
 namespace ThornwakeIsland
 {
 
-// The services outside the game. The program puts them here before its first scene, and a test what it likes. They are never
-// null: where nobody was put, somebody stands who does nothing (see Quiet.h).
+// The services outside the game. The program sets them before its first scene, and tests set their own. They are never null: a service that
+// wasn't set is one that does nothing (see Quiet.h).
 //
-// Whoever is asked answers on the main thread, in the input step of a later frame, never inside the call.
+// Services answer on the main thread, in the input step of a later frame, never inside the call.
 struct Outside
 {
     static PlayerBackend* Backend;
     static SocialNetwork* Social;
-    static FriendsApi* Friends; // a server, where nobody else was put
+    static FriendsApi* Friends; // the game's own server, if nothing else was set
     static EventSink* Events;
     static AdNetwork* Ads;
     static BannerNetwork* Banners;
     static ConsentService* Consent;
     static ThornwakeIsland::Reminders* Reminders;
 
-    static void Reset(); // nobody is there
+    static void Reset(); // to what stands there before anything is set
 };
 
 }

@@ -16,7 +16,7 @@ using KeyTexts = std::map<std::string, std::string>;
 struct LoginTicket
 {
     std::string DeviceId;
-    std::string SocialToken; // counts when there is one
+    std::string SocialToken; // if there is one, the device doesn't count
 };
 
 struct PlayerProfile
@@ -59,13 +59,13 @@ struct AdPlacement
     std::string Reward;
 };
 
-// The player's account: remote texts, the time, cloud data and gifts. Nobody but the login works before a login.
+// The player's account: remote texts, the time, cloud data and gifts. Before a login, only the login works.
 class PlayerBackend
 {
 public:
     virtual ~PlayerBackend() = default;
 
-    virtual bool IsThere() const { return true; } // false: nobody has to wait for it
+    virtual bool IsThere() const { return true; } // false: there is no account at all, and nobody has to wait for one
     virtual bool IsLoggedIn() const = 0;
     virtual void Login(const LoginTicket& ticket, Answer<PlayerProfile> answer) = 0;
     virtual void Profile(Answer<PlayerProfile> answer) = 0;
@@ -80,7 +80,7 @@ public:
     virtual void Inventory(Answer<std::vector<ItemInstance>> answer) = 0;
     virtual void Consume(const std::string& instance, Answer<Done> answer) = 0;
 
-    // What a watched advertisement brings comes into the inventory. True when there was a reward.
+    // The reward for a watched ad comes into the inventory. ClaimAd answers whether there was one.
     virtual void AdPlacements(const std::string& app, Answer<std::vector<AdPlacement>> answer) = 0;
     virtual void EndAd(const AdPlacement& placement, Answer<Done> answer) = 0;
     virtual void ClaimAd(const AdPlacement& placement, Answer<bool> answer) = 0;

@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// Those who stand in where there is no service. What is started starts, and nobody hears anything.
+// What stands in Outside where there is no service. They start without a fault, and do nothing.
 
 class NoBackend : public PlayerBackend // all requests fail
 {

@@ -20,10 +20,10 @@ class Reminders
 public:
     virtual ~Reminders() = default;
 
-    virtual void Channel(const std::string& id, const std::string& name, const std::string& description) = 0; // again is harmless
+    virtual void Channel(const std::string& id, const std::string& name, const std::string& description) = 0; // may be called again
     virtual void Schedule(const Reminder& reminder) = 0;
-    virtual void CancelAll() = 0;  // what is still to come
-    virtual void ClearShown() = 0; // what has been shown
+    virtual void CancelAll() = 0;  // those that are still to come
+    virtual void ClearShown() = 0; // those that are on the screen
 };
 
 }

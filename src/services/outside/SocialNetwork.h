@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 struct SocialToken
 {
     std::string User;         // the player's id there
-    std::string Text;         // what a backend takes for a login; empty: it takes the device's
+    std::string Text;         // the SocialToken of a LoginTicket; empty: players log in there by their device
     Engine::DateTime Expires; // in the device's time zone
 };
 
@@ -21,7 +21,7 @@ struct SocialPrivacy
     bool MayTrack = false;
 };
 
-// A network where the player has friends. It logs nothing about the game by itself.
+// A network where the player has friends. It must tell nobody about the game by itself.
 class SocialNetwork
 {
 public:

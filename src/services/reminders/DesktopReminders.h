@@ -8,7 +8,7 @@
 namespace ThornwakeIsland
 {
 
-// Has the desktop show what falls due while the window is minimised. A game that is closed says nothing.
+// Has the desktop show what falls due while the window is minimised. Once the game is closed, nothing is shown.
 class DesktopReminders : public Reminders
 {
 public:

@@ -104,7 +104,7 @@ private:
                        BodyOf(work->Location, LongDone, TitleOf(work->Location->DescriptionInfo)));
     }
 
-    // At the moment that the game has noted, whatever the device's clock says.
+    // At the time that the game's clock gives, even if the device's clock is wrong.
     void AddFirstTaskToCompleteNotification(const Data::Assignment& work)
     {
         if (Is<Data::Rehab>(work.Location)) return;

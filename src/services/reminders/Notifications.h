@@ -44,17 +44,17 @@ struct Facts
     Engine::DateTime GameNow, DeviceNow; // UTC; they differ when the device's clock is wrong
 };
 
-// What is to be reminded of, while that is put together.
+// The reminders of one plan, while it is put together.
 struct Agenda
 {
     const Engine::DateTime GameNow, DeviceNow;
     std::vector<NotificationInfo> Planned = {};
 
     void Add(Ids id, Engine::TimeSpan fromNow, std::string body);
-    void AddAt(Ids id, Engine::DateTime time, int text); // at the moment that the game has noted, unless that is over
+    void AddAt(Ids id, Engine::DateTime time, int text); // at this time of the game's clock, unless it is over
 };
 
-// Features add what they remind of.
+// Raised for each plan: features add their own reminders to it.
 inline Engine::Event<Agenda&> OnPlan;
 
 std::vector<NotificationInfo> Plan(const Facts& facts); // the latest first

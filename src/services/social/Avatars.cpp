@@ -39,7 +39,7 @@ static std::string ReadKept(const std::string& id)
     return bytes;
 }
 
-// One picture on its way.
+// A picture that is being loaded.
 struct Loading
 {
     std::string Id, Url;

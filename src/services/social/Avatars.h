@@ -16,7 +16,7 @@ namespace ThornwakeIsland::Avatars
 
 using Then = Engine::Action<std::shared_ptr<Engine::PixelTexture>>;
 
-// Tells when the picture is there, or that there is none because there is no address. Says nothing when it can't be had.
+// Calls then with the picture, or with null if there is no address. If the picture can't be loaded, then is never called.
 void Load(const std::string& id, const std::string& url, Then then);
 
 }

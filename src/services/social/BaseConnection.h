@@ -15,7 +15,7 @@ public:
     // The game is about to begin. Called again when another one is loaded.
     virtual void Init() = 0;
 
-    virtual bool IsConnected() const = 0; // the service can be asked
+    virtual bool IsConnected() const = 0; // the service answers
     virtual bool IsLoggedIn() const = 0;
     virtual void Connect() = 0; // the player wants to log in
     virtual void Logout() = 0;

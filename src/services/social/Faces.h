@@ -7,7 +7,7 @@
 namespace ThornwakeIsland::Faces
 {
 
-// The id of the castaway whom somebody chose; of anything else, the one who goes with that id of a friend.
+// The id of the castaway whom a friend chose. If that is no castaway, always the same one for the same friend's id.
 std::string Of(std::string_view id, std::string_view chosen = "");
 
 }

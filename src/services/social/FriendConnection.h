@@ -19,7 +19,7 @@ struct FriendConnection
 {
     ConnectionType connection = ConnectionType::NONE;
     std::string connectionId;
-    std::string name;                            // as they wrote it: it may look like marks
+    std::string name;                            // as they wrote it, so it needs Marks::Escape before it is shown
     std::string face;                            // the castaway who stands for them until there is a picture
     bool isThere = true;                         // false: the network doesn't list them any more
     std::string imageUrl;                        // empty when there is no picture

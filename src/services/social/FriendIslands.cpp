@@ -45,7 +45,8 @@ void FriendIslands::Load()
                                      [this]
                                      {
                                          OnFriendsUpdate();
-                                         GameMember::Redraw(Place::ExploreView); // islands that were there have a name now
+                                         // islands that were there can show their friends' names now
+                                         GameMember::Redraw(Place::ExploreView);
                                      });
     }
     OnFriendsUpdate();
@@ -56,7 +57,7 @@ void FriendIslands::Unload()
     for (auto* island : Islands()) SlotExtension::Release(island);
 }
 
-// The friends who are there, and of those the ones who have seen most.
+// The friends who have found most places. Only they get an island.
 static std::vector<FriendConnection*> Neighbours()
 {
     constexpr size_t Most = 10;
@@ -109,7 +110,7 @@ Engine::Sprite* FriendIslands::FaceOf(const Data::Explore* island)
 
 static constexpr float Near = 100;
 
-// Takes it from an island whose friend has left, unless something goes on there. Null when there is none.
+// Takes a place near the target from an island whose friend has left, unless something goes on there. Null when there is none.
 static Data::Slot* TakePlaceNear(const Data::Slot* target)
 {
     for (auto* island : Islands())

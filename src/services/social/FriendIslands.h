@@ -18,21 +18,21 @@ class Explore;
 class FriendExplore;
 }
 
-// The islands of friends, near the last places that those have found. Of a friend who has left, an island goes that nobody was ever
-// at; one that was begun stays as long as nobody else needs its place, and has one again when the friend is back.
+// Gives each friend an island on the map, near the place that they found last. When a friend has left, their island goes if the player was
+// never there. Else it stays until another friend needs its place, and gets a new one when its friend is back.
 class FriendIslands : public Engine::Trackable
 {
 public:
-    void Load(); // a game is there
+    void Load(); // a game was loaded
     void Unload();
 
-    // Gives them places on the map. They stay where they are as long as that is right.
+    // Gives the islands their places. One that still lies near its friend's last place stays there.
     void Settle();
 
-    static FriendConnection* OwnerOf(const Data::Explore* island); // null when they left, and while the network doesn't tell
-    static Engine::Sprite* FaceOf(const Data::Explore* island);    // null when they have a picture of their own, too
+    static FriendConnection* OwnerOf(const Data::Explore* island); // null when the friend has left, or isn't known yet
+    static Engine::Sprite* FaceOf(const Data::Explore* island);    // for friends without a picture; else null
 
-    // Whether the player may see it: it lies at a place that they know, too.
+    // Whether the map shows it: the player knows the place that it lies near.
     static bool IsInSight(const Data::Explore* island);
 
 private:

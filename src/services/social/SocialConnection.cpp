@@ -34,7 +34,7 @@ void SocialConnection::Init()
     Outside::Social->Start({this, &SocialConnection::OnStarted});
 }
 
-// Or it can't be started: whoever waits for a login has to know.
+// Also called when the network couldn't be started: whoever waits for a login has to know.
 void SocialConnection::OnStarted()
 {
     if (Outside::Social->IsStarted()) Outside::Social->ReportActivation();
@@ -47,7 +47,7 @@ void SocialConnection::OnStarted()
 
 void SocialConnection::OnPause(bool isPaused)
 {
-    if (!isPaused && isBegun) Init(); // a start may still wait for something else
+    if (!isPaused && isBegun) Init(); // before Init, the start of the game still waits for other services
 }
 
 bool SocialConnection::IsConnected() const
@@ -117,7 +117,7 @@ void SocialConnection::Logout()
 {
     if (!IsConnected()) return;
     SetShouldBeConnected(false);
-    SocialManager::instance->me.socialId.clear(); // what still waits to be saved isn't theirs any more
+    SocialManager::instance->me.socialId.clear(); // so that places which are still to be sent go to nobody
     Outside::Social->Logout();
     OnSocialLogout.Raise();
     OnUpdate.Raise();

@@ -13,7 +13,7 @@ namespace ThornwakeIsland
 class SocialConnection : public BaseConnection
 {
 public:
-    // Whether the player is logged in there is known now: Outside::Social tells. Raised again whenever it was looked up.
+    // Raised when it is known whether the player is logged in, also if not: Outside::Social tells. It may be raised again without a change.
     static inline Engine::Event<> OnSocialLogin;
     static inline Engine::Event<> OnSocialLogout;
 
@@ -23,7 +23,7 @@ public:
     void Connect() override;
     void Logout() override;
 
-    // The player has chosen to be logged in.
+    // Whether the player wants to be logged in.
     bool ShouldBeConnected() const { return isEnabled && shouldBeConnected; }
 
     void InviteFriends();

@@ -31,7 +31,8 @@ public:
     // ---- Friends. They are only ever added ----
     MyConnections me;
 
-    // Whether a network has told in this run who they are and where they have been. Else those who are missing may only be late.
+    // Whether a network has told in this run who the friends are and where they have been. Before that,
+    // a friend who is missing may only be late.
     bool AreFriendsKnown() const { return areFriendsKnown; }
 
     static std::vector<FriendConnection*> GetFriends(ConnectionType type);
@@ -44,7 +45,7 @@ public:
     void SaveProgress(); // tells friends where this player has been; also done when a place opens
     void LoadProgress(); // asks where they have been
 
-    Engine::Event<> onFriendsUpdate; // their places are known
+    Engine::Event<> onFriendsUpdate; // the places that friends have found are known
     Engine::Event<FriendConnection&> onImageLoad;
 
     void OnCreate() override;
@@ -56,8 +57,8 @@ private:
 
     std::vector<std::unique_ptr<FriendConnection>> friends;
     bool areFriendsKnown = false;
-    bool hasNews = false;          // for them
-    std::vector<std::string> told; // the places that they know of
+    bool hasNews = false;          // the player has found places that friends don't know of yet
+    std::vector<std::string> told; // the places that friends were told of
     Engine::RoutineHandle coSave, coLoad;
 };
 

@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// Comes first: asks the player what may be done with data, where that has to be asked, and keeps PlayerConsent true.
+// Comes first: asks the player what may be done with data, where that has to be asked, and keeps PlayerConsent up to date.
 class ConsentInitializer : public IInitializer
 {
 public:

@@ -6,14 +6,14 @@
 namespace ThornwakeIsland
 {
 
-// Starts whoever collects events. Nobody has to wait for that.
+// Starts the service that collects events. The next initializer needn't wait until that is done.
 class EventsInitializer : public IInitializer
 {
 public:
-    bool WaitForInit = false; // but one may
-    float WaitUntilSkip = 2;  // for so many seconds
+    bool WaitForInit = false; // whether it waits all the same
+    float WaitUntilSkip = 2;  // but no longer than so many seconds
 
-    Engine::Event<> OnInitialized; // events can be told
+    Engine::Event<> OnInitialized; // events may be sent from now on
 
     const char* Name() const override { return "ByteBrewInitializer"; }
     int Priority() const override { return 100; }

@@ -15,18 +15,18 @@ class ServicesInitializer : public Engine::Component
 public:
     static inline Engine::Ref<ServicesInitializer> instance;
 
-    // Ends when all of them have been asked. One that fails is logged, and the next has its turn. They are started once: whoever
-    // asks again gets the same handle.
+    // The routine ends when each service was started or has failed; a failure is logged. They are
+    // started once: later calls get the same handle.
     Engine::RoutineHandle Initialize();
 
-    // How many milliseconds each of them took, by its name. Those that failed aren't there.
+    // How many milliseconds each service took, by the initializer's name. Those that failed aren't there.
     static inline std::map<std::string, int64_t> TimeStats;
 
-    // Whom the services take the player for: always the same on this device.
+    // The id by which the services know the player: always the same on this device.
     static std::string CustomUserId();
     static void SetCustomUserId(const std::string& id);
 
-    // This run of the program.
+    // The id of this run of the program.
     static std::string SessionId();
     static void SetSessionId(std::string id) { sessionId = std::move(id); }
 

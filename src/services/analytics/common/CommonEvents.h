@@ -12,7 +12,7 @@ namespace Ads
 {
 void AdStarted(const std::string& placement, const std::string& type);
 void AdCompleted(const std::string& placement, const std::string& type, const std::string& reward, double revenue);
-void TrackAd(const AdInfo& ad); // into the books that whoever collects events keeps of advertisements
+void TrackAd(const AdInfo& ad); // for statistics of what ads have earned
 }
 
 namespace CurrencyBalance
@@ -26,7 +26,7 @@ namespace IapEvents
 void IapStarted(const std::string& sku, const std::string& context, const std::string& value);
 void IapSuccessful(const std::string& sku, const std::string& context, const std::string& value, const std::string& transactionId);
 void IapFailed(const std::string& sku, const std::string& context, const std::string& value, const std::string& failReason);
-void TrackIAP(const std::string& currency, float amount, const std::string& item, const std::string& category); // … and of purchases
+void TrackIAP(const std::string& currency, float amount, const std::string& item, const std::string& category); // … and purchases
 }
 
 namespace LevelEvents

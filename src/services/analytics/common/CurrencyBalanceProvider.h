@@ -7,7 +7,7 @@
 namespace ThornwakeIsland
 {
 
-// How much the player has of each currency, as far as it was told.
+// How much the player has of each currency, as far as changes were told.
 class CurrencyBalanceProvider : public IAnalyticsProvider
 {
 public:

@@ -3,12 +3,11 @@
 #include "engine/core/Node.h"
 #include "services/analytics/common/AnalyticsEvent.h"
 
-// What the services outside are told in the words of all games: advertisements, prices, levels. The game's own events are told
-// by AnalyticsManager.
+// Events in the form that all games share: advertisements, prices, levels. AnalyticsManager sends those that only this game has.
 namespace ThornwakeIsland
 {
 
-// Knows something that every event is to say.
+// Adds what it knows to every event.
 class IAnalyticsProvider : public Engine::Component
 {
 public:
@@ -16,14 +15,13 @@ public:
     virtual void Write(AnalyticsEvent& event) = 0;
 };
 
-// Sends events, with what the providers on its node and below have to add. It begins with the first of them, and stays for the
-// whole run of the program.
+// Sends events, to which each provider on its node and below adds what it knows. The first event starts the providers.
 class EventSender : public Engine::Component
 {
 public:
     static inline Engine::Ref<EventSender> instance;
 
-    void Init(); // once; the first event tells how long the start took
+    void Init(); // only the first call counts; it also tells how long the services took to start
 
     void SendCustomEvent(AnalyticsEvent event);
 

@@ -6,13 +6,13 @@
 namespace ThornwakeIsland
 {
 
-// How far the player has come, in a game that has levels. Put it beside the manager there.
+// How far the player has come in levels, such as those of the gardens. It has to stand on EventSender's node or below.
 class LevelAnalyticsProvider : public IAnalyticsProvider
 {
 public:
     void SetActiveLevel(int level);
     void StartLevel();
-    void IncrementLevelCount(); // one was won
+    void IncrementLevelCount(); // the player has won a level
     float GetLevelDuration() const;
 
     void Init() override;
