@@ -8,8 +8,10 @@ install_packages() {
     missing=$(comm -23 <(printf '%s\n' $wanted | sort) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort))
     [ -n "$missing" ] || return 0
     if [ "$(id -u)" != 0 ]; then
+        local as_root="su -c"
+        command -v sudo >/dev/null && as_root="sudo sh -c"
         echo "Some packages are missing. Run this line, then try again:" >&2
-        echo "  sudo apt-get install -y --no-install-recommends" $missing >&2
+        echo "  $as_root 'apt-get update && apt-get install -y --no-install-recommends" $missing"'" >&2
         exit 1
     fi
     echo "Installing" $missing
