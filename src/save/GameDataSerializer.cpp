@@ -16,7 +16,7 @@
 namespace ThornwakeIsland
 {
 
-// Whoever can read a game can read the texts of a language, which are stored in the same way.
+// Tells Localization, which lies below this room, how to read a table of texts: it is stored like a game.
 static const bool canReadTexts = [] { return Localization::ReadPack = &LanguagePack::Read, true; }();
 
 using namespace Format;

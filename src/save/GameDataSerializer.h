@@ -29,14 +29,13 @@ public:
     // The bytes of a record with all that hangs from it. They stay until the next call.
     template<class T> std::string_view Write(const T& root) { return WriteRoot(T::Class, root); }
 
-    // The same for a game that is being played, without what the content gives back when it is loaded.
+    // The bytes of a game that is being played. They leave out what the content says of its objects: loading puts that back.
     std::string_view WriteSave(const Data::GameData& game);
 
     // A new record on the current heap; null when the bytes hold another kind of it.
     template<class T> static T* Read(std::string_view bytes) { return static_cast<T*>(ReadRoot(T::Class, bytes)); }
 
-    // A new record like this one, with all that hangs from it. It holds what a stored one would: for the rest it has the
-    // values of a new record.
+    // A new record like this one, with all that hangs from it. What isn't stored has the values of a new record.
     template<class T> T* Copy(const T& record) { return Read<T>(Write(record)); }
 
     // Each type that can be stored has a key, see TypeKeys.h. A derived record has its root's; -1 when there is none.

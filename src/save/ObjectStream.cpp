@@ -287,7 +287,7 @@ private:
 
     // --- Records
 
-    // Answers what the record is in the place of a member or a slot; none for those that only stand between.
+    // Answers what the record gives to a member or a slot; none for records that only stand between those.
     std::optional<Part> ReadRecord(int depth)
     {
         if (depth > MaxDepth || ++records > MaxRecords) Fail("there is too much in it");
@@ -441,7 +441,7 @@ private:
     }
     template<class T> Value ToValue(const T& part) { return part; }
 
-    // One text can stand for many.
+    // Counts what is copied, because many members can refer to the same long text.
     std::string Copy(std::string_view text)
     {
         if ((copied += text.size()) > MaxSize) Fail("there is too much in it");

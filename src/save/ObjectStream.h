@@ -12,7 +12,7 @@
 namespace ThornwakeIsland::ObjectStream
 {
 
-using Value = std::variant<std::monostate, bool, int32_t, float, std::string>; // nothing is a missing text
+using Value = std::variant<std::monostate, bool, int32_t, float, std::string>; // monostate: a text that is missing
 
 // One entry: its members by name, in the order of the file.
 struct Entry : std::vector<std::pair<std::string, Value>>
@@ -31,8 +31,8 @@ struct Entry : std::vector<std::pair<std::string, Value>>
 // Both classes by their names alone: "LogbookSaveData" and "LogbookData".
 std::string Write(std::string_view rootClass, std::string_view entryClass, const std::vector<Entry>& entries);
 
-// Takes all that others write in this format; of a class's name only the end has to fit. Throws a FormatError for anything else;
-// nothing that a file declares is believed, and no memory asked for on its word.
+// Reads such files from any program: of a class's name only the end has to fit. Throws a FormatError for anything else. Counts and lengths
+// in the file are checked before memory is taken for them.
 std::vector<Entry> Read(std::string_view bytes, std::string_view rootClass, std::string_view entryClass);
 
 }

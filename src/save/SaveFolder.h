@@ -15,15 +15,15 @@ namespace ThornwakeIsland
 class SaveFolder
 {
 public:
-    // All saves, the newest first and the checkpoint last. None after a failure: a folder that nobody can look into just now may
-    // be full of games.
+    // All saves, the newest first and the checkpoint last. After a failure there are none in `paths`,
+    // though the folder may be full of games.
     Engine::FileError Find(std::vector<std::string>& paths);
 
     // The path of a save, by its name. Empty for a name that would lead out of the folder.
     std::string GetSaveGamePath(const std::string& name) const;
 
-    // What the start found out about a save that it could not take: it is damaged, or can't be read just now. It is set aside
-    // when the next game is saved: its name gets ".damaged" behind it, and it is neither found nor deleted any more.
+    // Notes that the start couldn't load this save: it is damaged, or can't be read just now. It is set aside when the next game is saved:
+    // its name gets ".damaged" behind it, and it is neither found nor deleted any more.
     void NoteDamaged(const std::string& path) { damaged.push_back(path); }
     void ForgetNotes() { damaged.clear(); }
 

@@ -166,7 +166,7 @@ SaveResult SaveLoad::Store(std::string bytes, const std::string& name)
         Engine::RecordScope scope;
         if (!ReadGame(written, result.Error))
         {
-            result.Stack = "checking " + temporary; // which stays there, for help
+            result.Stack = "checking " + temporary; // the file stays, so that somebody can look into it
             return result;
         }
     }

@@ -61,7 +61,7 @@ public:
     // Paths of all saves, the newest first and the checkpoint last. None when nobody can look into their folder just now.
     std::vector<std::string> FindSaveGames();
 
-    // Whether there are any, or may be.
+    // Whether there are saves. True also when nobody can look into their folder just now.
     bool HasSaveGames();
 
     // The newest game that can be read and is whole, or null; `result` says more. With the version of the shipped content it
@@ -74,7 +74,7 @@ public:
     // The game in these bytes, or null; errorMessage says why.
     Data::GameData* GameDataFromByteArray(std::optional<std::string_view> bytes);
 
-    // The same for any thread, which is where games from elsewhere belong: on the worker, in a RecordScope.
+    // The same for any thread. Games that come from elsewhere, such as the cloud, are read on the worker, in a RecordScope.
     static Data::GameData* ReadGame(std::string_view bytes, std::string& fault);
 
     // Whether a game of that content has things that this program doesn't know.
@@ -89,7 +89,7 @@ public:
     // None when it can't be written; the log says why. This is the main thread's whole share of a save.
     std::optional<std::string> GameDataToByteArray(const Data::GameData* game);
 
-    // Writes the state of all managers into a game that is to be saved. The installation answers.
+    // Writes the state of all managers into a game that is to be saved. Data::Installation answers it.
     static inline Engine::Asked<void(Data::GameData& save)> AddSaveStates;
 
     // Saves the bytes as the newest game, or under a name, and waits until they are safe on the disk.
@@ -109,7 +109,7 @@ public:
     Data::CookBookVersion* LoadCookBookVersion();
     void DeleteCookbookVersion();
 
-    // A copy of the content among the player's files. Never written; one that lies there is deleted.
+    // A copy of the content among the player's files. This program never writes one, and deletes one that it finds.
     bool HasCookBook() const;
     void DeleteCookbook();
 
@@ -122,10 +122,10 @@ public:
     // Every save and the logbook: the player starts over.
     void DeleteAll();
 
-    // It tells of a game that isn't played any more.
+    // For when the game that the logbook tells of isn't played any more.
     void DeleteLogbook();
 
-    // Every save that is found.
+    // Every save that FindSaveGames finds.
     void RemoveAll();
     void DeleteGame(const std::string& path);
 

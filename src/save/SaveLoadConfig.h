@@ -16,12 +16,12 @@ public:
     static constexpr const char* COOKBOOK_VERSION_NAME = "version.pb";
 
     int KeepMax = 7;
-    bool UseAutoSave = true;   // for those who save; the store doesn't ask
+    bool UseAutoSave = true;   // whether the game saves by itself; SaveLoad doesn't look at this
     bool UseAutoDelete = true; // whether older saves than KeepMax are deleted
     std::string Folder;        // of the numbered saves
     std::string Prefix;        // of this installation; nothing is found or saved without it
 
-    // What all files lie under, and another folder where saves are looked for. They may be the same.
+    // The folder below which saves are written, and another one where they are looked for, too. They may be the same.
     std::string DefaultPath() const;
     std::string PersistantPath() const;
 

@@ -17,7 +17,7 @@ public:
 
     // The number of a save: 12 for "…/sg_12.pb", in any case of letters. 0 for other names, and for a number beyond MaxIndex.
     static int GetIndexFromPath(const std::string& path);
-    static constexpr int MaxIndex = std::numeric_limits<int>::max() - 1; // a save that no newer one could follow isn't ours
+    static constexpr int MaxIndex = std::numeric_limits<int>::max() - 1; // a higher number would leave none for the next save
 
     // The name without folder and ".pb", or none when it isn't a save in a folder.
     static std::optional<std::string> GetNameFromPath(const std::string& path);

@@ -12,7 +12,7 @@ class FormatError : public std::exception
 public:
     explicit FormatError(std::string words) : words(std::move(words)) {}
 
-    // The innermost object that has an id names the place; those around it call this in vain.
+    // Puts an object's id before the words. The innermost object that has one comes first; later calls change nothing.
     void NameAfter(const std::string& id)
     {
         if (isNamed || id.empty()) return;

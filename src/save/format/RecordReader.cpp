@@ -178,7 +178,7 @@ void RecordReader::Skip(uint32_t tag)
     }
 }
 
-// A stream may number with gaps, but each number takes some bytes.
+// A stream may leave out numbers, but each takes some bytes, so none is higher than the stream is long.
 RecordReader::Numbered& RecordReader::At(uint32_t number)
 {
     if (number == 0) return root;

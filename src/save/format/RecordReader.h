@@ -52,13 +52,13 @@ public:
     TimeSpan Span(uint32_t tag);
     DateTime Moment(uint32_t tag);
 
-    // One number, or all of a packed list.
+    // Adds one number, or all of a packed list.
     void Ints(uint32_t tag, List<int>& numbers);
 
     // A text that is numbered as records are, or the number of one that was read before.
     Text NumberedText(uint32_t tag);
 
-    // A field that nobody knows, with all that is in it.
+    // Passes over an unknown field, with all that is in it.
     void Skip(uint32_t tag);
 
     // Each number of the stream stands for a record, a class or a text. What is named by number or by name must belong to
@@ -68,7 +68,7 @@ public:
     void BindClass(uint32_t number, std::string_view name, Engine::RecordClass family);
     void CheckClass(uint32_t number, Engine::RecordClass family);
 
-    // Counts what a few bytes can make a lot of: records, elements, entries.
+    // Counts records, elements and entries, and fails at too many: a few damaged bytes could ask for a lot of them.
     void CountOne()
     {
         if (++count > MaxCount) Fail("there is too much of everything");
@@ -102,12 +102,12 @@ private:
     google::protobuf::io::CodedInputStream in;
     uint32_t size;
     uint32_t count = 0;
-    Numbered root; // has number 0, and is all that a small copy needs
+    Numbered root; // the record with number 0; when a single one is copied there are no others
     std::vector<Numbered> numbered;
     std::vector<Text> texts;
 };
 
-// The number of what has none. The root of a graph has 0.
+// Stands for the number of a record that has none. The root of a graph has 0.
 inline constexpr uint32_t NoNumber = ~0u;
 
 // Reads a message of this class into a record, or into a new one with a number.
@@ -119,7 +119,8 @@ class FieldReader
 public:
     FieldReader(RecordReader& in, uint32_t tag) : in(in), tag(tag), next(tag >> 3) {}
 
-    // Takes a message apart: `visit` visits the fields once for each that is met. What it doesn't know is skipped.
+    // Reads a whole message: `visit` has to visit all fields, and is called once for each that stands in
+    // the stream. Unknown ones are skipped.
     template<class Visit> static void ReadAll(RecordReader& in, RecordReader::Scope scope, Visit visit)
     {
         while (uint32_t tag = in.Next(scope))

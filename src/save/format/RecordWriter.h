@@ -34,7 +34,7 @@ public:
     // What was written. It stays until the next Start.
     std::string_view Finish();
 
-    // To be called before anything is written: this record may leave out what it is given.
+    // To be called before anything is written: this record may leave out what the content gives back.
     void LeaveOut(const Engine::Record& record, Given given)
     {
         record.WriteStamp = stamp;
@@ -98,7 +98,7 @@ public:
     // and says what it may leave out.
     bool Refer(const Engine::Record& record, Given& given);
 
-    // What everything hangs from has number 0.
+    // For the record from which all others hang: it has number 0.
     void NumberRoot(const Engine::Record& record)
     {
         record.WriteStamp = stamp;
@@ -108,7 +108,7 @@ public:
     // The class of a record, by name the first time and by number afterwards.
     void NameClass(const Engine::Record& record);
 
-    // The same for texts that are numbered; equal ones are the same.
+    // As Refer does for records, but for texts that are numbered. Equal ones share a number.
     bool Refer(const std::string& text);
 
     int Depth = 0;
