@@ -26,9 +26,9 @@ public:
     virtual ~Group() = default;
 
     std::function<bool(T*)> Filter = [](T*) { return true; };
-    std::function<std::vector<T*>()> Order = [this] { return visibleModels; }; // in which a view shows them, if not as they lie here
+    std::function<std::vector<T*>()> Order = [this] { return visibleModels; }; // the order in which a view shows the models
     Engine::Event<const GroupChange<T>&> OnChange; // after an edit that changed what is visible, and after Clear
-    Engine::Event<const GroupChange<T>&> OnLoad;   // always, also when nothing is visible
+    Engine::Event<const GroupChange<T>&> OnLoad;   // after each Load, also when nothing is visible
 
     const std::vector<T*>& AllModels() const { return allModels; }
     const std::vector<T*>& VisibleModels() const { return visibleModels; }

@@ -44,31 +44,31 @@ public:
         Language{LANGUAGE_CHINESE, 752},
     };
 
-    // Those that the ordinary font has no letters for.
+    // Languages for which the ordinary font has no letters.
     static constexpr std::array Replacables = {LANGUAGE_KOREAN, LANGUAGE_CHINESE};
 
     // The text of a number; "NA", and a line in the log, when there is none. It stays until the language changes.
     static const std::string& Get(int id);
 
-    // The same with values in the places of {0}, {1} and so on; and any other text with such places. What isn't one stays.
+    // Puts values into the places {0}, {1} and so on, in the text of a number or in any text. Places without a value stay as they are.
     static std::string Format(int id, std::initializer_list<std::string_view> values) { return Fill(Get(id), values); }
     static std::string Fill(std::string_view text, std::initializer_list<std::string_view> values);
 
     // What stands between two texts in one line.
     static const char* Space() { return currentCode == LANGUAGE_CHINESE ? "" : " "; }
 
-    // It reads the same in English: a name, as a rule.
+    // Whether a text is the same in English, as names usually are.
     static bool IsEnglish(int id);
 
-    // Does nothing when it is set already, unless forced to read its table again. An unknown code means English. A language
-    // that can't be read leaves the one before.
+    // Does nothing when the language is set already, unless it is forced to read the texts again. An unknown code means English. When the
+    // texts can't be read, the language before stays.
     static void SetLanguage(std::string_view code, bool forceReload = false);
 
     // The code of the device's language, or English.
     static std::string_view GetLocale();
     static std::string_view ValidateCode(std::string_view code);
 
-    // After another language, or newer texts, have come.
+    // Raised after another language, or newer texts, have come.
     static inline Engine::Event<> OnUpdate;
 
     // Reads the English texts. The first Get does it, too.

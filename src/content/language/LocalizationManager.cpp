@@ -23,7 +23,7 @@ namespace
 
 constexpr float Delay = 10; // seconds
 
-// Since eight in the morning of the first day of 1970.
+// Counted from 8:00 on 1 January 1970.
 double MinutesNow()
 {
     return (Engine::Clocks::UtcNow() - Engine::UnixEpoch).TotalMinutes() - 8 * 60;
@@ -100,7 +100,7 @@ Engine::Routine LocalizationManager::CheckForUpdates(float delay)
 
     co_await Engine::Wait(delay);
     std::string code = Localization::CurrentCode();
-    constexpr float Latest = 2147483520; // as whole minutes; clocks may stand anywhere
+    constexpr float Latest = 2147483520; // the highest float that fits into an int, for clocks that are far ahead
     Preferences::Set(LastCheck(code), int(std::min(Engine::Round(float(MinutesNow())), Latest)));
     Preferences::Save();
 

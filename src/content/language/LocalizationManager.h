@@ -15,7 +15,7 @@ public:
     std::string ApiUrl;               // ".../update.php"
     bool ForceWarmStartCheck = false; // asks each time, however short ago it last did
 
-    // Ten seconds later, and only when the last question for this language is long enough ago.
+    // Asks ten seconds later, if the last question for this language is long enough ago.
     void CheckForUpdate();
     bool IsUpdating() const { return isUpdating; }
 

@@ -10,7 +10,7 @@
 namespace ThornwakeIsland::Data::Factory
 {
 
-// Attributes. What is missing or no number counts as the value for a missing one.
+// Read attributes. One that is missing, or no number, has the value `missing`.
 
 inline Text ReadText(const pugi::xml_node& element, const char* attribute)
 {
@@ -35,7 +35,7 @@ inline bool ReadBool(const pugi::xml_node& element, const char* attribute, bool 
     return value.empty() ? missing : Data::IsSameName(value, "true");
 }
 
-// The bounds and the value. A value that is given does away with a lower bound, and lifts the upper one to itself.
+// Reads the bounds and the value of an amount. When there is a value, the lower bound is 0, and the upper one at least that value.
 inline void ReadAmount(Amount& amount, const pugi::xml_node& element, bool liftsMax = true)
 {
     std::optional<float> current = Numbers::ReadFloat(element.attribute("current").value());
@@ -55,7 +55,7 @@ inline void ReadAmount(Amount& amount, const pugi::xml_node& element, bool lifts
                        element.attribute(attribute).value() + "\" is " + std::string(what));
 }
 
-// Attributes that must be there, and mean something.
+// For attributes that must be there and have a meaning; else they throw a ContentError.
 
 template<class E> E ReadEnum(const pugi::xml_node& element, const char* attribute)
 {
@@ -69,7 +69,7 @@ inline int ReadWhole(const pugi::xml_node& element, const char* attribute)
     Refuse(element, attribute, "no whole number");
 }
 
-// Hands over every element below one, in document order. What `read` says it has taken whole is not entered.
+// Calls `read` for every element below this one, in the order of the document. When it answers true, the element's children are left out.
 template<class F> void ForEachBelow(const pugi::xml_node& element, F read)
 {
     for (pugi::xml_node child : element.children())

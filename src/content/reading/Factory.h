@@ -29,9 +29,9 @@ class ContentError : public std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
-// Makes records out of content elements: an <explore> becomes a site, a <person> a castaway. Elements and attributes that
-// it doesn't know are no mistake, and numbers that can't be read count as missing: the content tool is the one that minds.
-// Items are looked up in the store, so they must be there already.
+// Makes records out of content elements: an <explore> becomes a site, a <person> a castaway. Elements and attributes that it
+// doesn't know are no mistake, and numbers that can't be read count as missing: the content tool reports those. Items are looked
+// up in Collection, so they must be there already.
 namespace Factory
 {
 
@@ -39,16 +39,16 @@ namespace Factory
 Base* Create(const pugi::xml_node& element);
 Base* Create(const Recipe* recipe);
 
-// The element as it stands, for what is read when it is used.
+// Keeps the whole element as text, for content that is only read when it is used.
 Recipe* CreateRecipe(const pugi::xml_node& element);
 
-// Where a person heals.
+// The place where this person heals.
 Rehab* CreateRehab(Person* person);
 
 // A friend's island, described like a site.
 FriendExplore* CreateFriendExplore(const pugi::xml_node& element);
 
-// Which content a data document is; 0 where it doesn't say.
+// The version of the content that a data document states; 0 where it states none.
 CookBookVersion GetVersion(std::string_view dataDocument);
 
 // --- Parts of elements that rules and stories have, too. Plain values: New<IconInfo>(CreateIconInfo(element)) keeps one.
@@ -62,7 +62,7 @@ EnergyModifier CreateEnergyModifier(const pugi::xml_node& element);
 ItemAmountModifier CreateItemAmountModifier(const pugi::xml_node& element);
 SkillModifier CreateSkillModifier(const pugi::xml_node& element);
 
-// Of the item that the caller names, or else the element.
+// The item is the one that the caller names, or else the element.
 ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view itemId = {});
 
 }

@@ -331,7 +331,7 @@ void Begin(ShopItem& item, const pugi::xml_node& element)
     item.Dependency = ReadText(element, "dependsOn");
 }
 
-// Once, whatever number stands there; for ever when it is infinite; never when it is anything else.
+// A want fires once, whatever higher number its count says; for ever when that is "infinite"; never when it is another word.
 void Begin(Want& want, const pugi::xml_node& element)
 {
     want.Content = OuterXml(element);

@@ -8,7 +8,7 @@ namespace ThornwakeIsland::Data::Factory
 namespace
 {
 
-// A part of the modified amount instead of a number: "percentMax".
+// Reads a number, or else the name of what is to be taken from the modified amount, such as "percentMax".
 void ReadChange(const pugi::xml_node& element, const char* attribute, float& change, Text& target)
 {
     std::optional<float> number = Numbers::ReadFloat(element.attribute(attribute).value());

@@ -10,8 +10,8 @@
 namespace ThornwakeIsland::Data
 {
 
-// A value of a JSON document: what servers and settings send, and how features keep their small states. Reading never fails:
-// what a document lacks, or has in another kind, is none, and none answers what the asker has in its place.
+// A value of a JSON document: what servers and settings send, and how features keep their small states. Reading never fails: what a
+// document lacks, or has in another kind, is none, and none answers the default that the caller gives.
 //
 //     Json gift = Json::Read(answer);
 //     int pearls = gift["pearls"]["num"].AsInt();
@@ -73,7 +73,8 @@ public:
 
     template<class T> static Json Of(T value);
 
-    // What isn't there stays as it was; lists are replaced whole. Answers whether this is an object.
+    // Reads the fields of a record. Those that the document lacks stay as they were; lists are replaced
+    // whole. Answers whether this is an object.
     template<class T> bool Into(T& record) const;
 
 private:

@@ -45,7 +45,7 @@ void CheckEntities(std::string_view text)
     }
 }
 
-// What the parser lets pass.
+// Refuses documents that the parser lets pass, but the game doesn't take.
 class Checker : public pugi::xml_tree_walker
 {
 public:

@@ -192,7 +192,7 @@ void Collection::AddIcons()
 
 Engine::Sprite* Collection::FindIcon(std::string_view id, std::string_view targetFlavor)
 {
-    static std::string name; // it stays: some ask every second, and need no memory for that
+    static std::string name; // kept between calls, so that those who ask every second need no new memory
     if (!targetFlavor.empty())
         if (Engine::Sprite* flavored = sprites.Get(name.assign(id).append("_").append(targetFlavor))) return flavored;
     Engine::Sprite* icon = sprites.Get(id);

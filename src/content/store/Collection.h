@@ -36,7 +36,7 @@ public:
     static inline Engine::Event<Base*> OnChanged;
     static inline Engine::Event<> OnBeforeLoaded;  // another game is about to come: forget this one. May be raised twice
     static inline Engine::Event<> OnAfterLoaded;   // neither is raised for the first game of the process
-    static inline Engine::Event<> OnTotalUSDValue; // was stored anew
+    static inline Engine::Event<> OnTotalUSDValue; // the sum that the player has paid was stored anew
 
     static void TryNotifyAdded(Base* object);
     static void TryNotifyRemoved(Base* object);
@@ -59,7 +59,8 @@ public:
     static Data::GameData* GameData() { return gameData ? gameData : NoGame(); }
     static Data::CookBook* CookBook() { return cookBook ? cookBook : NoContent(); }
 
-    // From here on everybody asks these. Answers those before. A test may play a small game that was never installed.
+    // Makes this the game, or the content, that everybody gets from now on, and answers the one before. A test may
+    // play a small game that was never installed.
     static Data::GameData* Play(Data::GameData* game) { return std::exchange(gameData, game); }
     static Data::CookBook* Use(Data::CookBook* content) { return std::exchange(cookBook, content); }
 
@@ -125,19 +126,19 @@ public:
         Group // the small one of an item
     };
 
-    // The first picture of a name stays.
+    // When two pictures have the same name, the first stays.
     static void AddIcons(const std::vector<Engine::Sprite*>& sprites);
     static void AddIcons(); // all that were drawn for the content
     static void ForgetIcons() { sprites = nullptr; }
 
-    // In the season's look, when there is one.
+    // The picture in the look of this season, or else the ordinary one; null when there is none.
     static Engine::Sprite* FindIcon(std::string_view id, std::string_view targetFlavor);
 
     static Engine::Sprite* GetIcon(const Base* object, IconType type = IconType::Id);
     static Engine::Sprite* GetIcon(std::string_view idOrName, IconType type = IconType::Id); // of an object or of a picture
 
 private:
-    // What is looked up in while there is nothing.
+    // The empty game and content that stand in while there are none.
     static Data::GameData* NoGame();
     static Data::CookBook* NoContent();
 

@@ -45,7 +45,8 @@ public:
     // Puts an object under its id and into its group. An id that is taken already is an error.
     void AddObject(Base* object);
 
-    // Takes it out of both, and takes back that it was chosen. The record itself stays, for those who still use it.
+    // Takes an object out of the game and of its group, and forgets that it was chosen. The record
+    // itself stays, for those who still use it.
     void RemoveObject(Base* object);
 
     Base* GetObject(std::string_view id) const { return id.empty() ? nullptr : Objects.Get(id); }

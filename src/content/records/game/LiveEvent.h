@@ -26,7 +26,7 @@ public:
     bool _LegacyCompleted = false;
     bool SeenIntroStory = false;
     bool SeenOutroStory = false;
-    Text Reset; // the last order to start over that was followed
+    Text Reset; // the last value of "reset" in the remote settings that was followed: another one begins the event anew
 };
 
 }

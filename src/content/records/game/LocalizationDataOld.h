@@ -8,8 +8,7 @@
 namespace ThornwakeIsland::Data
 {
 
-// The texts of one language as they were kept before there was LocalizationData. The game never asks for them; it is here for
-// whoever still has such a document.
+// An older form of a language's texts: a JSON document. The game itself never reads one.
 class LocalizationDataOld
 {
 public:

@@ -78,7 +78,7 @@ public:
     TimedEffect* BottleEffect = nullptr;
     Data::RehabEffect* RehabEffect = nullptr;
     Data::LaborTracking* LaborTracking = nullptr;
-    Data::Map* Map = nullptr;   // may be in saved games; since the next update the content's counts
+    Data::Map* Map = nullptr;   // may be in saved games; the next upgrade takes it out, because the content's counts
     Data::Camp* Camp = nullptr; // the same
     TimeSpan TimeOffset;        // of the game's clock from the device's
     DateTime GameStart;

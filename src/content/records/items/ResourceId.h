@@ -17,7 +17,7 @@ inline constexpr const char* COAL = "resource_coal";
 inline constexpr const char* ESSENCE = "resource_essence";
 inline constexpr const char* RANDOM = "resource_random"; // stands for one that the island produces
 
-// Where it stands wherever several are shown, counted from 0; -1 for one that has no place there.
+// A resource's place wherever several are shown in a row, counted from 0; -1 when it isn't shown there.
 constexpr int PlaceOf(std::string_view id)
 {
     constexpr std::string_view Order[] = {FOOD, WOOD, STONE, ROPE, METAL, COAL, GEM};

@@ -21,7 +21,7 @@ public:
     Text Content; // the whole element
     bool ForceUpgrade = false;
 
-    mutable std::shared_ptr<const Logic::RuleText> Rule; // how the rules understood Content; theirs, and never saved
+    mutable std::shared_ptr<const Logic::RuleText> Rule; // what the rules have read out of Content; only they use it, and it is never saved
 };
 
 }

@@ -23,7 +23,7 @@ public:
     static constexpr Engine::RecordClass Class = ClassOf("ShopItem");
 
     ShopItemType Type = ShopItemType::Gem;
-    Text Dependency; // the entry whose person must have come before this one is shown
+    Text Dependency; // the shop item whose person must have come before this one is shown
 };
 
 }

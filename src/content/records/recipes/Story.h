@@ -25,7 +25,7 @@ public:
     float Progress = 1;                            // stories are listed by it, smallest first
     bool IgnoreInterupt = false;                   // no other story may break in
 
-    mutable std::shared_ptr<const StoryPreview> Preview; // what markers show of it; the story manager's, and never saved
+    mutable std::shared_ptr<const StoryPreview> Preview; // what markers show of it; set by Stories.cpp, and never saved
 };
 
 }
