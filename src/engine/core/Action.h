@@ -60,7 +60,7 @@ public:
     }
     void Clear();
 
-    // What the same action is recognised by.
+    // Tells methods apart, so that an event finds a listener again.
     using MethodKey = void (Trackable::*)();
     template<class C, class R, class... P> static MethodKey KeyOf(R (C::*method)(P...))
     {

@@ -17,7 +17,7 @@ template<class T> T& AddArrayElement(std::vector<T>& array, std::type_identity_t
     return array.emplace_back(std::move(elToAdd));
 }
 
-// What isn't there is a line in the log, and nothing else.
+// An index that the list doesn't have is logged, and changes nothing.
 template<class T> void DeleteArrayElement(std::vector<T>& array, int index)
 {
     if (index < 0 || size_t(index) >= array.size()) return Log::Warn("invalid index in DeleteArrayElement: " + std::to_string(index));

@@ -17,8 +17,8 @@ enum class Turn : uint8_t
     Last
 };
 
-// Behaviour and fields of a node. The engine calls the methods below; each does nothing until it is overridden, and
-// only who overrides a frame's method is asked every frame.
+// Behaviour and fields of a node. The engine calls the methods below; each does nothing until it is overridden. Methods of the
+// frame steps that aren't overridden are never called.
 class Component : public Trackable
 {
 public:
@@ -39,7 +39,7 @@ public:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
-    static constexpr Turn FrameTurn = Turn::Normal; // hide it with one of your own
+    static constexpr Turn FrameTurn = Turn::Normal; // a class with another turn declares a FrameTurn of its own
 
     bool Enabled() const { return enabled; }
     void SetEnabled(bool enabled);

@@ -9,9 +9,9 @@
 namespace Engine
 {
 
-// Listeners that are called in the order they were added. The key of a listener is its owner and method, its owner, or
-// its function; adding one twice calls it twice. Everything may happen while it is raised: who is added then waits for
-// the next time, who is removed or destroyed then is skipped, and the event itself may go.
+// Listeners that are called in the order they were added. The key of a listener is its owner and method, its owner, or its function; adding
+// one twice calls it twice. While an event is raised, listeners that are added wait for the next time, those that are removed or destroyed
+// are skipped, and the event itself may be destroyed.
 template<class... A> class Event
 {
 public:
@@ -23,7 +23,7 @@ public:
     }
 
     template<class O, class C, class R, class... P> void Add(O* owner, R (C::*method)(P...)) { Put(Action<A...>(owner, method)); }
-    template<class O, class C> void Add(O* owner, void (C::*method)(A...)) { Put(Action<A...>(owner, method)); } // of several overloads
+    template<class O, class C> void Add(O* owner, void (C::*method)(A...)) { Put(Action<A...>(owner, method)); } // for overloads
     template<class F> void Add(Trackable* owner, F&& function) { Put(Action<A...>(owner, std::forward<F>(function))); }
     void Add(void (*function)(A...)) { Put(Action<A...>(function)); }
 

@@ -28,7 +28,7 @@ void FrameList::Forget(Component& component)
     if (component.wantsFrames) std::ranges::replace(frame[turn], &component, nullptr);
     if (component.wantsLateFrames) std::ranges::replace(late[turn], &component, nullptr);
     if (component.wantsSize)
-        for (Sized& sized : sizes) // nobody, when it was built ahead and never used
+        for (Sized& sized : sizes) // a component that was built ahead and never used isn't in there
             if (sized.Who == &component) sized.Who = nullptr;
     if (component.wantsRender) std::ranges::replace(painting, &component, nullptr);
     std::ranges::replace(newcomers, &component, nullptr);

@@ -5,8 +5,8 @@
 namespace Engine
 {
 
-// Who has a turn in the frame and late frame steps. Each gets one a frame; who is created or enabled during the step gets
-// it at the step's end.
+// The components that have a turn in the frame and late frame steps: one in each frame. Those that are created or
+// enabled during the step get it at the step's end.
 class FrameList
 {
 public:
@@ -16,7 +16,7 @@ public:
 
     void Frames();     // OnStart of new components, then OnFrame of all
     void LateFrames(); // OnLateFrame of all
-    bool Sizes();      // OnResize of whose node has another size than before; false when there was nobody
+    bool Sizes();      // OnResize where the node has another size than before; false when there is none
     void AfterRender(Painter& painter);
 
 private:
@@ -34,8 +34,8 @@ private:
     };
 
     Turns frame, late;
-    std::vector<Sized> sizes;          // who overrides OnResize
-    std::vector<Component*> painting;  // who overrides OnAfterRender
+    std::vector<Sized> sizes;          // components that override OnResize
+    std::vector<Component*> painting;  // components that override OnAfterRender
     std::vector<Component*> newcomers; // enabled, and not yet started
     bool more = false;                 // somebody was enabled during the step
     bool holes = false;

@@ -45,7 +45,7 @@ public:
         return first;
     }
 
-    // After something about it has changed.
+    // To be called after something has changed by which the item is compared.
     void UpdateItem(T* item)
     {
         SortUp(item);
@@ -58,7 +58,6 @@ public:
     }
 
 private:
-    // The one at the top has nobody above it, however it compares with itself.
     void SortUp(T* item)
     {
         while (item->HeapIndex > 0)

@@ -24,7 +24,7 @@ void Info(std::string_view line);
 void Warn(std::string_view line);
 void Error(std::string_view line);
 
-// Each line only the first time: for what is missing, and asked for again and again.
+// Log a line only the first time: for what is missing, and asked for again and again.
 void WarnOnce(std::string_view line);
 void ErrorOnce(std::string_view line);
 
@@ -35,14 +35,14 @@ extern Event<Level, const std::string&>& Line;
 // FILE.old, in place of the one before.
 void WriteTo(const std::string& file, size_t fullAt = 512 * 1024);
 
-// For the boundaries, inside a catch block: logs what was caught, as "the result of the worker: no such file".
+// To be called in a catch block: logs what was caught, as "the result of the worker: no such file".
 void CaughtIn(std::string_view where);
 
-// The same, as "frame step of DialView on dial: no picture". Without `whose` it was a plain function, or all that there is to
-// say when no blank at the end of `what` asks for more.
+// The same, with the object at which it happened: "frame step of DialView on dial: no picture". When there is none, "a function" takes
+// its place behind a `what` that ends with a blank.
 void CaughtIn(std::string_view what, const Trackable* whose);
 
-// Runs something behind such a boundary: what it throws is logged, and the frame goes on.
+// Runs something, logs what it throws, and goes on.
 template<class F> void Guard(std::string_view what, const Trackable* whose, F&& f)
 {
     try

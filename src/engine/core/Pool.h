@@ -26,7 +26,7 @@ public:
         return node ? node->Get<T>() : nullptr;
     }
 
-    // Deactivates it and takes it out of the tree. Nothing happens to what isn't in use or from elsewhere.
+    // Deactivates an object and takes it out of the tree. Does nothing with a node that isn't in use, or isn't from this pool.
     void Return(Node* node);
     bool IsSpawned(const Node* node) const; // made by this pool and in use
 

@@ -175,7 +175,7 @@ void Stage::Doom(Node& top, std::vector<Node*>& doomed)
         for (size_t k = 0; k < doomed[i]->components.size(); ++k) Tell(*doomed[i]->components[k]);
 }
 
-// OnDestroy, after which nobody reaches it any more.
+// Calls OnDestroy of all its components. Afterwards no Ref leads to them or to the node any more.
 void Stage::SayFarewell(Node& node)
 {
     for (size_t i = 0; i < node.components.size(); ++i) // one of them may add another

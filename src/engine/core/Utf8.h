@@ -21,7 +21,7 @@ constexpr std::optional<char32_t> NextLetter(std::string_view text, size_t& at)
         if (at == text.size() || (text[at] & 0xc0) != 0x80) return {};
         letter = letter << 6 | (text[at++] & 0x3f);
     }
-    const bool isHalf = letter >= 0xd800 && letter < 0xe000; // of a pair, in another way to write texts
+    const bool isHalf = letter >= 0xd800 && letter < 0xe000; // half of a pair, as only UTF-16 has them
     if (letter < Least[more] || letter > 0x10ffff || isHalf) return {};
     return letter;
 }

@@ -7,7 +7,7 @@
 namespace Engine
 {
 
-// Cut to a whole number. What is beyond them becomes the last one, which has a negative, too; what is no number is 0.
+// Cuts a number down to a whole one. One that is too large becomes the largest int, or its negative; what is no number becomes 0.
 inline int ToWhole(double number)
 {
     constexpr double Last = std::numeric_limits<int>::max();

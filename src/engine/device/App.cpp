@@ -34,7 +34,8 @@ bool App::IsQuitting()
 void App::QuitOnSignals()
 {
     for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isQuitting = true; });
-    // Nobody reads the game's messages any more: it goes on without. What it opens, like a browser, would inherit SIG_IGN.
+    // When nobody reads the game's messages any more, it goes on without. SIG_IGN would do, but programs that the game
+    // opens, such as a browser, would inherit it.
     std::signal(SIGPIPE, [](int) {});
 }
 

@@ -33,8 +33,8 @@ public:
     // In the device's browser or mail program. Only https, http and mailto.
     static bool OpenLink(const std::string& url);
 
-    // In which languages the player reads, in two letters, the dearest first: "de", "en". None when the device speaks that of
-    // machines.
+    // The codes of the languages that the player reads, the preferred one first: "de", "en". None when
+    // the system is set to no language ("C").
     static std::vector<std::string> Languages();
 
     // Whether the player lets the game do this: "notifications". A desktop has nothing to ask.

@@ -26,7 +26,7 @@ public:
     // Looked up once a second on a thread of its own, so that asking every frame costs nothing.
     static Engine::Network Network();
 
-    // Who answers instead of the device; null for the device again. A set clock has no time zone.
+    // Other sources for the time and the network, for tests; null: the device again. Such a time has no time zone.
     static void SetUtcSource(std::function<DateTime()> source);
     static void SetNetworkSource(std::function<Engine::Network()> source);
 };

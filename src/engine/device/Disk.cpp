@@ -33,8 +33,8 @@ std::string FileError::Words() const
 namespace
 {
 
-// Closes itself. Close() tells whether that went well: some disks report a failed write only then. Nobody waits for the other end
-// of a pipe: in a shared folder somebody may have put one in the place of any file.
+// Closes itself. Close() tells whether that went well: some disks report a failed write only then. It doesn't wait for the other end of a
+// pipe: in a shared folder somebody may have put one in the place of any file.
 class Handle
 {
 public:

@@ -42,7 +42,7 @@ class Disk
 public:
     virtual ~Disk() = default;
 
-    // The whole file. One of more than MaxBytes is none of the game's, and would only fill its memory.
+    // Reads a whole file. One of more than MaxBytes can't be the game's, and isn't read.
     static constexpr size_t MaxBytes = 64 << 20;
     virtual FileError Read(const std::string& path, std::string& bytes) = 0;
 
@@ -63,7 +63,7 @@ public:
     // The files of a folder by name, without its sub-folders. None after a failure.
     virtual FileError List(const std::string& folder, std::vector<FileInfo>& files) = 0;
 
-    // The one of the device.
+    // The device's own disk.
     static Disk& Real();
 };
 

@@ -15,7 +15,7 @@ public:
     FileLock(const FileLock&) = delete;
     ~FileLock();
 
-    bool IsHeld() const { return isHeld; } // false: somebody else has it
+    bool IsHeld() const { return isHeld; } // false: another program has it
 
 private:
     int file = -1;

@@ -16,14 +16,14 @@ namespace Engine
 
 struct WebCall::State
 {
-    // The web thread's, until the call is ready; then the main thread's.
+    // Belongs to the web thread until the call is ready, and then to the main thread.
     WebRequest Request;
     std::string Path; // of a download
     WebAnswer Answer;
     curl_slist* Headers = nullptr;
     bool IsTooLong = false;
 
-    // The main thread's.
+    // Belongs to the main thread.
     Web::Then Then;
     bool IsDone = false;
 
@@ -45,7 +45,7 @@ public:
         return thread;
     }
 
-    std::function<WebAnswer(const WebRequest&)> Source; // the main thread's
+    std::function<WebAnswer(const WebRequest&)> Source; // only for the main thread
 
     void Begin(Call call)
     {
@@ -147,7 +147,7 @@ private:
         Finish(std::move(call));
     }
 
-    // Whoever listens is the main thread's, also in the end: the web thread keeps nothing of the call.
+    // Hands the whole call to the main thread, which has to destroy it, because the listener belongs to that thread.
     void Finish(Call call)
     {
         if (!call->Path.empty() && call->Answer.IsGood() && !call->IsCancelled)
@@ -159,7 +159,7 @@ private:
     std::mutex lock;
     std::vector<Call> waiting, ready;
     CURLM* multi = nullptr;
-    std::vector<Call> running; // the web thread's
+    std::vector<Call> running; // only for the web thread
 };
 
 }

@@ -75,7 +75,7 @@ public:
     // Text as part of an address.
     static std::string Escape(const std::string& text);
 
-    // Who answers instead of the network; null for the network again.
+    // Answers requests in place of the network, for tests; null: the network again.
     static void SetSource(std::function<WebAnswer(const WebRequest&)> source);
 
     // Hands over what has arrived. The frame calls it.

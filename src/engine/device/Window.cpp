@@ -134,7 +134,7 @@ void Window::Run(Stage& stage)
         if (Drawing::Current().HasChanged()) SDL_GL_SwapWindow(system->Window);
         if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
 
-        // Where the screen keeps the pace, frames come a little early or late: only who is far too early waits.
+        // Where the screen keeps the pace, frames come a little early or late: only a frame that is far too early waits.
         due += Frame;
         if (due - Clock::now() > Frame / 10)
             std::this_thread::sleep_until(due);
@@ -170,7 +170,7 @@ void Window::KeepSize()
     int width = 0, height = 0;
     SDL_GetWindowSize(system->Window, &width, &height);
     bool isMaximized = SDL_GetWindowFlags(system->Window) & SDL_WINDOW_MAXIMIZED;
-    Preferences::Reload(); // a second start, which only says that the game is running, knows old ones
+    Preferences::Reload(); // this may be a second start, which only said that the game runs already: what it read is old
     Preferences::Set(IsMaximized, int(isMaximized));
     if (!isMaximized && Vec2{float(width), float(height)} != system->FirstSize)
     {

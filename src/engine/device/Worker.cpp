@@ -66,7 +66,7 @@ struct WorkerThread
         return Changed.wait_for(guard, longest, [this] { return IsIdle(); });
     }
 
-    // Answers whether there were any.
+    // Answers whether there were any results.
     bool HandOverResults()
     {
         std::vector<std::shared_ptr<WorkerJob>> ready;
@@ -165,7 +165,7 @@ static WorkerThread& Thread(Beside which)
     return threads[which];
 }
 
-// The main thread's.
+// Only for the main thread.
 static bool isPatient = false;
 static auto& forLater = *new std::vector<std::function<void()>>;
 

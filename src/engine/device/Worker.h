@@ -42,11 +42,11 @@ public:
     // Runs work there, then `then` on the main thread, in the input step of a frame; also when the work threw, which is logged.
     static Task Run(std::function<void()> work, std::function<void()> then = {});
 
-    // The same on a second thread, for what may take as long as it likes: files on a network drive, questions to the desktop.
-    // Nobody waits for it, and the end of the program only for a second.
+    // The same on a second thread, for what may take as long as it likes: files on a network drive, questions to the desktop. No frame
+    // waits for it, and the end of the program only for a second.
     static Task RunErrand(std::function<void()> work, std::function<void()> then = {});
 
-    // On a third one, for the sound device and what is played on it: a drive that doesn't answer keeps nothing silent.
+    // On a third thread, for the sound device and its files: errands that take long don't keep the game silent.
     static Task RunForSound(std::function<void()> work, std::function<void()> then = {});
 
     // Calls `then` in the input step of the next frame.
@@ -55,10 +55,10 @@ public:
     // Waits until no work is left, and hands over its results. Errands, and what is for later, stay as they are.
     static void Finish();
 
-    // Until nothing at all is left. For the end of the program and tests.
+    // Waits until nothing at all is left. For the end of the program and tests.
     static void FinishAll();
 
-    // Hands over the results that are ready. The frame calls it, and who waits for a program that is put away.
+    // Hands over the results that are ready. Called in each frame, and now and then while the program is paused.
     static void Step();
 
     // On: every frame waits for the work given before, so that a test sees the same each time.

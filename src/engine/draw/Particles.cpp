@@ -7,7 +7,7 @@
 namespace Engine
 {
 
-// Sparks take no draws from the game's own chance: saved games count those.
+// Particles have a chance of their own, because saved games count the draws from the shared one.
 static Random chance(1);
 
 void Particles::OnEnable()

@@ -16,7 +16,7 @@ void Button::OnLateFrame()
     if (Picture) Picture->Shade = !IsInteractable() ? Disabled : isPressed ? Pressed : Normal;
 }
 
-// What is no button any more looks like none.
+// A picture whose button is switched off looks as usual again.
 void Button::OnDisable()
 {
     isPressed = false;

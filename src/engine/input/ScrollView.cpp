@@ -143,7 +143,7 @@ void ScrollView::Glide(float Vec2::* axis)
     float& speed = Velocity.*axis;
     float place = Content->Position().*axis, back = Movement == ScrollMovement::Elastic ? WayBack(axis) : 0;
     if (speed == 0 && back == 0) return;
-    if (back != 0 && Tweens::IsRunning(Content)) return; // somebody else brings it home
+    if (back != 0 && Tweens::IsRunning(Content)) return; // a tween brings it back already
 
     if (back != 0)
         place = Damp(place, place + back, speed, SpringTime, Time::Delta());

@@ -39,11 +39,11 @@ public:
     Vec2 Normalized() const;
     void SetNormalized(Vec2 place);
 
-    // Glides a little towards where all of this can be seen; to be called each frame. A finger goes first.
+    // Glides a little towards the place where the whole row can be seen; to be called each frame. Does nothing while a finger drags.
     void Reveal(const Node& row);
 
     bool IsDragged() const { return isDragged; }
-    void LetGo(); // the finger loses it
+    void LetGo(); // ends the drag, wherever the finger is
 
     void OnEnable() override;
     void OnDisable() override;

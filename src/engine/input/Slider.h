@@ -18,7 +18,7 @@ public:
 
     float Value() const { return value; }
 
-    // Kept between Min and Max. Without `tell` nobody hears of it.
+    // Kept between Min and Max. Without `tell`, Changed isn't raised.
     void SetValue(float value, bool tell = true);
 
     void OnCreate() override { Show(); }

@@ -20,7 +20,7 @@ public:
     Event<const std::string&> Changed;
     Event<const std::string&> Entered; // with Enter
 
-    static constexpr Turn FrameTurn = Turn::First; // what it types isn't meant for others
+    static constexpr Turn FrameTurn = Turn::First; // it uses the keys up before others ask for them
 
     const std::string& Content() const { return text; }
     void SetText(const std::string& text, bool tell = true);

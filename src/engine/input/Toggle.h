@@ -16,7 +16,7 @@ public:
 
     bool IsOn() const { return isOn; }
 
-    // Without `tell` nobody hears of it.
+    // Without `tell`, Changed isn't raised.
     void SetOn(bool on, bool tell = true);
 
     void OnPointerClick(PointerEvent& pointer) override;

@@ -17,7 +17,8 @@ bool LayoutStep::Run()
         if (std::exchange(part->seen, now) == now) continue;
         Node& node = *part->Object;
         Mark(node);
-        if (node.parent && node.parent->arranges && dynamic_cast<LayoutElement*>(part)) Mark(*node.parent); // there may be a gap
+        // an element that ignores the layout from now on leaves a gap there
+        if (node.parent && node.parent->arranges && dynamic_cast<LayoutElement*>(part)) Mark(*node.parent);
     }
     if (marked.empty()) return false;
     for (Node* node : marked)
@@ -29,7 +30,8 @@ bool LayoutStep::Run()
     return true;
 }
 
-// What is hidden isn't compared. When it is laid out in the middle of a change that is undone later, it would seem to be as before.
+// Run doesn't compare the parts of hidden nodes. If a change is laid out here and undone before they are shown, they would
+// seem to be as before: so they count as changed.
 void LayoutStep::Recheck(const Node& node)
 {
     for (auto& component : node.Components())

@@ -44,7 +44,7 @@ public:
     static std::string Escape(std::string_view text);
 };
 
-// Reads "#7C1B34" or "#7C1B34FF". Of anything else it says so, and leaves the colour alone.
+// Reads "#7C1B34" or "#7C1B34FF". For anything else it answers false, and leaves the colour alone.
 bool ReadColor(std::string_view word, Rgba& color);
 
 }

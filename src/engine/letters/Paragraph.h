@@ -37,7 +37,7 @@ public:
         float Above, Below;
     };
 
-    // Sizes that are written in the text become smaller by the last number, as far as everybody can read them.
+    // Reads a text. Sizes that its marks give become smaller by `shrunkBy`, but never too small to be read.
     void Set(std::string_view text, const Font* font, float size, float shrunkBy = 0);
     void Break(float room); // lines are at most that wide, where the words allow it
 

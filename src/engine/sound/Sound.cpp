@@ -13,7 +13,7 @@
 namespace Engine
 {
 
-// What the build played: lengths in seconds, and the playlist.
+// What the build has noted of all sounds: their lengths in seconds, and the playlist.
 struct Repertoire
 {
     std::map<std::string, double, std::less<>> Lengths;
@@ -75,7 +75,7 @@ SoundHandle Sound::Music(std::string_view name)
     return Soundboard::Current().PlayTunes({std::string(name)});
 }
 
-// Begins with whichever has rested longest: who stops it often hears them all the same.
+// Begins with the tune that was played longest ago: so players who often stop the music still hear all tunes.
 SoundHandle Sound::Playlist(const std::vector<std::string>& visitors, std::string opening)
 {
     std::vector<std::string> guests = visitors;
@@ -84,14 +84,14 @@ SoundHandle Sound::Playlist(const std::vector<std::string>& visitors, std::strin
     std::ranges::rotate(own, std::ranges::min_element(own, {}, lastTurn));
     std::ranges::stable_sort(guests, {}, lastTurn);
     if (opening.empty() && !guests.empty() && lastTurn(guests[0]) <= lastTurn(own[0])) opening = guests[0];
-    std::ranges::stable_partition(guests, [&](const std::string& tune) { return tune != opening; }); // who opened comes last
+    std::ranges::stable_partition(guests, [&](const std::string& tune) { return tune != opening; }); // the opening one comes last
 
     std::vector<std::string> tunes;
     size_t guest = 0;
     for (size_t i = 0; i < own.size(); ++i)
     {
         tunes.push_back(own[i]);
-        bool isLast = i + 1 == own.size() || own[i + 1] != own[i]; // of the same
+        bool isLast = i + 1 == own.size() || own[i + 1] != own[i]; // of several times the same tune
         if (isLast && !guests.empty()) tunes.push_back(guests[guest++ % guests.size()]);
     }
     return Soundboard::Current().PlayTunes(std::move(tunes), std::move(opening));

@@ -45,8 +45,8 @@ void Soundboard::Step()
     if (Speaker::Step()) TellSpeaker();
 }
 
-// What goes on goes on there, too: loops anew, music where it is. Of the rest only what has just begun, like the click of the
-// switch for the sound.
+// Tells a device that was just opened what plays: loops begin anew, and music goes on where it is. Of other sounds it plays only those that
+// have just begun, like the click of the switch for the sound.
 void Soundboard::TellSpeaker()
 {
     constexpr double Just = 0.5;

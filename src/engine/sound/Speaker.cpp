@@ -21,7 +21,7 @@ namespace Engine
 static constexpr int EffectFade = 200, MusicFade = int(Speaker::FadeSeconds * 1000); // milliseconds
 
 static bool isOpen = false;
-static bool isNew = false; // open, and Step hasn't told it yet: who is told begins all that plays
+static bool isNew = false; // open, but Step hasn't said so yet: then Soundboard begins all that plays
 
 static std::string FileOf(const std::string& name)
 {
@@ -127,7 +127,7 @@ static auto& nextTune = *new Tune; // waits for the end of the present one
 static bool isMusicWanted = false;
 static Task beginning;
 
-static Mix_Music* music = nullptr; // that thread's
+static Mix_Music* music = nullptr; // only for the sounds' thread
 
 static void BeginTune(const Tune& tune)
 {
@@ -140,7 +140,7 @@ static void BeginTune(const Tune& tune)
 static void BeginNextTune()
 {
     if (!isOpen || nextTune.Name.empty() || !beginning.IsDone() || Mix_PlayingMusic()) return;
-    auto stopAgain = [] // when somebody has thought better of it meanwhile
+    auto stopAgain = [] // if other music, or none, was wanted meanwhile
     {
         if (isOpen && (!isMusicWanted || !nextTune.Name.empty())) Mix_FadeOutMusic(MusicFade);
     };
@@ -172,7 +172,7 @@ static std::string failure;              // the last opening's; empty when it we
 static double nextTry = 0, patience = 1; // seconds. A system without any device is asked less and less often
 static std::atomic<bool> hasGone = false, hasCome = false;
 
-// The system tells it on threads of its own.
+// Called by the system, on threads of its own.
 static int Listen(void*, SDL_Event* event)
 {
     if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) hasGone = true;

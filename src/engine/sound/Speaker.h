@@ -17,8 +17,8 @@ public:
     static void Rest(bool isResting);
     static void SetVolume(float volume); // 0 is a rest, too
 
-    // Each frame. True when there is a device that doesn't know yet what plays: the first one, one that comes later or comes
-    // back, and after each rest.
+    // To be called each frame. Answers true when the device has to be told what plays: when it was opened for
+    // the first time, came back, or after each rest.
     static bool Step();
 
     // A sound that the build has made. Effects lie on channels; -1 is none.

@@ -34,7 +34,7 @@ private:
     RoutineFrame* frame = nullptr;
 };
 
-// A routine that was begun. Copy it freely; of one that has ended it says so for ever.
+// Stands for a routine that was begun. Copy it freely, and keep it as long as you like: the routine may have ended long ago.
 class RoutineHandle
 {
 public:

@@ -95,7 +95,7 @@ void Routines::Step()
     for (size_t i = 0; i < tasks.size(); ++i)
         if (IsWaitOver(*tasks[i])) Resume(*tasks[i]);
 
-    // Who waited for one that was started later and has ended just now.
+    // A routine that waits for another one goes on in the frame in which that ends, even if that stands behind it in the list.
     for (bool again = dirty; again;)
     {
         again = false;

@@ -12,7 +12,7 @@ namespace
 
 constexpr float Pi = std::numbers::pi_v<float>;
 
-// Each curve as it sets out; the others are made of it.
+// The "In" form of each curve; the other two are made of it.
 float In(Kind kind, float t, float overshoot)
 {
     switch (kind)
@@ -50,7 +50,7 @@ float At(Kind kind, float t)
     case 0: return In(in, t, overshoot);
     case 1: return 1 - In(in, 1 - t, overshoot);
     default:
-        overshoot *= in == InBack ? 1.525f : 1; // half the time for it, so more of it
+        overshoot *= in == InBack ? 1.525f : 1; // it has half the time, so it passes further beyond
         return t < 0.5f ? In(in, 2 * t, overshoot) / 2 : 1 - In(in, 2 - 2 * t, overshoot) / 2;
     }
 }

@@ -40,7 +40,7 @@ float At(Kind kind, float t);
 
 }
 
-// What tweens use when nobody says otherwise. It stands here and nowhere else.
+// What tweens use when nothing else is set.
 namespace Engine::TweenDefaults
 {
 

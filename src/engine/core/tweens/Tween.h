@@ -42,8 +42,8 @@ public:
     Tween Snap();                                                 // whole units
     Tween From(TweenValue value);                                 // puts the target there at once, also before a delay
 
-    // With an owner, also as (owner, method), the callback is skipped when the owner has gone: always name it when the
-    // function uses `this`. OnStep hears the new value, of which it is the first number.
+    // With an owner, also as (owner, method), the callback is skipped when the owner has gone: always name it when the function uses
+    // `this`. OnStep gets the new value; of several numbers, the first.
     template<class... F> Tween OnStep(F&&... function)
     {
         if (Action<float>* action = StepAction()) *action = Action<float>(std::forward<F>(function)...);

@@ -36,12 +36,12 @@ public:
     void Clear();
     void Show(const Sight& sight);
     void Add(const Mesh& mesh, const Transform& toScreen, const Material* material = nullptr);
-    void Finish(); // sorts the triangles into their batches: what follows stands only afterwards
+    void Finish(); // sorts the triangles into their batches; only then the lists below are complete
 
     // Whether both draw the same picture from the same textures. Never with a material of its own, which may move by itself.
     bool IsLike(const DrawList& other) const;
 
-    // Two that are used by turns ask for memory together, and then no more.
+    // Makes as much room as the other list has. Two lists that take turns then need no more memory.
     void MakeRoomLike(const DrawList& other);
 
     std::span<const Vertex> Vertices() const { return vertices; } // from (-1, -1) to (1, 1) on the screen

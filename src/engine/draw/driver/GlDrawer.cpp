@@ -22,7 +22,7 @@ namespace Engine
 
 // ---- Contexts ----
 
-// One that EGL gives without any surface.
+// A context that EGL gives without any surface.
 struct GlDrawer::OwnContext
 {
     EGLDisplay Display = EGL_NO_DISPLAY;
@@ -80,7 +80,7 @@ struct GlDrawer::Program
 
 GlDrawer::GlDrawer()
 {
-    Begin(); // pictures may be read ahead, and textures that are drawn into know that they are empty
+    Begin(); // from here on there is a context: pictures are read ahead, and render textures know that they are empty
 }
 
 std::unique_ptr<GlDrawer> GlDrawer::WithoutWindow()
@@ -245,7 +245,7 @@ static GLuint Compile(GLenum kind, const std::string& text, const std::string& n
     return 0;
 }
 
-// 0 when it isn't written as it should be.
+// Compiles and links a shader. 0 when there is a mistake in it.
 static GLuint Link(const std::string& name, const std::vector<std::string>& keywords)
 {
     std::string own = Assets::Text("shaders/" + name + ".glsl"), start = "#version 300 es\n";

@@ -22,7 +22,7 @@ const DrawList& Sides::Look()
     return list;
 }
 
-// From the upper edge downwards, in columns from one distance from the middle to another.
+// Fills both sides with a picture, from the upper edge downwards, between these two distances from the middle.
 void Sides::Put(const char* picture, float from, float to)
 {
     const Sprite* tile = picture ? Sprites::Get(picture) : nullptr;

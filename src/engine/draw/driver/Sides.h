@@ -14,7 +14,7 @@ public:
     static inline Rgba Color{0, 0, 0, 1};                                 // under the pattern, or alone
     static inline const char *PatternName = nullptr, *EdgeName = nullptr; // of pictures that the game has; null: none
 
-    // For the whole window, which they reach from (-1, -1) to (1, 1). Nothing where the game fills it.
+    // What to draw, for the whole window, from (-1, -1) to (1, 1). Nothing where the game fills it.
     const DrawList& Look();
 
 private:

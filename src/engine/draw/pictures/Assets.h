@@ -29,7 +29,7 @@ public:
     static std::string Path(std::string_view name);       // empty when there is no such file
     static std::string FindMissing();                     // a file that the build had and that isn't there, with its path; empty: none
     static std::string Text(std::string_view name);       // a whole file; empty, and logged once, when there is none
-    static void Lend(std::string name, std::string text); // what Text answers in its place; the file again when empty
+    static void Lend(std::string name, std::string text); // Text answers this in place of the file; empty: the file again
 
     // A PNG of its own, "pictures/map.png" for example. For a missing one a placeholder, and a line in the log.
     static Engine::Texture* Texture(std::string_view name);
