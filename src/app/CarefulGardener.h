@@ -11,7 +11,7 @@
 namespace ThornwakeIsland::Gardens
 {
 
-// Somebody careful, but not clever, who is asked where a piece helps most: it goes where it brings the goals furthest. Weather, which
+// Chooses where to put a piece, as a careful but not clever player would: where it brings the goals furthest. Weather, which
 // only helps, and whatever costs gems are left alone.
 class CarefulGardener
 {
@@ -43,10 +43,10 @@ public:
                         stages[chain.states[i]] = {step.reward[0].produce, double(i + 1) / double(chain.states.size())};
     }
 
-    // The bed as it lies there.
+    // A tile of the bed, to be set before a piece is placed.
     Tile& At(int x, int y) { return tiles[size_t(y * level.sizeX + x)]; }
 
-    // None where it fits nowhere.
+    // The best place for a piece; none when it fits nowhere.
     std::optional<Place> Best(const Piece& piece)
     {
         std::optional<Place> best;
@@ -56,7 +56,7 @@ public:
         return best;
     }
 
-    // The tile afterwards, and what it has paid.
+    // Changes a tile as a piece does, and answers what that pays; null when it pays nothing.
     const GardenStateReward* Enter(Tile& tile, const GardenStateTransition& step, GardenAdditionType addition) const
     {
         if (&step == &garden.transitionNone) return nullptr;

@@ -79,7 +79,7 @@ static void Move(Stage& stage, GameGarden& garden)
     Drag(stage, from->Object->WorldPosition(), board.Object->ToWorld(board.FromPerspective(middle) - Vec2{0, lift}));
 }
 
-// The note of a last bed closes the garden.
+// False also after the last bed, whose note closes the garden.
 static bool IsOpen(const Ref<GameGarden>& garden)
 {
     return garden && garden->model;

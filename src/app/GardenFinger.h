@@ -15,7 +15,7 @@ void FollowHand(Engine::Stage& stage);
 // Leaves the level of the garden that is open for another one, and shows how that begins.
 void OpenLevel(Engine::Stage& stage, int level);
 
-// Reads the notes, and then drags pieces, carefully, until the level is won; luck may want a second attempt.
+// Reads the notes, and then drags pieces, carefully, until the level is won; a lost level is tried again, a few times.
 void PlayLevel(Engine::Stage& stage);
 
 }

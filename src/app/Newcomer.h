@@ -9,7 +9,7 @@ class Stage;
 namespace ThornwakeIsland::Newcomer
 {
 
-// Does once what the tutorial's hand does, a tap or a drag; waits while there is none. False when nobody leads them any more.
+// Does once what the tutorial's hand does, a tap or a drag; waits while there is none. False when the tutorial doesn't lead them any more.
 bool Follow(Engine::Stage& stage);
 
 }

@@ -20,14 +20,14 @@ class Player : public Engine::Component
 public:
     void Order(std::string_view text) { orders.Add(text); }
 
-    // Where nothing is said they are tried in turn.
+    // At pages for which no answer was given, the buttons are tried in turn.
     void Answer(std::string_view text) { answers.Add(text); }
 
     void OnStart() override { Run(Play()); }
 
 private:
     Engine::Routine Play();
-    void Count(const Data::Person* person, const Data::Location* place); // whether they got there
+    void Count(const Data::Person* person, const Data::Location* place); // attempts that didn't get them there
     Engine::Routine AnswerStory();
     Engine::Routine Send(Data::Person* person, Data::Location* place);
     Engine::Routine CallBack(Data::Person* person, Data::Location* place);
@@ -41,7 +41,7 @@ private:
     Orders orders;
     Answers answers;
     std::map<std::string, int> attempts; // to send somebody, in vain
-    size_t tries = 0;                    // where no answer was given
+    size_t tries = 0;                    // at pages for which no answer was given
 };
 
 }

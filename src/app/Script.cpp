@@ -117,7 +117,7 @@ int Script::Run()
     }
 }
 
-// So that whoever wonders can look at it.
+// Keeps a picture and the tree of the screen, so that one can see why the script has failed.
 void Script::KeepFailure()
 {
     if (!stage) return;

@@ -37,7 +37,7 @@ void OpenServices(const std::string& cloud, const std::string& friends, const st
     if (eventFile) Outside::Events = eventFile.get();
     static DesktopReminders reminders;
     Outside::Reminders = &reminders;
-    Clocks::SetNetworkSource([] { return Network::Local; }); // whom the game asks is here
+    Clocks::SetNetworkSource([] { return Network::Local; }); // all services are on this device, so no network is needed
 }
 
 }
