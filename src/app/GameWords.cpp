@@ -36,7 +36,7 @@ template<class T> static T& Named(const std::string& id)
     return *object;
 }
 
-// The one who plays, from the first order on.
+// The player who follows the script's orders; made for the first one.
 static Player& ThePlayer()
 {
     Node* node = Stage::Current()->Find("player");

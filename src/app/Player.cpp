@@ -85,7 +85,7 @@ Routine Player::Play()
                 auto* place = Collection::GetObject<Data::Location>(id);
                 if (seat && seat == place) break;
                 if (!CanGo(person, place)) continue;
-                if (GameNavigation::Count()) GameNavigation::Back(); // an offer that nobody wants
+                if (GameNavigation::Count()) GameNavigation::Back(); // closes an offer that is in the way
                 if (seat)
                     co_await CallBack(person, seat);
                 else
@@ -240,7 +240,7 @@ Routine Player::Send(Data::Person* person, Data::Location* place)
     co_await Drag(card, handle.Object->WorldPosition() - card->WorldPosition());
 }
 
-// Who labours is called back by a tap on the arrow of their seat.
+// Somebody in a workshop is called back by a tap on the arrow of their seat.
 Routine Player::CallBack(Data::Person* person, Data::Location* place)
 {
     co_await Choose(place);

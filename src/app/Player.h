@@ -40,7 +40,7 @@ private:
 
     Orders orders;
     Answers answers;
-    std::map<std::string, int> attempts; // to send somebody, in vain
+    std::map<std::string, int> attempts; // in vain, to get this person to a place
     size_t tries = 0;                    // at pages for which no answer was given
 };
 

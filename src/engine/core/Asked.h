@@ -6,8 +6,7 @@
 namespace Engine
 {
 
-// A function that somebody above puts in: rooms below call it without knowing who that is. Until then it does nothing, and answers
-// a new value.
+// A function that a higher room puts in, so that lower ones can call it. Until then it does nothing, and answers a new value.
 //
 //     inline Engine::Asked<void(int floor)> GoTo;   below
 //     GoTo = [](int floor) { … };                   above

@@ -61,13 +61,13 @@ private:
 
     bool enabled = true;
     bool created = false; // OnCreate has begun
-    bool told = false;    // the last it heard was OnEnable
+    bool told = false;    // OnEnable was called, and no OnDisable since
     bool started = false;
     Turn turn = Turn::Normal;
     bool wantsFrames = false, wantsLateFrames = false, wantsSize = false, wantsRender = false; // which methods it overrides
     uint8_t visual = 0; // what the draw step sees in it, see draw/Visual.h
     int routines = 0;
-    uint64_t lastFrame = 0, lastLateFrame = 0; // in which it had its turn
+    uint64_t lastFrame = 0, lastLateFrame = 0; // in which it last had its turn
 };
 
 }

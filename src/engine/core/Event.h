@@ -46,7 +46,7 @@ public:
         RemoveIf([](const Action<A...>&) { return true; });
     }
 
-    // Calls everybody. A listener that throws is logged with its owner's name, and the others still run.
+    // Calls all listeners. A listener that throws is logged with its owner's name, and the others still run.
     void Raise(A... a);
 
     size_t Count() const { return listeners.size(); }
@@ -77,7 +77,7 @@ private:
 
     std::vector<std::shared_ptr<Listener>> listeners; // each stays where it is while it runs
     int depth = 0;                                    // how many Raise are under way
-    bool dirty = false;                               // somebody was removed or has gone
+    bool dirty = false;                               // a listener was removed or has gone
     bool* gone = nullptr;                             // tells the innermost Raise that this event was destroyed
 };
 

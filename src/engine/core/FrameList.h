@@ -37,7 +37,7 @@ private:
     std::vector<Sized> sizes;          // components that override OnResize
     std::vector<Component*> painting;  // components that override OnAfterRender
     std::vector<Component*> newcomers; // enabled, and not yet started
-    bool more = false;                 // somebody was enabled during the step
+    bool more = false;                 // a component was enabled during the step
     bool holes = false;
 };
 

@@ -101,14 +101,14 @@ private:
     ~Node() = default;
     static Node& Make(std::string name);
     void Join(Node* parent); // the end of building: below a living parent its life begins
-    void Begin();            // OnCreate for all, then OnEnable for who is shown
+    void Begin();            // OnCreate for all, then OnEnable for those that are shown
     void Create();           // OnCreate for it and all below
     void Create(Component& component);
     void SetLife(Life stage);
     void Attach(Node& parent);
     void Detach();
     void Rearrange(); // a layout around it must know
-    void Show();      // works out who is shown now, and tells the components
+    void Show();      // works out which nodes are shown now, and tells the components
     void Flip(bool above, std::vector<Component*>& changed);
     void Welcome(Component& component); // a new one; in a living tree its life begins
     size_t Siblings() const { return parent ? parent->children.size() : 1; }

@@ -15,7 +15,7 @@ class Trackable
 {
 public:
     Trackable() = default;
-    Trackable(const Trackable&) {} // a copy is somebody else
+    Trackable(const Trackable&) {} // references to the original don't lead to its copy
     Trackable& operator=(const Trackable&) { return *this; }
     virtual ~Trackable() { Forget(); }
 

@@ -58,7 +58,7 @@ void Stage::Clear()
 
 void Stage::Restart()
 {
-    device->Disk.CutPowerAfter(0); // who is killed writes nothing more
+    device->Disk.CutPowerAfter(0); // a program that is killed writes nothing more
     Clear();
     device->Restart();
     device->Disk.PowerUp(MemoryDisk::Loss::Nothing);
@@ -91,7 +91,7 @@ void Stage::Step(double seconds)
     frames.LateFrames();
     DestroyStep();
 
-    // Layout. Who hears of a new size may change others.
+    // Layout, several times: an OnResize may change the size of other nodes.
     for (int rounds = 0; rounds < 4; ++rounds)
     {
         bool isPlaced = layout.Run();

@@ -32,7 +32,7 @@ public:
     void Step(double seconds = 1 / 60.0);                        // one frame, in the order that docs/engine.md tells
     void Run(double seconds);                                    // frames of 1/60 s
     template<class Test> bool RunUntil(Test test, double limit); // answers whether it came true in time
-    void Pause(bool paused); // the program is hidden, or is back; who pauses it makes no frames meanwhile
+    void Pause(bool paused);                                     // the program is hidden, or is back; step no frames while it is hidden
 
     // ---- What is on it ----
     void Load(std::string_view scene);                              // runs until it is loaded

@@ -10,7 +10,7 @@ namespace Engine
 // The letter at a place of a text in UTF-8; moves on to the next one. None where the bytes are no letter.
 constexpr std::optional<char32_t> NextLetter(std::string_view text, size_t& at)
 {
-    constexpr char32_t Least[] = {0, 0x80, 0x800, 0x10000}; // that takes so many more bytes
+    constexpr char32_t Least[] = {0, 0x80, 0x800, 0x10000}; // the least letter that takes so many more bytes
     const auto first = uint8_t(text[at++]);
     if (first < 0x80) return first;
     if (first < 0xc0 || first > 0xf4) return {};

@@ -36,7 +36,7 @@ public:
     // Keeps a file for this process until it ends, and makes it when there is none. False when another process keeps it.
     static bool Claim(const std::string& path);
 
-    // The single steps, for who needs them apart.
+    // The single steps, for callers that need them apart.
     static Disk& Steps();
 
     // All folders lie below this one from now on. Empty: where the system keeps them.

@@ -26,7 +26,7 @@ public:
     void SetUtc(DateTime utc) { ticks = utc.Ticks; }
     void SetNetwork(Network network);
 
-    // For all addresses that begin so; the longest one counts. Nobody answers the others.
+    // For all addresses that begin so; the longest one counts. Other addresses don't answer.
     void Answer(const std::string& url, const std::string& body, int status = 200);
 
     // What a new start of the program finds: files as they are, preferences as they were saved.

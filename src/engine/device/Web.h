@@ -40,7 +40,7 @@ class WebCall
 {
 public:
     bool IsDone() const;
-    void Cancel(); // nobody is told
+    void Cancel(); // `then` is never called
 
     // Empty until it is done.
     const WebAnswer& Answer() const;

@@ -20,7 +20,8 @@ public:
     // Its result has reached the main thread, or it was cancelled before it began.
     bool IsDone() const;
 
-    // Work that hasn't begun never will, and nobody is told. Work that has begun is finished, because stopping halfway gains nothing.
+    // Work that hasn't begun never will, and its `then` isn't called. Work that has begun is finished,
+    // because stopping halfway gains nothing.
     void Cancel();
     bool WasCancelled() const;
 

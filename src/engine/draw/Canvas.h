@@ -23,7 +23,7 @@ class Canvas : public Visual
 public:
     Canvas() : Visual(VisualKind::Canvas) {}
 
-    Camera* View = nullptr; // who looks at it; null: the camera of the canvas around it, or the main one
+    Camera* View = nullptr; // the camera that looks at it; null: the camera of the canvas around it, or the main one
     SortLayer Layer = SortLayer::Normal;
     int Order = 0;
 };

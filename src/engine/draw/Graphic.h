@@ -25,7 +25,7 @@ protected:
     // Fills an empty mesh, in the coordinates of the node.
     virtual void Build(Mesh&) {}
 
-    // Asked every frame, for those whose public fields change what they show.
+    // Asked every frame: whether public fields that Build goes by have changed.
     virtual bool IsStale() { return false; }
 
 private:

@@ -51,8 +51,8 @@ public:
     const std::vector<Clip>& Clips() const { return clips; }
     const std::vector<View>& Views() const { return views; }
 
-    // The topmost graphic that catches input there, in device pixels from the lower left corner, and who sees it. Both are
-    // null where there is none.
+    // The topmost graphic that catches input there, in device pixels from the lower left corner, and the camera that
+    // sees it. Both are null where there is none.
     struct Target
     {
         Graphic* What = nullptr;
@@ -69,7 +69,7 @@ private:
         bool CatchesInput = true;
         int Clip = -1, Sheet = -1;
     };
-    struct Sheet // a canvas and what it stands for
+    struct Sheet // a canvas, with what its parents decide for it
     {
         SortLayer Layer;
         int Order, View;
@@ -79,7 +79,7 @@ private:
         int Sheet;
         uint32_t First, Count;
     };
-    static Frame FrameOf(const Node& node); // as if nothing stood around it
+    static Frame FrameOf(const Node& node); // without the masks and groups around it
     void Walk(const Node& node, const Frame& around);
     int ViewOf(Camera* camera);
     bool IsClipped(const Item& item, Vec2 world) const;

@@ -31,7 +31,7 @@ public:
     // Letters typed since the last frame, as the system composed them.
     static const std::string& Typed();
 
-    // What was pressed and typed in this frame has been used up: nobody after you hears of it.
+    // What was pressed and typed in this frame has been used up: components that ask later in the frame hear nothing of it.
     static void Use();
 
     // From the window, a script or a test, for the next frame.

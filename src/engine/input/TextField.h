@@ -25,7 +25,7 @@ public:
     const std::string& Content() const { return text; }
     void SetText(const std::string& text, bool tell = true);
 
-    // Who has the keyboard, or null.
+    // The field that has the keyboard, or null.
     static TextField* Typing() { return typing.Get(); }
 
     void OnDisable() override { Leave(); }

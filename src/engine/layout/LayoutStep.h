@@ -33,7 +33,7 @@ private:
 
     std::vector<LayoutPart*> parts;
     std::vector<Node*> marked;
-    bool isArranging = false; // what changes now is our own doing
+    bool isArranging = false; // sizes that change meanwhile are this step's own work
 };
 
 }

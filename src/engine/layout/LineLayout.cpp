@@ -87,7 +87,7 @@ Room LineLayout::Sum(bool down) const
     return {sum.Min + more, sum.Preferred + more, sum.Flexible};
 }
 
-// Gives everybody a cell.
+// Gives each child its cell.
 void LineLayout::Share(bool down, float space) const
 {
     float begin = down ? Padding.Top : Padding.Left;

@@ -24,7 +24,7 @@ struct Face::Handles
     FT_Face Drawn = nullptr;
     bool IsThin = false;
 
-    // Only who draws letters needs FreeType: most come from the pages that the build made.
+    // FreeType is only opened when a letter has to be drawn: most come from the pages that the build made.
     bool MayDraw()
     {
         if (Drawn) return true;

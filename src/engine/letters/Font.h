@@ -20,7 +20,7 @@ public:
 
     std::string Name;
 
-    // Who draws a letter. One that no face has is logged once and shows the last one's box: Glyph is 0.
+    // The face that draws a letter. One that no face has is logged once and shows the last one's box: Glyph is 0.
     struct Found
     {
         Letters* From = nullptr;

@@ -30,7 +30,7 @@ public:
     bool IsPlaying(std::string_view name) const;
     double Remaining(uint64_t id) const; // 0 when it is over
 
-    std::vector<std::string> Begun;           // names, for whoever asks
+    std::vector<std::string> Begun;           // names of sounds that have begun, for Stage::Sounds
     std::map<std::string, uint64_t> LastTurn; // of each tune: the higher, the later
 
 private:

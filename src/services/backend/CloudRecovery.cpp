@@ -176,8 +176,8 @@ static bool NoteTaken(const CloudGame& forced)
     return Preferences::Save();
 }
 
-// A game that helpers have put there is restored once, after at most three tries. One that couldn't be deleted from the cloud, or never
-// gets ready here, would come back at every start.
+// A game that customer support has put there is restored once, after at most three tries. One that couldn't be deleted from the cloud, or
+// never gets ready here, would come back at every start.
 bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;

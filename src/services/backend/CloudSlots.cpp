@@ -23,7 +23,7 @@ using namespace Engine;
 using Data::Json;
 namespace Hourglass = Data::Hourglass;
 
-// Slots 1 and 2 are only emptied, and 3 is kept for helpers.
+// Slots 1 and 2 are only emptied, and 3 is kept for customer support.
 static constexpr int Quick = 0, Reserved = 3, Mid = 4, Long = 5;
 static constexpr int MID_SAVE_LIMIT = 20, LONG_SAVE_LIMIT = 50, MAX_NUM_OF_QUICK_SAVE_GAMES = 1;
 

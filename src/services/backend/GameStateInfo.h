@@ -30,7 +30,7 @@ struct GameStateInfo
 {
     int current = 0;    // the slot of the newest save
     int used = 0;       // quick slots; 0 before the first save
-    bool force = false; // somebody who helps the player has put a game there that is to be restored without a question
+    bool force = false; // customer support has put a game there that is to be restored without a question
     int increment = -1; // the save counter of the newest save
     std::string lastSaveTime;
     std::vector<std::string> infoKeys;    // the slots …

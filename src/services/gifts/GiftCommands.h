@@ -12,7 +12,7 @@
 //
 //     {"potions": {"num": "3"}, "unlock": {"id": "explore_ridge"}}
 //
-// Numbers are texts. These are for whoever helps players; the island itself speaks the rule language.
+// Numbers are texts. Only gifts are written like this: the island's own content has the rule language.
 namespace ThornwakeIsland::GiftCommands
 {
 

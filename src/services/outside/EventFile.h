@@ -7,7 +7,7 @@
 namespace ThornwakeIsland
 {
 
-// Writes down what whoever collects events would be told, a line of JSON each. For developers: ./play --events FILE
+// Writes events into a file, a line of JSON each, in place of a service that collects them. For developers: ./play --events FILE
 class EventFile : public NoEvents
 {
 public:

@@ -17,7 +17,7 @@ class EventSink
 public:
     virtual ~EventSink() = default;
 
-    virtual bool IsThere() const { return true; } // somebody collects events
+    virtual bool IsThere() const { return true; } // false: events go nowhere, and needn't be worked out
     virtual void Start(Answer<Done> answer) = 0;  // answers when events are collected
     virtual void Check(Answer<Done> answer) = 0;  // fails when this device can't report failures
     virtual void SetUser(const std::string& id) = 0;

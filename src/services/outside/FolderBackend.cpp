@@ -53,7 +53,7 @@ void FolderBackend::Login(const LoginTicket&, Answer<PlayerProfile> answer)
 
 void FolderBackend::Profile(Answer<PlayerProfile> answer)
 {
-    Tell(std::move(answer), PlayerProfile{.Id = "folder"}); // nobody pays here
+    Tell(std::move(answer), PlayerProfile{.Id = "folder"}); // nothing costs money here
 }
 
 void FolderBackend::Time(Answer<DateTime> answer)

@@ -155,7 +155,7 @@ void SocialConnection::OnFriends(const Result<std::string>& answer)
         person->name = entry["name"].AsText();
         person->face = Faces::Of(id, entry["face"].AsText());
         const Data::Json& picture = entry["picture"]["data"];
-        bool isChosen = !picture["is_silhouette"].AsBool(true); // who never chose one has a grey one
+        bool isChosen = !picture["is_silhouette"].AsBool(true); // players who never chose a picture have a grey one
         person->imageUrl = isChosen ? picture["url"].AsText() : "";
     }
     OnUpdate.Raise();

@@ -56,7 +56,7 @@ struct RoutineFrame
     Ref<Trackable> Owner; // whose member it is
     bool IsMember = false;
     RoutineTask* Task = nullptr;    // once it runs
-    RoutineFrame* Parent = nullptr; // who waits for it
+    RoutineFrame* Parent = nullptr; // the routine that waits for this one
     Routine* Holder = nullptr;      // where it is kept while it runs
 
     bool IsOrphan() const { return IsMember && !Owner; }

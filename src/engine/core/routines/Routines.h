@@ -21,7 +21,7 @@ struct RoutineTask
     int Busy = 0; // it is inside one of its own steps or tests
 
     WaitKind Wait = WaitKind::None;
-    uint64_t Since = 0; // the frame
+    uint64_t Since = 0; // the frame in which the wait began
     double Due = 0;
     bool (*Test)(void* self) = nullptr;
     void* Self = nullptr;

@@ -39,7 +39,7 @@ public:
     Tween SetEase(Ease::Kind ease);
     Tween SetDelay(float seconds);                                // the start value is read after it
     Tween SetLoops(int count, LoopKind kind = LoopKind::Restart); // -1: for ever
-    Tween Snap();                                                 // whole units
+    Tween Snap();                                                 // values are rounded to whole units
     Tween From(TweenValue value);                                 // puts the target there at once, also before a delay
 
     // With an owner, also as (owner, method), the callback is skipped when the owner has gone: always name it when the function uses

@@ -26,7 +26,7 @@ class Record
 public:
     Record() = default;
     Record(const Record& other) : classNumber(other.classNumber) {}
-    Record& operator=(const Record&) { return *this; } // stays what and where it is
+    Record& operator=(const Record&) { return *this; } // the record keeps its own class
 
     uint16_t ClassNumber() const { return classNumber; }
 

@@ -36,7 +36,7 @@ public:
 
     // A number for each context there was; textures remember in which one they live. 0: there is no driver.
     static uint32_t Context() { return context; }
-    bool Has(const DrawList& list) const;   // the latest pixels of all its textures
+    bool Has(const DrawList& list) const;   // whether the driver has the latest pixels of all its textures
     static void Forget(Texture& texture);   // gives its memory back
     static bool WasDrawn(Texture& texture); // since this was last asked
 

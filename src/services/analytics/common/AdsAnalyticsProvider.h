@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// How many advertisements this player has seen that somebody paid for.
+// How many ads that have earned something this player has seen.
 class AdsAnalyticsProvider : public IAnalyticsProvider
 {
 public:

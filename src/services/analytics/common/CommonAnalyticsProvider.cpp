@@ -36,7 +36,7 @@ void CommonAnalyticsProvider::Init()
     Preferences::Set(FirstVersion, firstInstallVersion);
 
     finished = Preferences::GetInt(Finished) == 1;
-    Installer = Preferences::GetString(InstalledBy); // desktops don't know who brought the game there
+    Installer = Preferences::GetString(InstalledBy); // desktops don't tell from which store the game came
     Preferences::Set(InstalledBy, Installer);
     Preferences::Save();
     App::Quitting.Add(this, &CommonAnalyticsProvider::SavePlayTime);
