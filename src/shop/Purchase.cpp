@@ -29,16 +29,21 @@ Engine::Event<const Data::ShopItem&> OnBuying;
 
 static constexpr double AlreadyTold = 0; // of the gems that were spent: by the payment
 
+static bool Pay(const Data::ShopItem* item)
+{
+    return item && ShopManager::TryToPay(ShopManager::Get(item), "Buy a character from shop", item->Id.View());
+}
+
 void BuyFromShop(const Data::ShopItem& item)
 {
     OnBuying.Raise(item);
     Logic::ShopCostGain* offer = ShopManager::Get(&item);
-    if (!offer || ShopManager::TryToPay(offer)) return;
+    if (!offer || Pay(&item)) return;
     MissingManager::Info missing = MissingManager::Buy(*offer);
     constexpr int RunsShort = 166;
     if (!missing->CanBuy) ToastView::AddToastMessage(Localization::Get(RunsShort));
     missing->Id = offer->GainId;
-    missing->Callback = [id = item.Id.Value()] { ShopManager::TryToPay(ShopManager::Get(ShopManager::Get(id))); };
+    missing->Callback = [id = item.Id.Value()] { Pay(ShopManager::Get(id)); };
     MissingView::Show(missing);
 }
 

@@ -23,7 +23,8 @@ struct EventList : NoEvents
         told += name;
         for (auto& [key, value] : fields)
         {
-            if (key == "resource_summary" || key == "type" || key == "amount") told += " " + value;
+            if (key == "resource_summary" || key == "type" || key == "amount" || (name == "gems_spent" && key == "context"))
+                told += " " + value;
             EXPECT_NE(value, Engine::App::DeviceId()) << "players log in with it";
         }
         told += "; ";
@@ -61,8 +62,23 @@ TEST_F(Analytics, TellsWhatSuppliesWerePaidWith)
     ShopManager::Load();
     AnalyticsManager::Init();
     BuySupplies(*ShopManager::Get("food"), [] {});
-    EXPECT_EQ(list.told, "gems_spent 13; economy_transactions cost 13 resource_gem 37; economy_transactions buy 50 resource_food 500; "
-                         "economy_transactions pay -13 resource_gem, 50 resource_food 37; ");
+    EXPECT_EQ(list.told, "gems_spent Buy resources with gems 13; economy_transactions cost 13 resource_gem 37; "
+                         "economy_transactions buy 50 resource_food 500; economy_transactions pay -13 resource_gem, 50 resource_food 37; ");
+    Outside::Reset();
+}
+
+TEST_F(Analytics, TellsThatSomebodyWasHired)
+{
+    EventList list;
+    Outside::Events = &list;
+    Start(Compile(R"(
+        <resource id='resource_gem'><amount current='50' max='9999'/></resource><person id='person_otto'/>
+        <shopItem id='otto' type='person'><cost id='resource_gem' value='20'><itemModifier id='resource_gem' current='-20'/></cost>
+            <gain id='person_otto' value='1'><unlock><one id='person_otto'/></unlock></gain></shopItem>)"));
+    ShopManager::Load();
+    AnalyticsManager::Init();
+    BuyFromShop(*ShopManager::Get("otto"));
+    EXPECT_EQ(list.told, "gems_spent Buy a character from shop 20; economy_transactions cost 20 resource_gem 30; ");
     Outside::Reset();
 }
 

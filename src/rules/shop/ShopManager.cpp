@@ -52,11 +52,11 @@ bool IsCovered(const CostGain& pair)
     return std::ranges::all_of(required, [](const auto& each) { return each.second <= ItemExtension::Available(each.first); });
 }
 
-void Take(const PriceLine& line, Data::Base* origin)
+void Take(const PriceLine& line, Data::Base* origin, std::string_view context, std::string_view contextId)
 {
     if (auto* modifier = ItemOf(line))
     {
-        TryToPay(ItemExtension::ToMissingItem(*modifier));
+        TryToPay(ItemExtension::ToMissingItem(*modifier), context, contextId);
         return;
     }
     for (Data::Base* object : line.People.Pick(origin))
@@ -68,9 +68,9 @@ void Take(const PriceLine& line, Data::Base* origin)
     }
 }
 
-void PayInternal(CostGain* pair)
+void PayInternal(CostGain* pair, std::string_view context = "Island", std::string_view contextId = "Island")
 {
-    for (const PriceLine& line : pair->Cost) Take(line, pair->Origin);
+    for (const PriceLine& line : pair->Cost) Take(line, pair->Origin, context, contextId);
     pair->Gain.Apply(pair->Origin);
     onBuy.Raise(pair);
 }
@@ -209,7 +209,7 @@ bool TryToPay(MissingInfo& info, std::string_view context, std::string_view cont
     return true;
 }
 
-bool TryToPay(CostGain* pair)
+bool TryToPay(CostGain* pair, std::string_view context, std::string_view contextId)
 {
     if (!pair) return false;
     if (pair->HasSKU())
@@ -218,7 +218,7 @@ bool TryToPay(CostGain* pair)
         return true;
     }
     if (!IsCovered(*pair)) return false;
-    PayInternal(pair);
+    PayInternal(pair, context, contextId);
     return true;
 }
 

@@ -68,7 +68,7 @@ bool TryToPay(const MissingItem& line, std::string_view context = "Island", std:
 bool TryToPay(MissingInfo& info, std::string_view context, std::string_view contextId);
 
 // Takes the whole price and gives the gain, or does neither. A pair of the store only starts its purchase there.
-bool TryToPay(CostGain* pair);
+bool TryToPay(CostGain* pair, std::string_view context = "Island", std::string_view contextId = "Island");
 
 // Gives what store purchases under this name are made for. They are paid already.
 void PayWithShopItems(std::string_view sku);
