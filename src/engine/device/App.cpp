@@ -115,7 +115,7 @@ static std::string FirstLine(const char* path)
     return line;
 }
 
-std::string App::DeviceName()
+std::string App::DeviceModel()
 {
     std::string model = FirstLine("/sys/devices/virtual/dmi/id/product_name");
     return model.empty() ? "Computer" : model;
@@ -128,6 +128,12 @@ std::string App::UserName()
     std::string full = account->pw_gecos ? account->pw_gecos : "";
     full = full.substr(0, full.find(',')); // an office and telephones follow
     return full.empty() ? account->pw_name : full;
+}
+
+std::string App::DeviceName()
+{
+    utsname names;
+    return uname(&names) < 0 ? "" : names.nodename;
 }
 
 std::string App::SystemName()

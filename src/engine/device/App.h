@@ -45,7 +45,8 @@ public:
 
     // The same for every start on this device, and nothing that tells who the player is.
     static std::string DeviceId();
-    static std::string DeviceName();
+    static std::string DeviceName(); // as its owner calls it
+    static std::string DeviceModel();
     static std::string UserName(); // whose account this is, as the system would greet them
     static std::string SystemName();
     static inline std::string GraphicsName = "none"; // the window fills it in

@@ -25,7 +25,7 @@ DeviceLayoutType LayoutType(std::string_view model)
 
 DeviceLayoutType LayoutType()
 {
-    static const DeviceLayoutType type = LayoutType(Engine::App::DeviceName());
+    static const DeviceLayoutType type = LayoutType(Engine::App::DeviceModel());
     return type;
 }
 
