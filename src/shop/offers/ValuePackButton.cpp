@@ -55,10 +55,12 @@ void ValuePackButton::Ring(bool on)
     if (on == effectAnim.IsRunning()) return;
     effectAnim.Kill();
     sign->Object->SetAngle(0);
+    sign->Object->SetScale({1, 1});
     if (!on) return;
     effectAnim = Tweens::Sequence(this);
     effectAnim.Interval(5);
     for (float angle : {12.0f, -10.0f, 6.0f, 0.0f}) effectAnim.Append(Tweens::Rotate(sign->Object, angle, 0.09f));
+    effectAnim.Interval(5).Append(Tweens::PunchScale(sign->Object, {0.25f, 0.25f}, 0.5f, 4));
     effectAnim.SetLoops(-1);
 }
 

@@ -16,8 +16,8 @@ namespace ThornwakeIsland
 
 class CounterView;
 
-// Shows the signs of what is on offer, one after the other, and opens the offers. It rings as long as there is something new among
-// them.
+// Shows the signs of what is on offer, one after the other, and opens the offers. As long as there is something new among them it
+// rings, and swells, in turn.
 class ValuePackButton : public Engine::Component
 {
 public:
