@@ -33,7 +33,7 @@ using Logic::XmasLiveEvent;
 using Logic::XmasRewards;
 namespace LiveEvents = Logic::LiveEvents;
 
-static constexpr float Height = 352;
+static constexpr float Height = 350;
 
 void XmasRewardView::OnCreate()
 {
