@@ -5,12 +5,14 @@
 #include "island/camp/CampView.h"
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
+#include "scenes/templates/Stats.h"
 #include "shop/rewards/BottlePopupView.h"
 #include "shop/rewards/Bubble.h"
 #include "shop/rewards/RewardButton.h"
 #include "shop/rewards/SteamEnginePopupView.h"
 #include "shop/rewards/TimeMashineView.h"
 #include "ui/messages/PopupManagerView.h"
+#include "ui/stats/TimeStatView.h"
 
 namespace ThornwakeIsland
 {
@@ -47,6 +49,17 @@ static Node& AddBubble(Node& node, const char* icon)
     return bubble;
 }
 
+static TimeStatView& AddTimeLeft(Node& engine)
+{
+    Node& slot = Piece(engine, "slot", {0, -38}, {46, 18});
+    TimeStatView& view = slot.Add<TimeStatView>();
+    view.iconImage = Picture(slot, "clock_1", {-14, 1}).Get<Image>();
+    for (const char* tick : {"clock_1", "clock_2", "clock_3", "clock_4"}) view.clockImages.push_back(Sprites::Get(tick));
+    view.statText = &Words(slot, "", {7, 2}, {28, 12}, Cream, 9);
+    AddTimeLine(slot, view, 17, 4, 3);
+    return view;
+}
+
 static void AddSteamEngine(Node& island, CampView& camp)
 {
     Clip::Make("engine cold", 1).Picture("steam_engine", {{0, "steam_engine"}});
@@ -57,8 +70,7 @@ static void AddSteamEngine(Node& island, CampView& camp)
     Node& node = Put(island, "steam engine", "steam_engine", {317, 712});
     TimeMashineView& engine = node.Add<TimeMashineView>();
     engine.anim = &node.Add<ClipPlayer>();
-    engine.time = &Piece(node, "slot", {0, -37}, {38, 16});
-    engine.timeText = &Words(*engine.time, "", {0, 1}, {34, 12}, Cream, 9);
+    engine.timeStatView = &AddTimeLeft(node);
     engine.bubbleFree = &AddBubble(node, "icons_clock");
     engine.bubbleAds = &AddBubble(node, "postcard_small");
     engine.bubbleGems = &AddBubble(node, "icons_diamond");
@@ -91,7 +103,9 @@ static void AddBottle(Node& canvas, CampView& camp)
     reward.bottle->SetPosition({0, 34});
     reward.bottle->SetSize(Picture(*reward.bottle, "bottle_1").Size());
     reward.bottle->Add<ClipPlayer>().Play("bottle bobs");
-    AddBubble(*reward.bottle, "icons_labour").SetPosition({0, -12}); // on a small phone the engine shows its time right above
+    Node& bubble = AddBubble(*reward.bottle, "icons_labour");
+    bubble.SetPosition({0, -12}); // on a small phone the engine shows its time right above
+    bubble.Get<Bubble>()->pause = 7;
     Tap(*reward.bottle).Clicked.Add(&reward, &RewardBottle::OnClick);
     camp.bottle = &node;
 }

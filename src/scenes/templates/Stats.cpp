@@ -103,25 +103,18 @@ static void BuildAmount(Node& node)
     view.statText = Number(node, Align::Center, 0, 0, "scenery", 8);
 }
 
-static void BuildTime(Node& node)
+void AddTimeLine(Node& node, TimeStatView& view, float left, float right, float above)
 {
-    SetHeight(node, 14);
-    TimeStatView& view = node.Add<TimeStatView>();
-    view.iconImage = AtLeft(node, "clock_1", 6);
-    for (const char* tick : {"clock_1", "clock_2", "clock_3", "clock_4"}) view.clockImages.push_back(Sprites::Get(tick));
-    view.statText = Number(node, Align::Left, 14, -6, "second");
-    view.statText->Object->SetPosition(view.statText->Object->Position() + Vec2{0, 1});
-
-    Node& line = node.AddChild("line"); // what is left of the time, under the number
+    Node& line = node.AddChild("line");
     line.SetAnchors({0, 0}, {1, 0});
-    line.SetPosition({7, 1});
-    line.SetSizeDelta({-14, 2});
+    line.SetPosition({(left - right) / 2, above + 1});
+    line.SetSizeDelta({-left - right, 2});
     line.Add<Image>().Color = Putty;
-    Node& left = Picture(line, "general_bar_red");
-    left.Stretch();
-    view.fullImage = left.Get<Image>();
+    Node& rest = Picture(line, "general_bar_red");
+    rest.Stretch();
+    view.fullImage = rest.Get<Image>();
 
-    Node& boost = left.AddChild("boost");
+    Node& boost = rest.AddChild("boost");
     boost.Stretch();
     boost.Add<RectMask>();
     Node& steam = boost.AddChild("steam");
@@ -130,6 +123,17 @@ static void BuildTime(Node& node)
     view.boostedImage = &steam.Add<Image>(Sprites::Get("general_bar_boost"));
     view.boostedImage->Kind = ImageKind::Tiled;
     steam.SetActive(false);
+}
+
+static void BuildTime(Node& node)
+{
+    SetHeight(node, 14);
+    TimeStatView& view = node.Add<TimeStatView>();
+    view.iconImage = AtLeft(node, "clock_1", 6);
+    for (const char* tick : {"clock_1", "clock_2", "clock_3", "clock_4"}) view.clockImages.push_back(Sprites::Get(tick));
+    view.statText = Number(node, Align::Left, 14, -6, "second");
+    view.statText->Object->SetPosition(view.statText->Object->Position() + Vec2{0, 1});
+    AddTimeLine(node, view, 14, 0);
 }
 
 static void BuildRush(Node& node)

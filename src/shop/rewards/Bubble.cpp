@@ -2,6 +2,7 @@
 
 #include "engine/core/tweens/Tweens.h"
 
+#include <algorithm>
 #include <deque>
 
 namespace ThornwakeIsland
@@ -9,7 +10,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static std::deque<Bubble*> turns; // of those that are shown; the first has it
+static std::deque<Bubble*> turns; // of those that are shown; the first above a thing has it
 
 void Bubble::OnEnable()
 {
@@ -23,15 +24,21 @@ void Bubble::OnDisable()
     std::erase(turns, this);
 }
 
+bool Bubble::HasTurn() const
+{
+    auto isBeside = [this](const Bubble* other) { return other->Object->Parent() == Object->Parent(); };
+    return *std::ranges::find_if(turns, isBeside) == this;
+}
+
 void Bubble::OnFrame()
 {
-    if (turns.front() == this && !Tweens::IsRunning(Object)) Pop();
+    if (HasTurn() && !Tweens::IsRunning(Object)) Pop();
 }
 
 void Bubble::Pop()
 {
     Tweens::Sequence(Object)
-        .Interval(5)
+        .Interval(pause)
         .Append(Tweens::Scale(Object, {1, 1}, 1.3f).SetEase(Ease::OutElastic))
         .Interval(4)
         .Append(Tweens::Scale(Object, {0, 0}, 0.4f).SetEase(Ease::InBack))

@@ -3,13 +3,12 @@
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/draw/clips/ClipPlayer.h"
-#include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "shop/rewards/SteamEnginePopupView.h"
 #include "ui/game/Game.h"
-#include "ui/text/DisplayUtil.h"
+#include "ui/stats/TimeStatView.h"
 
 namespace ThornwakeIsland
 {
@@ -39,13 +38,13 @@ void TimeMashineView::OnFrame()
         if (BaseExtension::IsActive(engine))
         {
             SetState(State::Active);
-            return ShowTime(engine->EffectEnd - now);
+            return timeStatView->SetTime(engine->EffectStart, engine->EffectEnd, now, true);
         }
     for (const TimedEffect* engine : engines)
         if (engine && !BaseExtension::IsReady(engine))
         {
             SetState(State::Cooling);
-            return ShowTime(engine->CooldownEnd - now);
+            return timeStatView->SetTime(engine->CooldownStart, engine->CooldownEnd, now, false);
         }
     SetState(State::Ready);
 }
@@ -56,18 +55,10 @@ void TimeMashineView::SetState(State value)
     state = value;
     bool isReady = state == State::Ready;
     anim->Play(isReady ? "engine cold" : state == State::Active ? "engine runs" : "engine hisses");
-    time->SetActive(!isReady);
+    timeStatView->Object->SetActive(!isReady);
     bubbleFree->SetActive(isReady && IsFree());
     bubbleAds->SetActive(isReady && !IsFree());
     bubbleGems->SetActive(isReady && !IsFree());
-}
-
-void TimeMashineView::ShowTime(TimeSpan left)
-{
-    int64_t whole = int64_t(left.TotalSeconds());
-    if (whole == seconds) return;
-    seconds = whole;
-    timeText->SetText(DisplayUtil::ToString(left, false, false, false));
 }
 
 void TimeMashineView::OnClick()

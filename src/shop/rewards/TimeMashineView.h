@@ -6,11 +6,12 @@
 namespace Engine
 {
 class ClipPlayer;
-class Label;
 }
 
 namespace ThornwakeIsland
 {
+
+class TimeStatView;
 
 // The steam engine in the camp. While it runs, all work takes less time: an hour for gems, the first time for nothing, or ten minutes
 // for a postcard. Then it has to cool down a little.
@@ -23,8 +24,7 @@ public:
 
     // Set by the scene.
     Engine::ClipPlayer* anim = nullptr;
-    Engine::Node* time = nullptr; // what is left, below it
-    Engine::Label* timeText = nullptr;
+    TimeStatView* timeStatView = nullptr; // until it stops, or can run again
     Engine::Node *bubbleFree = nullptr, *bubbleAds = nullptr, *bubbleGems = nullptr;
 
     void OnClick();
@@ -45,10 +45,8 @@ private:
         Cooling
     };
     void SetState(State value);
-    void ShowTime(Engine::TimeSpan left);
 
     State state = State::Unknown;
-    int64_t seconds = -1; // as they are shown
 };
 
 }
