@@ -131,7 +131,10 @@ static DailyRewardItemView& AddParcel(Node& list)
 
     view.opened = &top.AddChild("opened");
     view.opened->SetPosition({36, 0});
-    view.rewardAmountText = &Words(*view.opened, "", {0, 3}, {132, 24}, Fern, 16);
+    view.rewardAmountText = &Words(*view.opened, "", {-20, 3}, {92, 24}, Fern, 16);
+    Node& next = Picture(*view.opened, "parcel_common", {50, 0});
+    next.SetScale({0.5f, 0.5f});
+    view.nextRewardImage = next.Get<Image>();
     view.nextRewardText = &Words(*view.opened, "", {0, -27}, {132, 14}, Claret, 9);
 
     Node& row = AddPart(card, "days", 26);

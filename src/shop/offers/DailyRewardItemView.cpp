@@ -51,8 +51,10 @@ void DailyRewardItemView::Refresh()
 
 void DailyRewardItemView::ShowPack(bool isOpen)
 {
-    pack->Override =
-        Data::Collection::GetIcon(fmt::format("parcel_{}{}", Names[size_t(data->State().currentReward)], isOpen ? "_open" : ""));
+    const DailyRewardState state = data->State();
+    const std::string shown = std::string("parcel_") + Names[size_t(state.currentReward)];
+    pack->Override = Data::Collection::GetIcon(isOpen ? shown + "_open" : shown);
+    nextRewardImage->Override = Data::Collection::GetIcon(std::string("parcel_") + Names[size_t(state.nextReward)]);
 }
 
 void DailyRewardItemView::ShowDays()

@@ -28,6 +28,7 @@ public:
     Engine::Label *dayText = nullptr, *rewardTypeText = nullptr;
     Engine::Node *closed = nullptr, *opened = nullptr; // what stands beside the parcel before, and after
     Engine::Label *rewardAmountText = nullptr, *nextRewardText = nullptr;
+    Engine::Image* nextRewardImage = nullptr;
     std::vector<Engine::Image*> days;
     std::array<Engine::Sprite*, 3> dayMarks{}; // common, rare, epic
     Engine::Node* today = nullptr;             // a frame around one of them
