@@ -74,6 +74,15 @@ TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
     EXPECT_FALSE(XmasButton::instance->Object->IsActive()) << "everybody is there";
 }
 
+// Of each place of winter: closed, open, or that its present has come.
+static std::string Presents()
+{
+    std::string states;
+    for (const Logic::WinterReward& reward : Logic::LiveEvents::Winter.GetRewards())
+        states += reward.completed ? "come " : reward.unlocked ? "open " : "closed ";
+    return states;
+}
+
 TEST_F(YearOnTheIsland, SendsTwoHomeInWinter)
 {
     Begin(2027, 1, 5);
@@ -82,16 +91,18 @@ TEST_F(YearOnTheIsland, SendsTwoHomeInWinter)
     ASSERT_TRUE(IsTold("story_winter_intro"));
     AnswerByLuck();
     const Data::Base* weald = Collection::GetObject("explore_weald");
+    EXPECT_EQ(Presents(), "open closed closed ");
     Visit("explore_weald");
     EXPECT_FALSE(weald->Memory.Contains("garden_hedge")) << "nobody has been as far as the lake";
     FindOut("explore_weald");
     ASSERT_TRUE(IsOpen("explore_ice_lake") && IsOpen("explore_ice_cave"));
     EXPECT_FALSE(weald->Memory.Contains("garden_hedge")) << "one thing after the other";
+    EXPECT_EQ(Presents(), "come open open ");
     stage.SetUtc(*DateTime::Of(2027, 1, 12, 14));
     FindOut("explore_ice_lake");
     EXPECT_TRUE(weald->Memory.Contains("garden_hedge"));
     FindOut("explore_ice_cave");
-    EXPECT_FALSE(IsLocked("forage_bobble_hat") || IsLocked("forage_sorbet"));
+    EXPECT_EQ(Presents(), "come come come ");
     Live(2027, 2, 1);
     EXPECT_FALSE(IsTold("story_winter_fail"));
     EXPECT_TRUE(stage.Find("map_village_1")->IsActive() && stage.Find("map_dragon_1")->IsActive());

@@ -3,27 +3,38 @@
 #include "ui/dialogs/DialogView.h"
 
 #include <array>
+#include <vector>
 
 namespace ThornwakeIsland
 {
 
-// Two pages about the Long Weald.
+class WinterRewardViewItem;
+
+// Two pages about the Long Weald, and a third with what there is for whom.
 class WinterRewardView : public DialogView
 {
 public:
     static inline Engine::Ref<WinterRewardView> instance;
 
     // Set by the scene.
-    std::array<Engine::Node*, 2> pages{};
-    std::array<Engine::Node*, 2> buttons{}; // below them: on, and out
+    std::array<Engine::Node*, 3> pages{};
+    Engine::Node* holder = nullptr; // of the rows on the third
+    Engine::Node *nextButton = nullptr, *okButton = nullptr;
 
     void Show() override;
-    void OnNextClick() { SetPage(1); }
+    void OnNextClick();
 
     void OnCreate() override;
 
+protected:
+    void OnHideEnd() override;
+
 private:
     void SetPage(size_t id);
+    void ClearItems();
+
+    std::vector<WinterRewardViewItem*> items;
+    size_t page = 0;
 };
 
 }

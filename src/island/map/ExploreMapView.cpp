@@ -207,7 +207,6 @@ void ExploreMapView::Focus(ExploreView* marker)
 // Shows the map around a marker in the handle; of a friend's island, the friend's picture or the island.
 void ExploreMapView::SnapshotThumb(const ExploreView& marker)
 {
-    Vec2 map = camera.MapSize, place = marker.Object->Position(), size = handleView->thumbImage->Object->Size();
     const FriendConnection* owner = FriendIslands::OwnerOf(marker.Model());
     friendsPicture = owner ? owner->image : nullptr;
     if (friendsPicture)
@@ -217,15 +216,31 @@ void ExploreMapView::SnapshotThumb(const ExploreView& marker)
         return;
     }
     const Sprite* island = Is<Data::FriendExplore>(marker.Model()) ? Data::Collection::GetIcon(marker.Model()) : nullptr;
-    handleView->thumbImage->Picture = island ? island->Page : &painter.Map();
     if (island)
     {
-        Vec2 share = size / island->Size; // of a picture that is larger; its middle
+        handleView->thumbImage->Picture = island->Page;
+        Vec2 share = handleView->thumbImage->Object->Size() / island->Size; // of a picture that is larger; its middle
         Vec2 part = Vec2{island->Uv.Width, island->Uv.Height} * share;
         handleView->thumbImage->UvRect = {island->Uv.Center().X - part.X / 2, island->Uv.Center().Y - part.Y / 2, part.X, part.Y};
         return;
     }
-    handleView->thumbImage->UvRect = {std::ceil(place.X) / map.X, std::ceil(place.Y - size.Y) / map.Y + 1, size.X / map.X, size.Y / map.Y};
+    SnapshotThumb(marker, *handleView->thumbImage);
+}
+
+void ExploreMapView::SnapshotThumb(const ExploreView& marker, RawImage& picture) const
+{
+    const Vec2 map = camera.MapSize, size = picture.Object->Size();
+    const Vec2 larger = size - handleView->thumbImage->Object->Size(); // on all sides
+    const Vec2 place = marker.Object->Position() + larger * Vec2{-0.5f, 0.5f};
+    picture.Picture = &painter.Map();
+    picture.UvRect = {std::ceil(place.X) / map.X, std::ceil(place.Y - size.Y) / map.Y + 1, size.X / map.X, size.Y / map.Y};
+}
+
+bool ExploreMapView::SnapshotThumb(std::string_view place, RawImage& picture) const
+{
+    const ExploreView* marker = Get(Data::Collection::GetObject<Data::Explore>(place));
+    if (marker) SnapshotThumb(*marker, picture);
+    return marker;
 }
 
 // ---- What is seen of the map ----

@@ -39,6 +39,9 @@ public:
     // Something was found there: the handle shows it, and then the icon of what was found can fly away. Nothing without a map.
     static void ShowFinder(Data::Explore* site);
 
+    // Shows the map around a place in a picture. False where no such place is to be seen.
+    bool SnapshotThumb(std::string_view place, Engine::RawImage& picture) const;
+
     void Focus(ExploreView* view) override;
     void Focus(Data::Explore* site) override;
 
@@ -79,6 +82,7 @@ private:
     float LowerEdge() const; // where the handle then hangs
     void FollowFingers();
     void SnapshotThumb(const ExploreView& view);
+    void SnapshotThumb(const ExploreView& view, Engine::RawImage& picture) const;
     void OnAdded(Data::Base* object);
     void OnRemoved(Data::Base* object);
 

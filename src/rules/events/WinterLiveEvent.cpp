@@ -5,6 +5,7 @@
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/stories/Stories.h"
 
 namespace ThornwakeIsland::Logic
@@ -49,6 +50,24 @@ bool WinterLiveEvent::HaveYeti() const
 bool WinterLiveEvent::HaveDragon() const
 {
     return HasKey("key_dragon");
+}
+
+std::vector<WinterReward> WinterLiveEvent::GetRewards() const
+{
+    constexpr int LongWeald = 34208, PerhapsLake = 34210, ColdComfort = 34212;
+    constexpr int Gems = 120, HatsOnAHedge = 34302, BowlOfSorbet = 34304;
+    std::vector<WinterReward> rewards = {
+        {"explore_weald", "winter_reward_weald", LongWeald, Gems, "gems_handful"},
+        {"explore_ice_lake", "forage_bobble_hat", PerhapsLake, HatsOnAHedge, "forage_bobble_hat"},
+        {"explore_ice_cave", "forage_sorbet", ColdComfort, BowlOfSorbet, "buff_sorbet"},
+    };
+    for (WinterReward& reward : rewards)
+    {
+        const Data::Base* thing = Collection::GetObject(reward.rewardId); // else it is a story, which gives gems
+        reward.unlocked = !LockExtension::IsLocked(Collection::GetObject(reward.locationId));
+        reward.completed = thing ? !LockExtension::IsSealed(thing) : Collection::TryGetInt(reward.rewardId).has_value();
+    }
+    return rewards;
 }
 
 void WinterLiveEvent::UpdateState()

@@ -5,6 +5,16 @@
 namespace ThornwakeIsland::Logic
 {
 
+// What there is for those who look after a place of the Long Weald.
+struct WinterReward
+{
+    const char *locationId, *rewardId;
+    int titleId, subtitleId; // the place, and what it is
+    const char* rewardIcon;
+    bool unlocked = false;  // the place is open
+    bool completed = false; // it has come
+};
+
 // Snow falls behind a hedge, where a yeti and a dragon want to go home. The way there stays open when winter is over.
 class WinterLiveEvent : public LiveEventTrigger
 {
@@ -18,6 +28,7 @@ public:
     bool HaveYeti() const; // has gone home content
     bool HaveDragon() const;
 
+    std::vector<WinterReward> GetRewards() const;
     void Reward(std::string_view story, Data::Base* origin) override; // told once, while winter isn't over
 
 protected:

@@ -1,8 +1,11 @@
 #include "scenes/events/Seasons.h"
 
 #include "content/language/Localization.h"
+#include "engine/core/Pool.h"
 #include "engine/draw/Mask.h"
+#include "engine/draw/RawImage.h"
 #include "engine/draw/clips/ClipPlayer.h"
+#include "engine/layout/VerticalLayout.h"
 #include "events/seasons/CampSeasons.h"
 #include "events/seasons/LiveEventManager.h"
 #include "events/seasons/MapSeasons.h"
@@ -10,6 +13,7 @@
 #include "events/seasons/SeasonTimer.h"
 #include "events/seasons/ShipInBay.h"
 #include "events/seasons/WinterRewardView.h"
+#include "events/seasons/WinterRewardViewItem.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "island/camp/CampView.h"
@@ -267,28 +271,53 @@ static void AddXmas(DialogCanvas& canvas)
     view.timerDescription = &Words(body, "", {0, -146}, {220, 24}, Claret, 9);
 }
 
+static void BuildWinterReward(Node& node)
+{
+    node.SetSize({216, 90});
+    WinterRewardViewItem& item = node.Add<WinterRewardViewItem>();
+    item.mapIconBorder = Piece(node, "card", {}, {216, 90}).Get<Image>();
+    item.borderOpen = Sprites::Get("card");
+    item.borderCompleted = Sprites::Get("card_selected");
+    Node& window = Inside(Piece(node, "well", {-64, 0}, {76, 76}), 3);
+    Picture(window, "icons_question");
+    Node& map = window.AddChild("map");
+    map.SetSize({70, 70});
+    item.mapIcon = &map.Add<RawImage>();
+
+    item.title = &Words(node, "", {40, 28}, {116, 16}, Ink, 12);
+    item.rewardIcon = Picture(node, "gems_handful", {40, -2}).Get<Image>();
+    item.rewardCheck = &Picture(node, "icons_done", {66, -12});
+    item.subtitle = &Words(node, "", {40, -31}, {116, 14}, Claret, 9);
+}
+
 static void AddWinter(DialogCanvas& canvas)
 {
     constexpr int LongWeald = 34208, Texts[] = {34500, 34501}, TakeItAlong = 2539;
     WinterRewardView& view = AddWindow<WinterRewardView>(canvas, "winter", LongWeald, 252);
     Node& body = Body(view);
+    Node& foot = body.AddChild("foot");
+    foot.SetAnchors({0.5f, 0}, {0.5f, 0});
     const char* pictures[] = {"explore_ice_lake", "explore_weald"};
-    for (size_t i = 0; i < view.pages.size(); ++i)
+    for (Node*& page : view.pages) page = &body.AddChild("page");
+    for (size_t i = 0; i < std::size(Texts); ++i)
     {
-        view.pages[i] = &body.AddChild("page");
         Picture(*view.pages[i], pictures[i], {0, 76});
         Words(*view.pages[i], Texts[i], {0, -18}, {212, 74}, Claret);
-        Button& button = Key(body, i ? "ok" : "next", i ? TakeItAlong : 0, {0, -126}, {150, 38});
-        view.buttons[i] = button.Object;
-        if (i)
-        {
-            CloseWith(button, view);
-            continue;
-        }
-        Picture(*button.Object, "arrow_right");
-        button.Clicked.Add(&view, &WinterRewardView::OnNextClick);
     }
-    AddCountdown(body, LiveEvents::Winter, {0, -80}, 150);
+    view.holder = view.pages.back();
+    view.holder->SetPosition({0, 44});
+    view.holder->SetSize({216, 278});
+    VerticalLayout& rows = view.holder->Add<VerticalLayout>();
+    rows.Spacing = 4;
+
+    Button& next = Key(foot, "next", 0, {0, 42}, {150, 38});
+    Picture(*next.Object, "arrow_right");
+    next.Clicked.Add(&view, &WinterRewardView::OnNextClick);
+    Button& ok = Key(foot, "ok", TakeItAlong, {0, 42}, {150, 38});
+    CloseWith(ok, view);
+    view.nextButton = next.Object;
+    view.okButton = ok.Object;
+    AddCountdown(foot, LiveEvents::Winter, {0, 80}, 150);
 }
 
 // A card for each kind: golden, normal. Answers where their numbers go.
@@ -344,9 +373,30 @@ static void AddSeasonWindows(DialogCanvas& canvas)
     AddSockPack(canvas);
 }
 
-extern const Exhibit Seasons{.AddTo = &AddSeasonWindows,
+static void RegisterSeasons()
+{
+    Pool::Named("views").Register("WinterRewardViewItem", &BuildWinterReward);
+}
+
+// One that has come, one that could, and one whose place is closed.
+static void ShowWinterRewards(Node& screen)
+{
+    std::vector<Logic::WinterReward> rewards = LiveEvents::Winter.GetRewards();
+    for (size_t i = 0; i < rewards.size(); ++i)
+    {
+        rewards[i].completed = i == 0;
+        rewards[i].unlocked = i < 2;
+        auto* row = Pool::Named("views").Spawn<WinterRewardViewItem>("WinterRewardViewItem", &screen);
+        row->Object->SetPosition({0, 94 - 94 * float(i)});
+        row->Init(rewards[i]);
+    }
+}
+
+extern const Exhibit Seasons{.Register = &RegisterSeasons,
+                             .AddTo = &AddSeasonWindows,
                              .Pages = {{"XmasRewardView", [](Node&) { XmasRewardView::instance->Open(); }},
                                        {"WinterRewardView", [](Node&) { WinterRewardView::instance->Show(); }},
+                                       {"WinterRewardViewItem", &ShowWinterRewards},
                                        {"CardPackXmasView", [](Node&) { CardPackXmasView::instance->Show(); }}}};
 
 }
