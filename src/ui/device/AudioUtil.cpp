@@ -76,7 +76,7 @@ void SetGuests(const std::vector<std::string>& tunes)
     Music& music = Current();
     if (tunes == music.Guests) return;
     std::string heard = FirstOf(tunes, music.Guests);
-    if (heard.empty()) heard = FirstOf(music.Guests, tunes); // a farewell
+    if (heard.empty()) heard = FirstOf(music.Guests, tunes); // nobody has come, so somebody has left: their tune is the farewell
     music.Guests = tunes;
     if (music.CurrentLocation == DEFAULT && music.IsPlaying) Sound::Playlist(tunes, heard);
 }

@@ -14,16 +14,18 @@ enum MusicLocation
     WINTER_GARDEN
 };
 
-bool GetVolume(); // on, until somebody switches it off
+bool GetVolume(); // true until the player switches the sound off
 
-// Keeps the switch on the device. With music: when it goes on, the music of the present place begins if none is playing.
+// Switches all sound, and remembers that on this device. With shouldPlayMusic, the music of the
+// present place starts, too, if none is playing.
 void SetVolume(bool on, bool shouldPlayMusic);
-void RestoreVolume(bool shouldPlayMusic);               // as it was kept
-void SetTemporaryVolume(bool on, bool shouldPlayMusic); // without keeping it
+void RestoreVolume(bool shouldPlayMusic);               // as this device remembers it
+void SetTemporaryVolume(bool on, bool shouldPlayMusic); // without remembering it
 
 void SetMusic(MusicLocation location);
 
-// The tunes of those who visit the island. Whoever comes or goes is heard at once, and who stays takes turns with the island's own.
+// The tunes of the island's guests: the mail ship, pirates, seasons. When one comes or goes, its
+// tune is heard at once; while it stays, it takes turns with the island's own.
 void SetGuests(const std::vector<std::string>& tunes);
 
 }

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// What eats into the screen of this device, so that views can make room for it.
+// What covers a part of the screen of this device, so that views can leave room for it.
 namespace ThornwakeIsland::DeviceHelper
 {
 
@@ -12,7 +12,7 @@ enum DeviceLayoutType
     IPhoneNotchX,
     IPhoneNotch13,
     IphoneDynamicIsland,
-    Android // and everything else: the whole screen is ours
+    Android // and every other device: nothing covers the screen
 };
 
 DeviceLayoutType LayoutType();

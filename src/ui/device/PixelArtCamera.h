@@ -22,7 +22,7 @@ public:
     float minDesignHeight = 480, minDesignWidth = 280;
     Engine::Camera* camera = nullptr;
     Engine::Node* view = nullptr;          // takes the size that results; may be null
-    Engine::Label* debug = nullptr;        // shows how it came about; may be null
+    Engine::Label* debug = nullptr;        // shows the numbers of the last computation; may be null
     int cachedWidth = 0, cachedHeight = 0; // the screen of the last computation
 
     void UpdateCamera(); // does nothing while the screen stays the same

@@ -12,7 +12,7 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// Asks before many gems are spent. The price is asked for every second, because it may fall while the player thinks.
+// Asks before many gems are spent. The price is worked out anew every second, because it may fall while the player thinks.
 class ConfirmationView : public DialogView
 {
 public:
@@ -23,8 +23,8 @@ public:
 
     Engine::Label* textDescription = nullptr;
 
-    // Each answer comes once, and may ask the next question. A tap beside the window and 59 seconds without an answer are a no,
-    // and so is a price that can't be told; going back is no answer at all. Without this dialog nobody is asked.
+    // Calls `callback` once, which may ask the next question. A tap beside the window is a no, and so are 59 seconds without
+    // an answer, or an updatePrice that throws. After the back key `callback` isn't called, nor while there is no instance.
     static void Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice);
 
     void OnClickOk() { Close(true); }

@@ -67,7 +67,7 @@ void DialogCanvas::ShadeShow(Node* window, float delay)
     shaded.emplace_back(window);
     if (delay == 0 || shaded.size() == 1) PlaceShade();
     Tweens::Kill(shade);
-    if (delay > 0 && shaded.size() == 1) Tweens::Fade(shade, 0, std::min(FadeSeconds, delay)); // that of a window that has just closed
+    if (delay > 0 && shaded.size() == 1) Tweens::Fade(shade, 0, std::min(FadeSeconds, delay)); // fades the shade of a closed window
     Tweens::Fade(shade, shadeOpacity, FadeSeconds).SetDelay(delay);
     shade->Object->SetActive(true);
 }

@@ -26,12 +26,12 @@ public:
     Engine::Node* clickPreventer = nullptr; // swallows all touches while it is there
     float shadeOpacity = 0.45f;
 
-    // Who sees the dialogs from now on, and whether the game's camera rests meanwhile.
+    // Whether the dialog camera sees the dialogs from now on, instead of the game's; and whether the game's camera rests meanwhile.
     void SetDialogCamera(bool enable, bool disableUICamera);
     void UpdateVisibility(); // the same again, after the game took another camera
 
-    // The shade lies behind the window that asked for it last, so that nothing else can be touched, and a tap on it is that window's.
-    // One that comes later covers the screen itself: until then the shade stays where it is.
+    // The shade lies behind the window that asked for it last, so that nothing else can be touched, and a tap on it is that
+    // window's. A window that slides in after a delay covers the screen itself: until then the shade stays behind the one before.
     void ShadeShow(Engine::Node* window, float delay = 0);
     void ShadeHide(Engine::Node* window);
     void OnShadeClicked();
@@ -48,7 +48,7 @@ private:
 
     std::vector<Engine::Ref<Engine::Node>> shaded; // the newest last
     Engine::Canvas* canvas = nullptr;
-    bool isEnabled = false, disablesMainCamera = false; // as it was last told
+    bool isEnabled = false, disablesMainCamera = false; // as SetDialogCamera was last told
     int preventers = 0;
 };
 

@@ -16,7 +16,7 @@ enum class DialogState
 };
 
 // Base of all windows: a panel that grows out of a thin strip above the shade, and shrinks away again. The back key, its
-// back button and a tap on the shade close it. Its node is hidden while it is closed, and so are all routines on it.
+// back button and a tap on the shade close it. While it is closed its node is hidden, which also ends all routines on it.
 class DialogView : public Engine::Component
 {
 public:
@@ -47,19 +47,19 @@ public:
 protected:
     static constexpr float ClosedHeight = 62, OpenHeight = 430, Seconds = 0.5f;
 
-    // The steps of opening and closing. Who overrides one calls the base's, too.
+    // The steps of opening and closing. An override calls the base's, too.
     virtual void OnShowStart();
     virtual void OnShowEnd();
     virtual void OnHideStart();
     virtual void OnHideEnd();
 
-    // Somebody goes back, and this is the view to close: it is ours or another one's.
+    // GameNavigation wants this view closed: it may be another one than ours.
     virtual void OnNavigation(Engine::Node* view);
 
-    // For what is asked over the map or the buildings: the dialog camera sees it while one of them is open.
+    // For questions over the map or the buildings: while one of those dials is open, the dialog camera sees this window.
     void ShowAboveDials();
 
-    // Opens it to that height.
+    // Opens the window, and lets it grow to that height.
     void Grow(float height, float delay = 0);
 
     DialogState state = DialogState::CLOSED;

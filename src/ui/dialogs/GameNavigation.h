@@ -16,15 +16,15 @@ void Add(Engine::Node* view); // one that is there already keeps its place
 void Remove(Engine::Node* view);
 int Count(); // how many are open
 
-// Names this view, whether it is on the stack or not. Without one, as for the back key: the view that was opened last; and
-// nobody when nothing is open, which ends the game.
+// Tells all views that this one has to close, whether it is on the stack or not. Without a view, as for the back
+// key, it is the one that was opened last. When nothing is open, onBack hands over null, which ends the game.
 void Back(Engine::Node* view = nullptr);
 
-// What a view that can't be closed now does instead: tells the player to wait.
+// For a view that can't be closed now: tells the player to wait.
 void Blocked();
 
 void Unload();  // another game comes: nothing is open any more
-void Destroy(); // the scene ends: nobody listens any more, either
+void Destroy(); // the scene ends: forgets the listeners of onBack, too
 
 extern Engine::Event<Engine::Node*> onBack;
 

@@ -22,8 +22,8 @@ class BasicHandleView;
 
 class AnyDialView;
 
-// A part of a dial that opens and closes by itself: two movements, and how it stands. What is wanted of it while it moves waits
-// until it stands still.
+// A part of a dial that opens and closes by itself: two movements, and how it stands. When it is to
+// open or close while it moves, that waits until it stands still.
 struct DialPart
 {
     enum States
@@ -70,20 +70,20 @@ public:
     void SetUseEmpty(bool use);
     bool IsEmptyOpen() const { return empty.IsOpen(); }
 
-    // Whether somebody may start at the chosen place, telling the player if not; and puts them to work there.
+    // CanAssign: whether somebody may start at the chosen place; if not, the player is told why. Assign puts them to work there.
     virtual bool CanAssign(Data::Person* person) = 0;
     virtual void Assign(Data::Person* person) = 0;
 
-    void UpdateStatePublic() { UpdateState(); } // after somebody else changed how things stand
+    void UpdateStatePublic() { UpdateState(); } // for others who have changed what it depends on
 
-    virtual void OnHandleDown(Engine::PointerEvent&); // opens it, or goes back from it. Not while another dial is open
+    virtual void OnHandleDown(Engine::PointerEvent&); // a tap on the handle opens or closes the strip, but not while another dial is open
 
-    // For queues of AnimationSequence: after the delay.
+    // Open and Close after a delay, for queues of AnimationSequence.
     Engine::Routine OpenDelay(float delay);
     Engine::Routine CloseDelay(float delay);
 
-    // For queues, too. Dials whose places are used up let a picture of the handle burn, and replace this to take
-    // the handle itself away at once.
+    // For queues, too. Dials whose places are used up let a picture of the handle burn, and
+    // override this to take the handle itself away at once.
     virtual Engine::Routine CloseHandleForBurn(float preDelay, float postDelay);
 
     void Init() override;
@@ -92,7 +92,7 @@ public:
 
 protected:
     virtual int CardCount() const = 0;
-    virtual void Tick() = 0; // draws the cards anew on which time passes; a few times a second
+    virtual void Tick() = 0; // redraws the cards of places where people work; a few times a second
 
     void UpdateState() override;
     virtual void OnNavigation(Engine::Node* view);
@@ -102,8 +102,8 @@ protected:
     virtual void OnContainerEndDrag() { isDialDraging = false; }
     virtual void OnScrollValueChange() { UpdateTags(); }
 
-    void BurnHandle(float seconds, Engine::Vec2 way, Engine::Ease::Kind ease); // a picture of it, which moves that way
-    void TakeHandleAway(Engine::Vec2 hidden);                                  // there, without a movement
+    void BurnHandle(float seconds, Engine::Vec2 way, Engine::Ease::Kind ease); // burns a picture of the handle, which moves that way
+    void TakeHandleAway(Engine::Vec2 hidden);                                  // puts the handle there at once
 
     virtual Engine::Routine OpenDialAnimation(), CloseDialAnimation(); // the strip
     virtual Engine::Routine OpenHandleAnimation(), CloseHandleAnimation();
@@ -123,7 +123,7 @@ private:
     void Want(DialPart& part, bool isOpen);
     Engine::Routine Move(DialPart* part, bool opens);
 
-    bool isOpenWanted = false; // the strip, by whoever asked last
+    bool isOpenWanted = false; // whether the strip is to be open, as it was last asked for
     bool isShown = false;      // from when it begins to come in until it is closed
     bool useEmpty = false;
     double lastUpdate = 0;

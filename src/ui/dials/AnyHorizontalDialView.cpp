@@ -29,7 +29,7 @@ void AnyHorizontalDialView::Init()
     delayHandleShow = 0.1f;
     delayHandleHide = 0.3f;
     delayEmptyShow = 0.6f;
-    canvas->SetEnabled(IsOpen()); // the cards of a closed dial lie beside the screen: nobody need look for them
+    canvas->SetEnabled(IsOpen()); // the cards of a closed dial lie beside the screen, and needn't be drawn
 }
 
 // ---- The strip under the finger ----
@@ -44,12 +44,12 @@ void AnyHorizontalDialView::OnContainerStartDrag()
 void AnyHorizontalDialView::OnContainerEndDrag()
 {
     AnyDialView::OnContainerEndDrag();
-    UpdateState(); // one that was held still when it was let go doesn't move any more
+    UpdateState(); // a strip that was held still when it was let go doesn't move any more, so this is the last chance to centre a card
 }
 
 void AnyHorizontalDialView::OnScrollValueChange()
 {
-    // Who turns a wheel leaves the strip anywhere.
+    // A mouse wheel can leave the strip between two cards.
     bool isAtRest = strip.IsOpen() && isDialSnaped && !isDialDraging && !Tweens::IsRunning(scrollRect->Content);
     if (isAtRest && std::abs(scrollRect->Content->Position().Y - AproximatePosition(AproximateIndex())) > 1)
     {
@@ -121,7 +121,7 @@ int AnyHorizontalDialView::AproximateIndex() const
 
 // ---- How it looks when it opens and closes ----
 
-// To a place left of the edge of the screen at which it hangs; the labour dial has its places mirrored.
+// Moves a node so far to the left of the screen's edge at which it hangs. The dial on the other side has negative distances.
 static Tween Slide(Node* node, float distance, float seconds)
 {
     Tweens::Kill(node);

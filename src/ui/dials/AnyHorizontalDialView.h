@@ -20,7 +20,7 @@ class AnyHorizontalDialView : public AnyDialView
 {
 public:
     // Set by the scene. The strip's content must move freely, because its first and its last card can be in the middle, too.
-    Engine::Canvas* canvas = nullptr;                     // its camera slides when the dial opens, with all that it sees
+    Engine::Canvas* canvas = nullptr;                     // its camera slides aside when the dial opens, with all that it sees
     Engine::Canvas* handleCanvas = nullptr;               // both are drawn above other dials while it is open
     Engine::CanvasGroup* backgroundCanvasGroup = nullptr; // the dark ground behind the open strip …
     DarkInteractive* darkInteractive = nullptr;           // … which closes it

@@ -26,7 +26,7 @@ public:
     bool CanAssign(Data::Person* person) override;
     void Assign(Data::Person* person) override;
 
-    // For queues: at once, and then the delay.
+    // For queues of AnimationSequence: selects or focuses at once, and then waits.
     Engine::Routine SelectDelay(M* model, float delay);
     Engine::Routine FocusDelay(M* model, float delay);
 

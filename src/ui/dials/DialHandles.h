@@ -39,16 +39,16 @@ public:
     Engine::Node* handleTitle = nullptr; // says what people would do here; may be missing
     bool isTitleBelow = false;           // it slides out downwards
 
-    std::function<void(Engine::PointerEvent&)> onDown; // the dial's
+    std::function<void(Engine::PointerEvent&)> onDown; // set by the dial
 
     // Where flights of icons begin.
     virtual Engine::Node* AnimationTarget() const { return Object; }
 
-    // Shakes it: nobody can be dropped here.
+    // Shakes the handle, to say that nobody can be dropped here now.
     void BounceBack();
 
-    // While a person's card is in the player's hand: the title is out; and who would start here, or null while the card is
-    // held towards another dial.
+    // The title is shown while the player drags a person's card. OnPersonCardHover gets the person
+    // who would start here, or null while the card is held towards another dial.
     void ShowHandleTitle();
     void HideHandleTitle();
     virtual void OnPersonCardHover(Data::Person*) {}

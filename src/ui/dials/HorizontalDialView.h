@@ -25,7 +25,7 @@ protected:
     int IndexOf(const V* view) const;
     int CurrentIndex() const override { return IndexOf(this->CurrentView()); }
 
-    // Puts the cards in the order that a number of each tells, behind the strip's own pictures.
+    // Sorts the cards by the number that `rank` gives each. In the strip they come after its own pictures.
     template<class Rank> void PutInOrder(Rank rank);
 
     void ProcessViews() override;
@@ -114,7 +114,7 @@ template<class M, class V> void HorizontalDialView<M, V>::OnStateChange()
 template<class M, class V> void HorizontalDialView<M, V>::UpdateTags()
 {
     auto isNew = [](V* view) { return view->Model()->IsNew; };
-    constexpr float BelowItsTop = 24; // beside it: above are the keys, and further down people's cards
+    constexpr float BelowItsTop = 24; // the tag sits beside the handle: above are the buttons, and further down people's cards
     Engine::Node& handle = *this->baseHandleView->Object;
     this->handleTagManager.Mark(!this->strip.IsOpen() && std::ranges::any_of(this->viewList, isNew), nullptr, handle,
                                 {.Side = this->type, .Least = 12, .Most = 22, .Offset = {0, handle.Size().Y / 2 - BelowItsTop}});

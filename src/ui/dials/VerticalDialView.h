@@ -11,7 +11,7 @@ class Canvas;
 namespace ThornwakeIsland
 {
 
-// A dial that covers the screen: buildings and the map. How it opens, each tells itself.
+// A dial that covers the screen: buildings and the map. Each has its own movements.
 template<class M, class V> class VerticalDialView : public BasicDialView<M, V>
 {
     using Dial = BasicDialView<M, V>;

@@ -27,9 +27,9 @@ void WorkHandleView::Init()
 void WorkHandleView::OnModelChange()
 {
     HorizontalHandleView::OnModelChange();
-    timeStatView->EndRush(); // it was the place before that was finished for gems
+    timeStatView->EndRush(); // the place that was shown before was the one finished for gems
     timeStatView->ResetTickTime();
-    amountStatView->SetAmount(nullptr); // it may be of a game that has gone. Refresh brings that of the new place
+    amountStatView->SetAmount(nullptr); // the old amount may belong to a game that has gone; Refresh sets the new place's
     const AnyDialView* dial = GameMember::DialAt(DialOf(model));
     if (!dial) return;
     amountStatView->SetFullSprite(dial->fullSprite);

@@ -13,12 +13,12 @@ namespace ThornwakeIsland
 class AmountStatView;
 class TimeStatView;
 
-// A handle for places that fill with work. It shows how far that is and how long it takes, and what whoever is held over it
-// would get done. When gems finish the work, the time runs down.
+// A handle for places that fill with work. It shows how much is done, how long the rest takes, and
+// what the person whose card is held over it would add. When gems finish the work, the time runs down.
 class WorkHandleView : public HorizontalHandleView
 {
 public:
-    Engine::Particles *rushParticleSystem = nullptr, *rushEndParticleSystem = nullptr; // set by the scene: while it runs down, and then
+    Engine::Particles *rushParticleSystem = nullptr, *rushEndParticleSystem = nullptr; // from the scene: for a rush, and its end
 
     explicit WorkHandleView(Data::SkillType skill) : skill(skill) {}
 
@@ -39,7 +39,7 @@ protected:
 private:
     void RushEnded();
 
-    const Data::SkillType skill; // that the work there asks for
+    const Data::SkillType skill; // the skill that the work there asks for
 };
 
 }

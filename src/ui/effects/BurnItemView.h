@@ -11,7 +11,7 @@ class BurnItemView : public ITempTexture
 public:
     BurnItemView() : ITempTexture("burn", Engine::Filter::Point) {}
 
-    // Lights it. It crackles to the end after it has burnt, and then goes back to its pool by itself.
+    // Lights the picture. It crackles to the end after it has burnt, and then goes back to its pool by itself.
     void BurnDelay(float duration);
 
 private:

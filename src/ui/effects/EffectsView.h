@@ -8,8 +8,8 @@ namespace ThornwakeIsland
 class BurnItemView;
 class GenieEffect;
 
-// The layer for cards that go in style. It takes a picture of the card, which may then change or disappear at once while the
-// picture burns or is sucked away. Without an instance, or without a target, there is no effect: null.
+// The layer for cards that burn, or are sucked away. It takes a picture of the card, which may then change or
+// disappear at once while the picture goes. Without an instance, or without a target, there is no effect: null.
 class EffectsView : public Engine::Component
 {
 public:

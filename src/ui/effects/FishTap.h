@@ -6,7 +6,7 @@
 namespace ThornwakeIsland
 {
 
-// Water. Who taps on it learns that it is inhabited.
+// Water. A tap on it shows a fish for a moment.
 class FishTap : public Engine::Component, public Engine::PressHandler, public Engine::ClickHandler
 {
 public:

@@ -46,7 +46,7 @@ void ITempTexture::Snapshot(Node& target)
 
 void ITempTexture::Remove()
 {
-    Tweens::Kill(Object); // somebody may still be moving it
+    Tweens::Kill(Object); // a dial may still be moving it
     texture->Release();
     Pool::Named("views").Return(Object);
 }

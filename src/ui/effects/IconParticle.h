@@ -19,7 +19,7 @@ public:
     Engine::Image* image = nullptr;
     Engine::Image* back = nullptr; // a ground behind icons that would be hard to see without one
 
-    // Throws one on a layer, after a delay until which nobody sees it. Places are in the world, speeds in units a second.
+    // Throws an icon on a layer. It is hidden until the delay is over. Places are in the world, speeds in units a second.
     static void Spawn(Engine::Node& layer, Engine::Sprite& icon, Engine::Vec2 source, Engine::Vec2 target, Engine::Vec2 velocity,
                       float delay, bool useBack);
 

@@ -15,7 +15,7 @@ namespace ThornwakeIsland
 class ImageEffectDistort : public Engine::Component
 {
 public:
-    bool IsEnabled = true; // off: nobody can start it
+    bool IsEnabled = true; // false: StartIt does nothing
 
     void StartIt();                                                                 // from the middle of the screen
     void StartIt(Engine::Vec2 centre, float duration = 0.8f, float radius = 0.25f); // device pixels, seconds, heights of the screen

@@ -26,9 +26,9 @@ class BasicView;
 class CampViewReminderController;
 class DialogCanvas;
 
-// What everybody may ask of the game that is played: whether it is ready, what is looked at, what the player may do, and to save it
-// soon. All of it may be asked at any time: without a game the answer is "no" or null, and every gate is open. GameController, far
-// above, leads it. Views and managers are found by GameMember::Find.
+// What everybody may ask of the game that is played: whether it is ready, what is looked at, what the player may
+// do, and to save it soon. All of it may be asked at any time: without a game the answer is "no" or null, and every
+// gate is open. GameController, in a higher room, leads the game. Views and managers are found by GameMember::Find.
 class Game : public Engine::Component
 {
 public:
@@ -56,8 +56,8 @@ public:
     // Goes on with another game, in the bytes of a save. False when it can't be saved here: then nothing changes.
     static bool ReloadWithGame(std::string bytes);
 
-    // Starts over: lets go of the game, here and in the cloud, and begins a new one. `then` hears, before the island goes, whether
-    // the cloud was emptied.
+    // Starts over: lets go of the game, here and in the cloud, and begins a new one. Before the
+    // island goes, `then` is told whether the cloud was emptied.
     static void ResetProgress(Engine::Action<bool> then);
 
     // The views that show these objects, each once.
@@ -69,23 +69,23 @@ public:
     // Closes all dials, and waits until they are out of the way.
     static Engine::Routine CloseToMain();
 
-    // Who looks at the game; null for the main camera.
+    // The camera that shows the game. Setting null brings back the main camera.
     static Engine::Camera* CurrentCamera();
     static void SetCurrentCamera(Engine::Camera* camera);
 
-    // What makes a view of this screen stand on whole pixels.
+    // The scale at which a pixel of a view takes a whole number of the screen's pixels.
     static float viewScaleCorrection();
 
     // ---- The camp without the dials' handles ----
     static bool CampViewEnabled();
     static void HideHandles();
     static void ShowHandles();
-    static void ToggleHandles(bool forceToggle = false); // shows them while anybody is free; hides them only when forced
-    static void HideCampViewReminder(int count);         // unless nobody is free
+    static void ToggleHandles(bool forceToggle = false); // shows hidden ones; hides them only when forced, and nobody is free
+    static void HideCampViewReminder(int count);         // count: how many people are free; 0 leaves the reminder
 
     // ---- What the tutorial lets a player do ----
     static bool IsTutorialActive();
-    static bool IsTutorialSpeaking(); // who has nothing important to say then keeps quiet
+    static bool IsTutorialSpeaking(); // hints that can wait are left out meanwhile
     static bool TutorialCanSelect(std::string_view id);
     static bool TutorialCanOpen(std::string_view id);
     static bool TutorialCanDeploy(const Data::Location* location, const Data::Person* person);
@@ -94,21 +94,21 @@ public:
 
     // ---- For the data loader and developers ----
 
-    // At once. Whoever can wait asks for an autosave.
+    // Saves at once. Whatever can wait calls ScheduleAutoSave.
     virtual void Save() = 0;
 
-    // Once a scene, when a game is installed: views and managers come up, and the game begins when its clock is right.
+    // Called once a scene, when a game is installed: views and managers come up, and the game begins when its clock is right.
     virtual void Begin() = 0;
 
     void OnCreate() override { instance = this; }
 
 protected:
-    // What whoever leads the game does when it is asked above.
+    // What GameController does when the functions above are called.
     virtual void SaveSoon() = 0;
     virtual bool IsBeingSaved() const = 0;
     virtual bool GoOnWith(std::string bytes) = 0;
     virtual void StartAgain(Engine::Action<bool> then) = 0;
-    virtual bool IsAnybodyFree() const = 0; // to be sent somewhere
+    virtual bool IsAnybodyFree() const = 0; // whether anybody is there to be sent somewhere
 
     bool isLoaded = false, isReady = false;
 

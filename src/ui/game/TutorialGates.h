@@ -12,14 +12,14 @@ class Location;
 class Person;
 }
 
-// What the tutorial lets a player do. The tutorial itself lies far above most of those who ask: they ask by Game, where every gate
-// is open when there is no tutorial.
+// What the tutorial lets a player do. Its room lies above most of those that need to know: they ask
+// by Game, where every gate is open when there is no tutorial.
 class TutorialGates : public Engine::Component
 {
 public:
     static inline Engine::Ref<TutorialGates> gates;
 
-    virtual bool IsActive() const = 0;   // a newcomer is led
+    virtual bool IsActive() const = 0;   // the tutorial leads a newcomer
     virtual bool IsSpeaking() const = 0; // its bubble stands above a card
 
     virtual bool CanSelect(std::string_view id) const = 0;

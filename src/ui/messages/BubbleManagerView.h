@@ -7,11 +7,11 @@
 namespace ThornwakeIsland
 {
 
-// The layer for what people say. Without one nobody says anything.
+// The layer for people's speech bubbles. Without an instance there are none.
 class BubbleManagerView : public Engine::Component
 {
 public:
-    // Says it above the target, as soon as whoever asked has let go of the card.
+    // Shows the bubble above the target, a moment later: then the player has let go of that card.
     static void AddBubble(const std::string& text, Engine::Node* target);
     static void RemoveAllBubbles(); // at once
 

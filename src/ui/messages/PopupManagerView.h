@@ -10,7 +10,7 @@
 namespace ThornwakeIsland
 {
 
-// The layer on which popups stand, each thing's at most once. It opens with the first and closes with the last.
+// The layer on which popups stand, at most one for each thing. It opens with the first and closes with the last.
 class PopupManagerView : public DialogView
 {
 public:
@@ -18,7 +18,8 @@ public:
 
     Engine::Node* container = nullptr;
 
-    // Opens the popup of that key, made from its template unless it is open already. It is first told what it is about.
+    // Opens the popup of that key, made from the template `kind` unless it is open already. Before
+    // it is shown, `tell` hands it its subject.
     template<class T, class Tell> static void Open(std::string_view key, const char* kind, Tell tell)
     {
         if (!instance) return;

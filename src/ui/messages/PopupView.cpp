@@ -14,7 +14,7 @@ void PopupView::OnCreate()
     closeButton->Clicked.Add(this, &PopupView::OnClose);
 }
 
-// The pool outlives the scene, at whose end nobody listens any more.
+// The pool outlives the scene, at whose end onBack forgets all listeners.
 void PopupView::Init()
 {
     GameNavigation::onBack.Remove(this, &PopupView::OnNavigation);

@@ -7,14 +7,14 @@
 namespace ThornwakeIsland
 {
 
-// The layer for short messages that pop up, stay a while and block nothing. It is never opened or closed itself. Without it
-// nobody is told anything.
+// The layer for short messages that pop up, stay a while and block nothing. It is never opened or
+// closed itself. Without an instance there are no messages.
 class ToastView : public DialogView
 {
 public:
     static inline Engine::Ref<ToastView> instance;
 
-    // An empty text is none.
+    // An empty text shows nothing.
     static void AddToastMessage(std::string text, float seconds = 2.5f, bool enableWordWrap = true);
     static void AddToastAside(std::string text, float seconds); // one that goes as soon as anything opens
     static void AddToastMessageDelayed(std::string text, float delay, float seconds = 2.5f, bool enableWordWrap = true);

@@ -18,7 +18,7 @@ namespace Data
 class Base;
 }
 
-// What flies: the icon of an object, or of the object or picture of that name. Nobody looks for it where nothing can fly.
+// The icon that flies: that of an object, or the one of this id or name. It isn't looked up while there is no AnimationSequence.
 struct FlyingIcon
 {
     FlyingIcon(const Data::Base* object);
@@ -46,13 +46,13 @@ public:
     static void AnimateIcon(Engine::Trackable* source, FlyingIcon icon, Engine::Node* from, Engine::Node* to, int amount, float duration,
                             float delay, bool isResource);
 
-    // The same for a queue of the caller's own. The flight begins after the delay, and holds up what comes after it for the
-    // duration, however long the icons are under way.
+    // The same for a queue of the caller's own. The flight begins after the delay, and the queue
+    // then waits for the duration, however long the icons are under way.
     static Engine::Routine WaitEnumerator(float duration);
     static Engine::Routine AnimateIcons(FlyingIcon icon, Engine::Ref<Engine::Node> from, Engine::Ref<Engine::Node> to, int amount,
                                         float duration, float delay, bool isResource);
 
-    // Now, whatever is queued. Icons of things that are no resource have a ground of their own behind them.
+    // At once, without a queue. Icons of things that are no resource get a ground of their own behind them.
     static void AnimateIconNoQueue(FlyingIcon icon, Engine::Node* from, Engine::Node* to, int amount, float delay, bool isResource);
 
     // Stops everything and forgets what is queued. Icons in the air still land.

@@ -16,13 +16,13 @@ namespace Data
 class Person;
 }
 
-// Somebody who waits at a place on the map for a fight: steps forward when there is one, and goes back to its pool
-// afterwards. From the pool "views", which also has a "GardenAnimation": that one grows.
+// An enemy who waits at a place on the map: steps forward when there is a fight, and goes back to the pool
+// afterwards. From the pool "views", which also has a "GardenAnimation", for gardens: that one grows.
 class EnemyAnimation : public Engine::Component
 {
 public:
     Engine::Image* image = nullptr;
-    Engine::Animator* animator = nullptr; // with the switch "Fight"; the end of its leaving calls OnFightEnd
+    Engine::Animator* animator = nullptr; // with the switch "Fight"; when the enemy has left, its clip calls OnFightEnd
 
     void SetEnemy(const Data::Person* enemy); // null: it leaves
     void SetGarden(bool isThere);

@@ -23,12 +23,12 @@ public:
     Engine::Image* image = nullptr;
     std::vector<Engine::Sprite*> frames;
     float fps = 12;
-    float rest = 0;         // seconds between two rounds, without any
+    float rest = 0;         // seconds between two rounds, in which nothing is shown
     bool isLoopable = true; // off: it stays on the last one
     bool autoPlay = true;
     bool randomStart = true; // so that neighbours are out of step
 
-    void Play(); // nothing happens until it was stopped
+    void Play(); // does nothing when it was called before, and Stop wasn't
     void Stop();
 
     void OnEnable() override;

@@ -25,7 +25,7 @@ public:
     // Places are in the world, the velocity is in units a second.
     void Begin(Engine::Node& icon, Engine::Vec2 source, Engine::Vec2 target, Engine::Vec2 velocity, float delay);
 
-    // In each frame, which leaves that share of the time for the rest of the way.
+    // To be called in each frame. `share`: how much of the time for the rest of the way is left after it.
     Event Step(Engine::Node& icon, float share);
 
 private:

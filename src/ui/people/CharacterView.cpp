@@ -15,8 +15,8 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Data::Collection;
 
-// On the sheet that all layers of a figure share. Head and hands turn around a joint, a hat sits higher than the head's, and a
-// tool lies in the hand.
+// Places on the sheet that all layers of a figure share. Head and hands turn around a joint, a hat
+// sits higher than the head's, and a tool lies in the hand.
 static constexpr Vec2 Joint{8, 2};
 static constexpr float HatHeight = 67;
 static constexpr Vec2 Grip{30, 32};

@@ -22,8 +22,8 @@ class Person;
 namespace ThornwakeIsland
 {
 
-// Somebody as they stand there: body, head, hands, and whatever they hold and wear. The pictures' pivots tell how the layers
-// fall together. Who has only one picture is shown by that. Afterwards its box is as large as the figure.
+// A person's figure: body, head, hands, tool and hat. The pictures' pivots tell how the layers fall
+// together. People who have only one picture are shown by that. The box becomes as large as the figure.
 class CharacterView : public BasicView
 {
 public:
@@ -38,7 +38,7 @@ public:
     Engine::Image* hatImage = nullptr;
 
     Data::Person* Person() const { return person; }
-    void SetPerson(Data::Person* value); // drawn anew only for another person, or in another season
+    void SetPerson(Data::Person* value); // redraws the figure only for another person, or in another season
 
     void TakeDamage();
     void DealDamage(bool leftSide); // lunges to the right, or else to the left; not before the last lunge is over
@@ -56,7 +56,7 @@ private:
     void FitBox();
 
     Data::Person* person = nullptr;
-    std::string flavor; // in which the figure was drawn
+    std::string flavor; // the season's look in which the figure was drawn
     Engine::Sprite* bodySprite = nullptr;
     Engine::Sprite* headSprite = nullptr;
     Engine::Sprite* hairSprite = nullptr;

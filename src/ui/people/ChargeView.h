@@ -9,7 +9,7 @@ namespace Data
 class Amount;
 }
 
-// How often somebody can still help, for those who don't stay.
+// How often a helper who doesn't stay on the island can still be used.
 class ChargeView : public StatView
 {
 public:

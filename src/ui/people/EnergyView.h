@@ -7,8 +7,8 @@
 namespace ThornwakeIsland
 {
 
-// How much energy somebody has left. The bar runs after its value: a second bar behind it shows at once where it will end, or
-// where it came from.
+// How much energy a person has left. The bar runs after its value: a second bar behind it shows at
+// once where it will end, or where it came from.
 class EnergyView : public StatView
 {
 public:
@@ -51,7 +51,7 @@ private:
     float currentEnergy = 0, targetEnergy = 0; // shares of the bar: what is shown, and where it goes
     Direction pulling = Resting;
     bool forceSnap = false;              // the next late frame jumps
-    bool personChanged = true;           // it has something to do
+    bool personChanged = true;           // the next late frame has to move the bar
     bool disableConstantRefresh = false; // a transition is shown
     bool disableLateUpdate = false;      // an old value is shown
 };

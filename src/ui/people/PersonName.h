@@ -12,7 +12,7 @@ namespace Data
 class Person;
 }
 
-// Writes who somebody is: the name, and in small letters below it what they do.
+// Writes a person's name, and in small letters below it what they do.
 void WriteName(Engine::Label& label, const Data::Person& person);
 
 }

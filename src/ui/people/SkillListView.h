@@ -21,7 +21,7 @@ struct SkillListItem
     SkillView* view;
 };
 
-// What somebody can do. While a place is chosen for them, it shows which skill counts there.
+// A person's skills. While a place is chosen for them, it shows which skill counts there.
 class SkillListView : public BasicView
 {
 public:
@@ -31,9 +31,9 @@ public:
 
     void SetPerson(Data::Person* value); // takes all previews back
 
-    void HighliteSkill(Data::SkillType type); // dims the others; None dims nobody
+    void HighliteSkill(Data::SkillType type); // dims the others; None dims none
 
-    // Shows what would come and what would go with it, and dims the skills that stay as they are.
+    // Shows by how much skills would rise and fall, and dims those that stay as they are.
     void HighliteMultipleSkills(const Modifiers& gains, const Modifiers& losses);
 
     void SetFutureAmountsToZero(bool snap);

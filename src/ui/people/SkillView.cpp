@@ -59,7 +59,7 @@ void SkillView::ShowType(SkillType type)
         }
 }
 
-// The bar in front shows what is sure, the one behind it what comes or goes.
+// The bar in front shows what is sure, the one behind it what would be gained or lost.
 void SkillView::DrawBars()
 {
     float now = 0, then = 0;

@@ -12,7 +12,7 @@ class CanvasGroup;
 namespace ThornwakeIsland
 {
 
-// How good somebody is at one kind of work, and what a tool, a hat or a meal would change in it.
+// How good a person is at one kind of work, and what a tool, a hat or a meal would change in it.
 class SkillView : public StatView
 {
 public:
@@ -27,10 +27,10 @@ public:
     void ShowType(Data::SkillType type); // the icon and the colour of that skill; it follows the skill by itself
 
     Data::Skill* Skill() const { return skill; }
-    void SetSkill(Data::Skill* value);   // null for those who don't have it
+    void SetSkill(Data::Skill* value);   // null when the person doesn't have it
     void ChangePull(Data::Skill* value); // the same, and lets the bar grow from nothing
 
-    // Shows what so much more, and so much less, would make of it. Both 0: nothing.
+    // Previews what such a gain and such a loss would make of the skill. Both 0: no preview.
     void SetFutureAmount(float positive, float negative, bool snap);
 
     void Refresh() override;

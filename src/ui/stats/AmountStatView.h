@@ -18,7 +18,7 @@ public:
 
     void SetAmount(const Data::Amount* amount);
     void SetFutureAmount(float more);                // a hint beyond the bar; nothing while the view is hidden
-    void SetFlickering(bool on) { flickering = on; } // of that hint
+    void SetFlickering(bool on) { flickering = on; } // lets that hint flicker
 
     void OnCreate() override;
     void OnEnable() override { UpdateProgress(); }

@@ -16,7 +16,7 @@ public:
     void Clear() override { change = 0; }
 
 protected:
-    // Of the value, or else of its upper bound. One that changes neither leaves what is shown.
+    // Shows the change of the value, or else that of its upper bound. A modifier that changes neither leaves what is shown.
     void SetChange(const Data::Modifier* modifier);
 
     float change = 0;

@@ -91,7 +91,7 @@ static std::string Abbreviate(const std::string& name)
     return name.substr(0, initial) + "." + name.substr(space);
 }
 
-// Clementine has an initial on narrow cards.
+// On narrow cards the first of two names becomes an initial.
 void PersonSlotStatView::WriteName()
 {
     std::string name = DisplayUtil::ToUpper(model->DescriptionInfo), brief = Abbreviate(name);

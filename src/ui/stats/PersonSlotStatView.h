@@ -10,14 +10,14 @@
 namespace ThornwakeIsland
 {
 
-// One place for a worker at a building of labour: empty, or who is there and for how long they still produce.
+// One worker's place in a workshop: empty, or who is there and for how long they still produce.
 class PersonSlotStatView : public StatView
 {
 public:
     static constexpr const char* Template = "PersonSlotStatView";
 
     // Set by the template.
-    Engine::Image* activeImage = nullptr; // as large as the slot; the mask leaves of it what is left of the time
+    Engine::Image* activeImage = nullptr; // as large as the slot; the mask shows the share of it that is left of the time
     Engine::Node* mask = nullptr;
     Engine::Button* button = nullptr;
     Engine::Sprite *EmptySlot = nullptr, *EmptyBackground = nullptr, *ActiveBackground = nullptr, *DisabledBackground = nullptr;
@@ -27,7 +27,7 @@ public:
     bool ShowTime = false;    // and tells it, instead of the name
     std::string OverrideText; // a count, instead of the name
 
-    void SetModel(Data::Person* person); // or null. Forgets who listened
+    void SetModel(Data::Person* person); // null: the place is empty. Takes back onClick
     Data::Person* Model() const { return model; }
     void SetInteractable(bool on);
     bool Interactable() const { return button->Interactable; }

@@ -31,16 +31,16 @@ public:
     Engine::LayoutElement* layout = nullptr; // its height grows and shrinks with the button; may be missing
     bool smallText = false;
 
-    // What there is to rush, what that costs now, and what pays it and does it. Init and Clear forget all of it. No price:
-    // there is nothing to rush any more.
+    // What there is to finish, how its price is worked out, and what pays that and finishes it.
+    // Init and Clear forget all of it. When there is no price, there is nothing to finish any more.
     void Offer(const Data::Base* what, std::function<Price()> calculate, std::function<void(const Data::ItemModifier&)> rush,
                Data::RushType type = {});
 
-    // Comes while there is work to finish, and goes again. While the tutorial doesn't let anybody use it, it stays away.
+    // Shows the button while there is work to finish, and hides it again. While the tutorial doesn't allow its use, it stays hidden.
     void ShowWhile(bool isBusy);
     void Show();
     void Hide();
-    bool IsShown() const { return shown; } // not while it goes away
+    bool IsShown() const { return shown; } // false as soon as it begins to hide
 
     void OnClick();
 

@@ -20,7 +20,7 @@ public:
     // The first value is there at once, and all end on whole numbers.
     void SetChange(const Data::Change& to);
 
-    // Holds a movement back that runs, or that comes within this time: for icons that still fly.
+    // Holds back a movement that runs, or one that begins within this time: for icons that still fly.
     void SetDelay(float seconds);
 
     // As shown now.

@@ -8,7 +8,7 @@ void Stats::Remove(StatView* view)
     auto found = std::ranges::find(list, view);
     if (found == list.end()) return;
     list.erase(found);
-    Engine::Pool::Named("stats").Return(view->Object); // what ends with that is told, before Clear forgets who listens
+    Engine::Pool::Named("stats").Return(view->Object); // listeners hear of what ends with that, before Clear forgets them
     view->Clear();
 }
 

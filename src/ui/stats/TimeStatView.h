@@ -26,7 +26,8 @@ public:
 
     Engine::Event<> RushEnd; // once, after each Rush
 
-    // Work that hasn't begun has nothing left, and shows all of its time. Where people wait for it to begin, it says so instead.
+    // Work that hasn't begun has a countdown of 0, and shows its whole duration. Where people wait
+    // for it to begin, the view says that instead.
     void SetTime(Engine::TimeSpan countdown, Engine::TimeSpan duration, bool boosted);
     void SetTime(const Data::Location* place); // of the work there
     void SetTime(Engine::DateTime start, Engine::DateTime end, Engine::DateTime now, bool boosted)
@@ -51,7 +52,7 @@ private:
     void Tick();
 
     Engine::TimeSpan remaining, duration;
-    bool isWaiting = false; // for those who have no work yet
+    bool isWaiting = false; // people are at the place, but their work hasn't begun
     bool rushing = false;
     float rushTimer = 0; // seconds
     int ticks = 0;       // of the clock, still to be played

@@ -20,7 +20,7 @@ namespace ThornwakeIsland::DisplayUtil
 
 using Data::Collection;
 
-// What no number can hold is the largest one, and what isn't a number is none.
+// Values that no int can hold become the nearest one allowed; NaN becomes 0.
 static int Whole(float value)
 {
     constexpr float Limit = 2e9f;
@@ -46,7 +46,7 @@ static bool IsOneOf(std::initializer_list<std::string_view> languages)
     return std::ranges::find(languages, Localization::CurrentCode()) != languages.end();
 }
 
-// Where a comma begins the decimals, a gap stands between the thousands.
+// Languages that write decimals with a comma put a gap between the thousands.
 std::string ToStringWhole(float value)
 {
     bool hasCommas = IsOneOf({"", Localization::LANGUAGE_ENGLISH, Localization::LANGUAGE_KOREAN, Localization::LANGUAGE_CHINESE});
@@ -154,7 +154,7 @@ std::string ReplaceWithIcons(std::string_view text)
     return replaced;
 }
 
-// Those of Latin and Cyrillic; no other letters of the game have any.
+// The capital of a Latin or Cyrillic letter; no other letters of the game have any.
 static char32_t Capital(char32_t letter, bool isTurkish)
 {
     auto isIn = [letter](char32_t first, char32_t last) { return letter >= first && letter <= last; };
@@ -205,7 +205,7 @@ std::string ToUpper(const Data::DescriptionInfo* object)
 
 void WriteName(Engine::Label& label, std::string_view name)
 {
-    if (!name.empty() && label.Content() == name) return; // there was no room for more
+    if (!name.empty() && label.Content() == name) return; // the name had no room for ornaments
     static std::string words;                             // keeps its memory: cards are drawn often
     constexpr std::string_view Ornament = "<i><b><sprite name=\"general_scrollbar_detail2\"></b></i>";
     words.clear();

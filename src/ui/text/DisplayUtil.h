@@ -61,7 +61,7 @@ std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, boo
 std::string ToString(const Data::ItemModifier& production); // in an hour: "1.5K/h"
 std::string ToString(PeopleStatType type, int count);       // "@x3"; the counter font draws @ as a person
 
-// An icon among words, in the middle of the line and in its own size; and one that grows and stands with the letters.
+// An icon among words: in the middle of the line and in its own size, or (Fit) as large as the letters.
 std::string ToString(const Engine::Sprite* sprite);
 std::string ToStringFit(const Engine::Sprite* sprite);
 
@@ -69,7 +69,7 @@ std::string ToStringFit(const Engine::Sprite* sprite);
 std::string ToString(const ShopManager::PriceTag& price);
 std::string ToStringFit(const ShopManager::PriceTag& price);
 
-// That a part of a gift found no room, and as how many gems it has come. Nothing when all of it did.
+// Tells that a part of a gift had no room in the store, and how many gems have come instead. Empty when all of it had room.
 std::string ToString(const Delivery& gift);
 
 // Puts icons in place of "{word}"; a word without one goes.

@@ -8,7 +8,7 @@ namespace ThornwakeIsland
 
 void AnyGroupView::OnLateFrame()
 {
-    // Whoever asks for it meanwhile has it done in the next frame.
+    // A Refresh that is called meanwhile is done in the next frame.
     if (std::exchange(shouldRefresh, false)) OnStateChange();
 }
 

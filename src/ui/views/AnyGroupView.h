@@ -17,19 +17,19 @@ public:
     std::string groupId;                            // of the content's group; the choice is remembered under it, too
     std::string groupViewName;                      // the entries' template in the pool "views"
 
-    // Has the whole group looked at anew, in the late frame. However often it is asked for, that happens once a frame.
+    // Has the whole group brought up to date in the late frame: once, however often this is called.
     void Refresh() override { shouldRefresh = true; }
 
-    virtual void ClearTags() = 0;     // nothing here is new any more
+    virtual void ClearTags() = 0;     // the player has seen all that is new here
     virtual void UpdateTags() {}      // puts tags on what is new
     virtual void PlaySoundComplete(); // work here is done
 
     void OnLateFrame() override;
 
 protected:
-    void PlaySoundSelect(); // another one is chosen; a game that is just being opened chooses silently
+    void PlaySoundSelect(); // for another choice; silent while a game is being opened
 
-    virtual void OnStateChange() = 0; // looks at everything anew
+    virtual void OnStateChange() = 0; // brings models, entries and tags up to date
     virtual void UpdateState() {}     // after that: opens, closes, scrolls
 
     bool shouldRefresh = false;

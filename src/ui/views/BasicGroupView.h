@@ -23,8 +23,8 @@ public:
     using Base::Refresh;
     using Base::RefreshDelay;
 
-    virtual void Load();   // a game is there
-    virtual void Unload(); // it goes: all entries go back to the pool
+    virtual void Load();   // takes the models of a game that has come
+    virtual void Unload(); // the game goes: all entries go back to the pool
 
     T* CurrentModel() const { return currentModel; }
     U* CurrentView() const { return Get(currentModel); }
@@ -35,7 +35,7 @@ public:
     virtual void Select(T* model);
     virtual void Select(U* view);
 
-    // Brings it before the player's eyes.
+    // Shows an object to the player: in the dial's handle, or by scrolling to it.
     virtual void Focus(T*) {}
     virtual void Focus(U* view);
 
@@ -44,7 +44,7 @@ public:
     virtual void Refresh(U* view);
     Engine::Routine RefreshDelay(T* model, float delay);
 
-    // Who is being presented at the moment, in place of the one that is chosen; or nobody.
+    // The object that an animation presents at the moment, in place of the chosen one; null for none.
     void SetAnimationModel(T* model) { animationModel = model; }
     Engine::Routine SetAnimationModel(T* model, float preDelay, float postDelay);
 
@@ -52,7 +52,7 @@ public:
 
 protected:
     virtual bool CreationChecker(T* model) { return !Logic::LockExtension::IsSealed(model); }
-    virtual bool VisibiltyChecker(T*) { return false; } // only where CreationChecker says yes
+    virtual bool VisibiltyChecker(T*) { return false; } // counts only where CreationChecker says yes
 
     virtual const std::string& TemplateOf(const T*) const { return this->groupViewName; }
 
@@ -60,7 +60,7 @@ protected:
     virtual void Remove(T* model); // gives its entry back
     virtual void Add(U* view);     // shows an entry, behind all others
     virtual void Remove(U* view);  // hides it
-    void Drop(T* model);           // both: the game doesn't have it any more
+    void Drop(T* model);           // both, for a model that the game doesn't have any more
 
     // The steps of OnStateChange. Models and entries may come and go in any of them.
     void OnStateChange() override;
@@ -72,7 +72,7 @@ protected:
     T* LoadCurrent() const { return Data::Collection::GetSelected<T>(this->groupId); }
     void SaveCurrent(T* model) { Data::Collection::SetSelected(this->groupId, model); }
 
-    // Takes these models from now on; another group may share the list. Who isn't among them is forgotten.
+    // Takes these models from now on; another group may share the list. A chosen or presented one that isn't among them is forgotten.
     void TakeModels(std::vector<T*>* list);
 
     std::vector<T*>* models = nullptr; // null while the game has no such group

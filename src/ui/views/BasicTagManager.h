@@ -22,15 +22,15 @@ struct TagPlace
     Engine::Vec2 Offset{};
 };
 
-// Hands out tags from the pool, one for each target, and one for whoever asks without a target.
+// Hands out tags from the pool: one for each target, and one that needs no target.
 class BasicTagManager
 {
 public:
-    // The tag lies on the parent, and is as large. Who has a tag already gets the same again, as it is. Null without a parent.
+    // The tag lies on the parent, and is as large. A target that has a tag already gets the same again. Null without a parent.
     Tag* AddTag(TagType type, const BasicView* target, Engine::Node* parent);
     void RemoveTag(const BasicView* target);
 
-    // Has one there while the target is new.
+    // Puts a tag there if the target is new, and else takes it away.
     void Mark(bool isNew, const BasicView* target, Engine::Node& parent, const TagPlace& place, TagType type = TagType::Normal);
 
 private:

@@ -25,7 +25,7 @@ public:
     Engine::CanvasGroup* textCanvasGroup = nullptr; // of the name
     CounterView* counterView = nullptr;
 
-    // What waits there, as its badge says.
+    // How much waits there, as its badge says.
     int Count() const;
     void SetCount(int count);
 

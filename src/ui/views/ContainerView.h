@@ -22,7 +22,7 @@ public:
         if (model) Refresh();
     }
 
-    // For whoever gives it back to its pool. The next game may have another object at the same address.
+    // Call it when the view goes back to its pool: the next game may have another object at the same address.
     void Forget() { model = nullptr; }
 
 protected:

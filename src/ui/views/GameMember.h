@@ -72,7 +72,7 @@ struct GameMember
     static BasicView* ViewAt(Place place) { return At(place).Who ? At(place).View : nullptr; } // or null
 
     static AnyDialView* DialAt(Place place) { return At(place).Who ? At(place).Dial : nullptr; } // or null
-    static AnyDialView* DialAt(Logic::Dial dial);                                                // that of such places, or null
+    static AnyDialView* DialAt(Logic::Dial dial);                                                // the dial that shows such places, or null
 
     static bool IsDialOpen(Place place);
 
@@ -82,9 +82,9 @@ struct GameMember
             if (AnyDialView* dial = DialAt(place)) tell(*dial);
     }
 
-    static void Redraw(Place place); // its Refresh
+    static void Redraw(Place place); // calls its Refresh
 
-    // To all of them, each time in an order of its own.
+    // Each calls that method of all members, in an order of its own.
     static void InitAll();
     static void LoadAll();
     static void UnloadAll();
@@ -92,8 +92,8 @@ struct GameMember
     static void RefreshAll();
 
     Engine::Ref<Engine::Trackable> Who{};
-    BasicView* View = nullptr;   // the same, when it is one
-    AnyDialView* Dial = nullptr; // and when it is one of these
+    BasicView* View = nullptr;   // Who, if it is a view
+    AnyDialView* Dial = nullptr; // Who, if it is a dial
     std::function<void()> Init{}, Load{}, Unload{}, Save{}, Refresh{};
 
     using Seats = std::array<GameMember, size_t(Place::Count)>;

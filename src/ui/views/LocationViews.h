@@ -91,7 +91,7 @@ template<class T> void SideLocationView<T>::Refresh()
     iconShadowNormal->SetEnabled(!this->selected);
     iconShadowActive->SetEnabled(this->selected);
 
-    // Places of labour always have their work. Who draws them shows the badge; here it only goes with the last worker.
+    // Workshops always have an Assignment. Their own cards show the badge; here it is only hidden when the last worker has gone.
     const Data::Location* place = this->model;
     if (!Engine::Is<Data::Labor>(place))
         this->people->SetActive(Logic::LocationExtension::IsOccupied(place));

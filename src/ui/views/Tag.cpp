@@ -16,7 +16,7 @@ void Tag::Init()
 void Tag::Clear()
 {
     pulse.Kill();
-    offset = {}; // the next one to have it may sit elsewhere
+    offset = {}; // the next target may want it elsewhere
 }
 
 void Tag::OnEnable()

@@ -17,7 +17,7 @@ void ButtonToggle::OnCreate()
     if (auto* player = Object->GetAbove<ClipPlayer>()) player->Moved.Add(this, &ButtonToggle::OnMovedByClip);
 }
 
-// Whoever listens hears the state once more, because they may have seen another.
+// Listeners are told the state once more, because the clip may have shown the other one.
 void ButtonToggle::OnMovedByClip()
 {
     if (!graphic || Tweens::IsRunning(graphic)) return;

@@ -16,7 +16,7 @@ public:
 
     void OnPointerDown(Engine::PointerEvent& pointer) override
     {
-        if (auto call = onDown) call(pointer); // which may take itself away
+        if (auto call = onDown) call(pointer); // a copy, because the call may replace onDown
     }
 };
 

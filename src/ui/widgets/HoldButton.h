@@ -7,7 +7,7 @@
 namespace ThornwakeIsland
 {
 
-// Tells when it is pressed, let go and tapped: for what happens as long as a finger stays.
+// Tells when it is pressed, let go and tapped: for things that go on as long as a finger stays on it.
 class HoldButton : public Engine::Component, public Engine::PressHandler, public Engine::ClickHandler
 {
 public:

@@ -23,12 +23,12 @@ public:
     Engine::Image* icon = nullptr;
     Engine::Label* statText = nullptr;
     Engine::Node* bar = nullptr;
-    Engine::Node* plus = nullptr; // there is more in the shop
+    Engine::Node* plus = nullptr; // shown when there is a shop to buy more in
     StatAnimator* statAnimator = nullptr;
     ComplexFontColor textColor, textColorFull;
 
-    Engine::Node* AnimationTarget() const; // icons land there
-    void Delay(float seconds);             // holds the number back
+    Engine::Node* AnimationTarget() const; // where flying icons land
+    void Delay(float seconds);             // holds the number back while icons still fly
 
     void Init() override;
     void Refresh() override;
