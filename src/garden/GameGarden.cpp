@@ -129,7 +129,7 @@ std::optional<GardenSaveGame> GameGarden::GetSaveGame() const
 void GameGarden::SaveLocal() const
 {
     std::optional<GardenSaveGame> save = GetSaveGame();
-    if (!save || !save->groupId.empty()) return; // a story keeps its own
+    if (!save || !save->groupId.empty()) return; // the story keeps the progress of its garden
     Preferences::Set(GardenSaveGame::PreferenceOf(season), save->ToJson());
     Preferences::Save();
 }
@@ -175,7 +175,7 @@ void GameGarden::OnLevelUpdate()
     Run(Introduce());
 }
 
-// A level that was won before the game was closed ends without an introduction.
+// Waits a frame: a level that was won before the game was closed ends in it, and needs no introduction.
 Routine GameGarden::Introduce()
 {
     co_await NextFrame();
@@ -197,7 +197,7 @@ void GameGarden::Teach()
     if (first && level.moves == level.movesMax)
         AnimateHand(*storageMain->Object, *first->Object);
     else
-        storageMain->DiscardTile(); // somebody has begun before
+        storageMain->DiscardTile(); // the level goes on from a saved game: a new piece brings the hand back
 }
 
 // Where the scene has put them is where they slide to.
@@ -262,7 +262,7 @@ void GameGarden::UpdateSpecialButtons()
     show(buttonRain, 0, PriceOf(GlobalSettings::GARDEN_WINTER_RAIN_COST), GardenFeature::SPECIAL_RAIN);
 }
 
-// The player's own are used first. A level that was lost meanwhile goes on.
+// Help that the player owns is used first, then gems pay. A level that was lost meanwhile goes on.
 void GameGarden::Buy(int price, const char* item, int* owned, std::function<void()> apply)
 {
     auto use = [this, apply = std::move(apply)]
@@ -387,8 +387,8 @@ Routine GameGarden::End(EndGameType type)
              });
 }
 
-// From the moment in which a card is given, saved games are behind this level: nobody gets it twice. What only opens something may
-// come again, so that nobody misses its note.
+// Once a card is given, saved games count this level as paid: nobody gets the card twice. A reward
+// that only opens something may come again, so that nobody misses its note.
 void GameGarden::Win()
 {
     const GardenReward& reward = model->level->reward;
@@ -470,7 +470,7 @@ void GameGarden::AddPopup(std::string_view id, Node* data, std::function<void()>
 
 void GameGarden::TriggerStory(const std::string& id)
 {
-    model->rewardPaid = isWinning; // it pays in its own way
+    model->rewardPaid = isWinning; // the story pays for this level
     model->storyDue = false;
     OnStory.Raise(id);
 }
@@ -487,7 +487,7 @@ IBlinkable* GameGarden::GetProduceTarget(GardenProduceType produce)
     return header->GetProduceTarget(produce);
 }
 
-// A piece is carried above the finger, so that one has to come to rest below the tile.
+// A piece is carried above the finger, so the finger has to stop below the tile.
 void GameGarden::AnimateHand(Node& from, Node& to)
 {
     if (!hand) return;
@@ -508,7 +508,7 @@ void GameGarden::RemoveHand()
     isHint = false;
 }
 
-// The one of the first level stays until something is ripe.
+// The first level's hand stays until something is ripe.
 void GameGarden::TryCancelAllHighlights()
 {
     hinting.Stop();

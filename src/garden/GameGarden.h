@@ -30,8 +30,8 @@ struct GardenPurchase
     std::function<void(bool isPaid)> callback;
 };
 
-// A garden from its first note to its last harvest: it opens a level, sells help, ends the level, pays for it and opens the next one.
-// It knows nothing of the island. Whoever opens it listens to what it asks for, and keeps what GetSaveGame answers.
+// A garden from its first note to its last harvest: it opens a level, sells help, ends the level, pays for it and opens the next
+// one. It knows nothing of the island. GardenHost, which opens it, listens to its events, and keeps what GetSaveGame answers.
 class GameGarden : public GardenController
 {
 public:
@@ -42,8 +42,8 @@ public:
     Engine::Node* panel = nullptr; // with the buttons; it and the header slide in with the first level
     GardenPopup* popup = nullptr;
     Engine::Button* buttonPack = nullptr;
-    GardenButton *buttonDiscard = nullptr, *buttonShovel = nullptr, *buttonMoves = nullptr; // summer; winter has the first,
-    GardenButton *buttonSun = nullptr, *buttonRain = nullptr;                               // and these
+    GardenButton *buttonDiscard = nullptr, *buttonShovel = nullptr, *buttonMoves = nullptr; // summer has all three, winter only the first …
+    GardenButton *buttonSun = nullptr, *buttonRain = nullptr;                               // … and these two
 
     // ---- What it asks for ----
     using RewardCallback = std::function<void(Engine::Node* view)>; // takes the card that is shown; may be null
@@ -54,10 +54,10 @@ public:
     Engine::Event<const GardenPurchase&> OnSpendGems;
     Engine::Event<const std::string&> OnStory;
     Engine::Event<> OnCageUnlock, OnCharactersUnlock;
-    Engine::Event<bool> OnLevelCompleted; // the next one is there; true after the last of a winter's garden
+    Engine::Event<bool> OnLevelCompleted; // the next level is there; or, with true, a winter garden's last one is done
 
-    // ---- For whoever opens it ----
-    // A summer without a saved game begins where the device remembers it, or anew. The group is that of a story's levels.
+    // ---- For GardenHost ----
+    // A summer garden without a saved game goes on where this device remembers it, or begins anew. The group is that of a story's levels.
     void Init(std::optional<GardenSaveGame> save, const std::string& groupId = {});
     void Stop(); // it is closing: what is still on its way has been saved, and nothing begins any more
     void Destroy();
@@ -91,7 +91,7 @@ public:
 
     bool IsUnlockled(GardenFeature feature) const;
 
-    // ---- For who tries beds out ----
+    // ---- For developers ----
     bool noIntro = false; // levels begin without a note
     void Interrupt();     // whatever goes on here ends, and its note goes: another level is about to begin
     void LoadGame(const GardenSaveGame& save);
@@ -137,8 +137,8 @@ private:
 
     Engine::Vec2 headerHome, panelHome;
     GardenHand* hand = nullptr;
-    Engine::Node* fingerPlace = nullptr; // where it leads to
-    bool isHint = false;                 // the hand is one, and not the first level's
+    Engine::Node* fingerPlace = nullptr; // where the hand leads to
+    bool isHint = false;                 // the hand is a hint, and not the first level's lesson
     Engine::RoutineHandle hinting;
     bool isWinning = false, isLost = false, isClosing = false;
 };

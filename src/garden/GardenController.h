@@ -33,10 +33,10 @@ public:
     std::string WhenUnlocked(GardenFeature feature) const; // "From level 4", as the player counts
     Engine::Sprite* Surroundings() const;                  // of a bed as large as the level's, or of its shape
 
-    // Who in the header counts such a harvest; null when nobody does.
+    // The goal in the header that counts such a harvest, or null.
     virtual IBlinkable* GetProduceTarget(GardenProduceType) { return nullptr; }
 
-    // What the board finds after each move. A hint comes when the player hesitates.
+    // The board calls one of these after each move. A hint comes when the player hesitates.
     virtual void EndGame(EndGameType) {}
     virtual void TryCancelAllHighlights() {}
     virtual void TryHighlightingSpecials() {}

@@ -14,21 +14,21 @@ namespace ThornwakeIsland::Gardens
 class GameGarden;
 enum class GardenAdditionType;
 
-// For who writes beds: opens any of them, has one won, and puts on it what is needed to look at something.
+// For developers who write beds: opens any level, wins it, and adds weather or a shovel.
 class GardenTools : public Engine::Component
 {
 public:
     GameGarden* garden = nullptr;        // this and the next two are set by the scene
-    Engine::TextField* number = nullptr; // for the two that want one
+    Engine::TextField* number = nullptr; // for OpenLevel and SetMoves
     Engine::Label* about = nullptr;      // what is played, and how long already
 
     // ---- Levels ----
     void PreviousLevel();
     void NextLevel();
     void RestartLevel();
-    void OpenLevel(); // of that number
+    void OpenLevel(); // the one of that number
     void FinishLevel();
-    void SetMoves();      // so many are left
+    void SetMoves();      // that number of moves is left
     void NoIntroToggle(); // levels begin without their notes, or with them
     void OnLevelLoad();   // reads the table of levels anew
 
@@ -47,7 +47,7 @@ public:
 
 private:
     void AddSpecial(GardenAdditionType weather);
-    bool Leave() const; // what is played, for another level; false while the garden is still opening
+    bool Leave() const; // ends the level that is played; false while the garden is still opening
 };
 
 }

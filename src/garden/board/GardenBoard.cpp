@@ -102,7 +102,7 @@ void GardenBoard::PlaceStates()
         else
             put(*tiles[size_t(i)], *entry);
     }
-    if (level.level == 1) return; // nothing surprises who learns it
+    if (level.level == 1) return; // the first level, a lesson, has no surprises
     Logic::BaseExtension::Shuffle(free);
     for (const GardenLevelState& entry : level.initialStates)
         for (int i = 0; entry.x < 0 && i < entry.amount && !free.empty(); ++i)
@@ -297,7 +297,7 @@ bool GardenBoard::IsHarvest(const Fall& fall) const
     return next && !next->reward.empty();
 }
 
-// Several at once are a feast.
+// Several harvests at once are a feast.
 void GardenBoard::Harvest(const std::vector<Fall>& falls)
 {
     static constexpr const char* Feasts[] = {"garden_feast_2", "garden_feast_3", "garden_feast_4"};
@@ -411,7 +411,7 @@ void GardenBoard::StartRays(bool isRainbow)
     if (effectRays) isRainbow ? effectRays->InitRainbow() : effectRays->InitSun();
 }
 
-// On everything that grows, and only where it does something.
+// Lets weather fall on everything that grows, where it does something.
 Routine GardenBoard::LetFall(float delay, GardenAdditionType first, GardenAdditionType second)
 {
     ++specials;
@@ -441,7 +441,7 @@ void GardenBoard::RemoveTrees()
         if (tile && (tile->state->id == "T1" || tile->state->id == "T2")) tile->TransitionToState(garden->growth.transitionReset);
 }
 
-// ---- For who tries beds out ----
+// ---- For developers ----
 
 void GardenBoard::ResetTiles()
 {

@@ -25,9 +25,8 @@ class GardenTile;
 struct GardenStateReward;
 struct GardenStateTransition;
 
-// The bed. It lays out the tiles of a level, says where a piece may fall and lets it fall, makes weather, and finds out when
-// nothing more can be done. A drag that begins anywhere on it moves the piece that comes next. This is the summer's; that of the
-// winter derives from it.
+// The bed. It lays out the tiles of a level, says where a piece may fall and lets it fall, makes weather, and finds out when nothing more
+// can be done. A drag that begins anywhere on it moves the piece that comes next. This is the summer's bed; the winter's derives from it.
 class GardenBoard : public Engine::Component, public PieceHandle
 {
 public:
@@ -42,10 +41,11 @@ public:
     void Init(GardenController& garden);
     void Destroy();
 
-    // Below it a dragged piece is on its way to a storage.
+    // The height below which a dragged piece is on its way to a storage.
     virtual float Line() const { return -350; }
 
-    // Between the bed, where places count from its upper left corner, and the board's rectangle.
+    // FromPerspective turns a place of the bed, counted from its upper left corner, into one of the
+    // board's rectangle; ToPerspective does the reverse.
     Engine::Vec2 ToPerspective(Engine::Vec2 seen) const;
     Engine::Vec2 FromPerspective(Engine::Vec2 flat) const;
 
@@ -55,7 +55,7 @@ public:
     std::vector<GardenStateReward> Owed() const; // harvests that are still on their way
 
     // ---- Pieces ----
-    bool CanDrop(const GardenPiece& piece) const; // where it is
+    bool CanDrop(const GardenPiece& piece) const; // where it is held now
     bool CanDropAnywhere(const GardenPiece& piece) const;
     void Drop(GardenPiece& piece);
     void ShowAim(const GardenPiece& piece); // where it would fall, and which vermin that would attract
@@ -73,7 +73,7 @@ public:
     void RemoveVermin();
     void RemoveTrees(); // winter
 
-    // ---- For who tries beds out ----
+    // ---- For developers ----
     void ResetTiles(); // all to bare ground
     void AddSpecialTile(GardenAdditionType weather, GardenTile& tile);
     GardenTile* GetRandomTile() const; // neither in the last column nor in the last row; null without a level

@@ -36,7 +36,7 @@ private:
     Pictures sprites;
 };
 
-// Marks out where the piece in the hand would fall: lying on the bed above it, flat beside it, and red where it can't be dropped.
+// Outlines the dragged piece: leaning like the bed while it is above it, flat beside it, and red where it can't be dropped.
 class GardenBoardBorder : public Engine::Component
 {
 public:

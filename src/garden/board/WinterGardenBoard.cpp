@@ -17,7 +17,7 @@ bool WinterGardenBoard::Accepts(const GardenTile& tile, GardenAdditionType addit
     return !tile.InTransition() && GardenBoard::Accepts(tile, addition);
 }
 
-// A kettle that comes back to its state counts on: what it doesn't like takes two off first.
+// A kettle counts how often it comes back to its state, also after what it doesn't like. Then two are taken off first, so it loses one.
 void WinterGardenBoard::Apply(const Fall& fall)
 {
     GardenTile& tile = *fall.Tile;

@@ -15,10 +15,10 @@ class Record;
 namespace ThornwakeIsland::CardViews
 {
 
-// A card of the pool "views" below that parent, with what GardenHelper answered when it was opened.
+// Makes a card of the pool "views" below that parent. `opened` is what GardenHelper answered when the card was opened.
 Engine::Node* GetCardView(Engine::Record* opened, const Logic::CardInfo& card, Engine::Node* parent);
 
-// Who has come, in a line; and the same as messages, of several one after the other.
+// What a card has brought, in a line of text; and the same as messages, for several cards one after the other.
 const std::string& LineOf(const Logic::CardInfo& card);
 void ShowToasts(std::span<const Logic::CardInfo> cards);
 void ShowToast(const Logic::CardInfo& card, float delay);

@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// The garden behind the kettle.
+// The island's summer garden, behind the gate in the camp.
 class DialogGarden : public GardenHost
 {
 public:

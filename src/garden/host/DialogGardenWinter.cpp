@@ -30,7 +30,7 @@ void DialogGardenWinter::OnGardenStart(const std::shared_ptr<Garden>& garden)
 
 void DialogGardenWinter::Show(const std::shared_ptr<Garden>& garden)
 {
-    if (DialogGarden::instance) DialogGarden::instance->Hide(); // only one garden has room
+    if (DialogGarden::instance) DialogGarden::instance->Hide(); // only one garden can be open
     (state == DialogState::CLOSED ? storyGarden : nextGarden) = garden;
     Show();
 }
@@ -54,7 +54,7 @@ void DialogGardenWinter::Save()
         Data::Collection::SaveGardenData("winter", *progress);
 }
 
-// The story goes on without it, also when there was nothing to play yet.
+// The story goes on without its garden, also when there was nothing to play yet.
 void DialogGardenWinter::Leave()
 {
     if (!storyGarden) return Save();

@@ -18,7 +18,7 @@ public:
     DialogGardenWinter() : GardenHost({Gardens::Season::Winter, AudioUtil::WINTER_GARDEN, "WinterGarden interstitial"}) {}
 
     using GardenHost::Show;
-    void Show(const std::shared_ptr<Garden>& garden); // in place of the summer's, and after the winter's that is open
+    void Show(const std::shared_ptr<Garden>& garden); // closes the summer's first, and waits until a winter's that is open has closed
     void Save();
     void Unload() override;
     void OnCreate() override;

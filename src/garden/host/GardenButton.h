@@ -10,8 +10,8 @@ class Button;
 namespace ThornwakeIsland
 {
 
-// The gate in the wall: it leads to the garden once the player has found that. Now and then it says so. It belongs to the camp's
-// canvas, and moves in from the edge where that is narrow.
+// The gate in the wall: it leads to the garden once the player has found that. A bubble says so now
+// and then. It belongs to the camp's canvas, and moves in from the edge where that is narrow.
 class GardenButton : public Engine::Component
 {
 public:

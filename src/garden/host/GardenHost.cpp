@@ -90,7 +90,7 @@ void GardenHost::Slide(float to, void (GardenHost::*whenThere)())
     Tweens::Move(Object, {to, 0}, Seconds).SetEase(Ease::OutQuad).OnEnd(this, whenThere);
 }
 
-// A note that lies over the garden goes first. Nobody gives up a garden that is still to come.
+// The back key first closes a note over the garden. A garden that is still opening, or busy, can't be closed.
 void GardenHost::OnNavigation(Node* view)
 {
     if (view == Object && game && game->popup->TryClose()) return;
@@ -159,7 +159,7 @@ void GardenHost::OnRewardDestroy(Node* card)
     Pool::Named("views").Return(card);
 }
 
-// Whoever had to get gems first may have left the garden by then.
+// A player who had to get gems first may have left the garden by then.
 static void Pay(const GardenPurchase& purchase)
 {
     if (!purchase.isWanted()) return;

@@ -50,7 +50,7 @@ protected:
     explicit GardenHost(const Kind& kind) : kind(kind) {}
 
     virtual void Start() = 0; // the garden goes on where it was left
-    virtual void Leave() = 0; // the player does
+    virtual void Leave() = 0; // the player leaves the garden
     virtual void OnLevelCompleted(bool isLast) = 0;
 
     std::optional<std::string> Progress() const; // of the garden that is open

@@ -39,7 +39,7 @@ void GardenHeader::OnLevelUpdate()
     OnScoreUpdate();
 }
 
-// A winter garden has nothing there when the story pays.
+// A winter garden shows no reward when the story pays it.
 void GardenHeader::ShowReward()
 {
     const GardenRewardConfig* reward = garden->growth.GetRewardConfig(garden->model->level->reward);
@@ -60,7 +60,7 @@ void GardenHeader::ShowLevel()
         levelText->SetText(fmt::format("{}/{}", model.LevelInGroup(), model.TotalLevelsInGroup()));
 }
 
-// They stand close together when there are many.
+// Goals stand closer together when there are many.
 void GardenHeader::ShowGoals()
 {
     constexpr float Widest = 58, Gap = 4;

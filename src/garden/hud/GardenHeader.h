@@ -28,14 +28,14 @@ public:
     Engine::Node* goalHolder = nullptr;
     Engine::Node* card = nullptr; // takes all the room when moves aren't counted
     Engine::Node* movesObject = nullptr;
-    float besideCard = 0; // what they take of it
+    float besideCard = 0; // what the moves take of the card's room
     Engine::Image* moveImage = nullptr;
-    Engine::Sprite* moveWarning = nullptr; // in place of it when hardly any are left
+    Engine::Sprite* moveWarning = nullptr; // in place of moveImage when hardly any are left
     Engine::Rgba colorMoves, colorWarning;
     Engine::Node* rewardGenieTarget = nullptr; // where won cards fly to
 
     void Init(GardenController& garden);
-    IBlinkable* GetProduceTarget(GardenProduceType produce) const; // who counts that; null when nobody does
+    IBlinkable* GetProduceTarget(GardenProduceType produce) const; // the goal that counts that, or null
     void Destroy();
 
 private:

@@ -195,7 +195,7 @@ bool GardenPopup::Add(Content element)
     return !isLast;
 }
 
-// What comes after it waits for the button.
+// What follows this element waits for the button.
 void GardenPopup::EndPage(Content element)
 {
     constexpr int BuyMoves = 540, UseMoves = 714, ThrowLettuce = 44174;
@@ -265,7 +265,7 @@ void GardenPopup::AddLevelStart()
     if (auto* reward = AddPrefab<GardenPopupLevelStart>("GardenPopupLevelStart")) reward->AddReward(*garden);
 }
 
-// The card with a line about it. The button comes when that has landed.
+// The card with a line about it. The button comes when the card has landed.
 void GardenPopup::AddReward(const std::string& button)
 {
     wonCard = AddPrefab<GardenPopupReward>("GardenPopupReward");

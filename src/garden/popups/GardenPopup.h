@@ -50,7 +50,7 @@ public:
     void Init(GameGarden& controller);
     void Destroy();
 
-    // The data is a card that the player has won; the close action runs once, when the note has gone.
+    // The card is one that the player has won, or null. `whenClosed` runs once, when the note has gone.
     void AddContent(const GardenPop& note, Engine::Node* card, std::function<void()> whenClosed);
     void Show();
     void Hide();

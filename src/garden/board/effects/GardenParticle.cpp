@@ -36,7 +36,7 @@ void GardenParticle::OnLateFrame()
 
 void GardenParticle::Arrive()
 {
-    // A goal that went away on the way is another one's by now.
+    // If the goal's node was hidden on the way, it belongs to another goal by now.
     if (IBlinkable* there = std::exchange(blinkTarget, nullptr); there && blinkNode && blinkNode->HiddenTimes() == blinkHidden)
         there->Blink();
     image->SetEnabled(false);

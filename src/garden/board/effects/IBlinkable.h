@@ -8,7 +8,7 @@ class Node;
 namespace ThornwakeIsland::Gardens
 {
 
-// Something that is glad about whatever flies to it.
+// A place to which harvests fly, and which blinks when one arrives.
 struct IBlinkable
 {
     virtual ~IBlinkable() = default;

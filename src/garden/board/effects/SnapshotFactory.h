@@ -13,7 +13,7 @@ class RenderTexture;
 namespace ThornwakeIsland::Gardens
 {
 
-// Takes pictures of what is on the screen. Whoever has done with one gives it back, and the next of its size is taken into it.
+// Takes pictures of what is on the screen. Give each back by Release: its memory then serves the next one of that size.
 class SnapshotFactory : public Engine::Component
 {
 public:

@@ -63,7 +63,7 @@ void GardenPiece::Deal()
     for (int i = 0; i < rotation; ++i) tiles = tiles.Turned();
 }
 
-// One cell after the other, until something is ripe.
+// The first level's pieces: one cell after the other, until something is ripe.
 void GardenPiece::DealTutorial()
 {
     struct Step

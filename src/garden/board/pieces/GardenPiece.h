@@ -47,8 +47,8 @@ public:
 
     GardenPiece* Init(GardenController& garden, GardenPieceBuildType type);
 
-    // Cells, quarter turns, and what is in each place of the grid, for saved games. A code that is none answers false and leaves
-    // the piece empty.
+    // For saved games: the number of cells, the quarter turns, and what is in each place of the
+    // grid. For a damaged code Decode answers false, and leaves the piece empty.
     std::vector<int> Encode() const;
     bool Decode(std::span<const int> code);
 
@@ -88,7 +88,7 @@ private:
     Engine::Vec3 tileSize; // of a cell as it is shown, and how far it is lifted above the finger
     PiecePosition piecePosition = PiecePosition::NONE;
     bool isDragged = false;
-    int finger = 0; // that drags it
+    int finger = 0; // the id of the finger that drags it
 };
 
 }

@@ -7,7 +7,7 @@ namespace ThornwakeIsland::Gardens
 
 class GardenPiece;
 
-// Whatever moves a piece when it is dragged: small things are easier to take by what is around them.
+// Moves a piece when it is dragged itself: small things are easier to take by what is around them.
 class PieceHandle : public Engine::DragHandler
 {
 public:

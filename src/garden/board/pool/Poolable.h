@@ -7,8 +7,8 @@
 namespace ThornwakeIsland::Gardens
 {
 
-// Whatever comes and goes while a garden is played: tiles, pieces, icons, sparks. It is taken from a Pooler, and its fields keep
-// what they held: whoever derives from it forgets in Destroy what belonged to its last use, and calls this one at the end.
+// Whatever comes and goes while a garden is played: tiles, pieces, icons, sparks. It is taken from a Pooler, and its
+// fields keep what they held: in Destroy, derived classes reset what belonged to the last use, and then call this one.
 class Poolable : public Engine::Component
 {
 public:

@@ -20,8 +20,8 @@ struct PoolDefinition
     int maxInstanceCount = 1;               // how many may wait; what comes back beyond them is destroyed
 };
 
-// The pools of the garden that is open. Each garden has a Pooler and takes its pools with it when it closes; until then no other
-// one makes any. Who has waited longest goes out first.
+// The pools of the garden that is open. Each garden has a Pooler and takes its pools with it when it
+// closes; until then no other Pooler makes any. The object that has waited longest is used first.
 class Pooler : public Engine::Component
 {
 public:

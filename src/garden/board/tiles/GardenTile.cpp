@@ -73,10 +73,10 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
 {
     waiting.Stop();
     EndGrowth();
-    if (owed) Pay(*std::exchange(owed, nullptr)); // somebody was too quick to see it harvested …
+    if (owed) Pay(*std::exchange(owed, nullptr)); // the next step came before the last harvest was paid …
     if (const GardenStateTransition* harvest = state->GetAutoTransition(stateRepeats, stateRepeatsTarget);
         harvest && harvest != &transition)
-        Pay(harvest->reward); // … or even ripe
+        Pay(harvest->reward); // … or even taken
     if (transition.addition == GardenAdditionType::SPECIAL_RAIN || transition.addition == GardenAdditionType::SPECIAL_SUN ||
         transition.addition == GardenAdditionType::SPECIAL_RAINBOW)
         Sound::Play("garden_powerup_create");

@@ -32,8 +32,8 @@ class GardenTile : public Poolable, public Engine::ClickHandler
 {
 public:
     Engine::Image* icon = nullptr;       // what is there, or what falls on it
-    Engine::Image* iconBack = nullptr;   // what is coming grows behind that
-    Engine::Image* iconBefore = nullptr; // out of what was there
+    Engine::Image* iconBack = nullptr;   // what is coming, as it grows behind that
+    Engine::Image* iconBefore = nullptr; // what was there before, until the new has grown
     ImageAnimate* iconAnimate = nullptr;
     Engine::Particles* glow = nullptr;
     Engine::Image* aim = nullptr;  // a light on the ground
