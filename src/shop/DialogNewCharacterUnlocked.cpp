@@ -27,7 +27,7 @@ void DialogNewCharacterUnlocked::OnCreate()
 void DialogNewCharacterUnlocked::Animate(Data::Person* person, Node* source)
 {
     if (!person || !source || !instance) return;
-    instance->Object->SetActive(false); // whoever came a moment ago steps aside
+    instance->Object->SetActive(false); // ends the show of somebody who came a moment ago
     instance->Begin(*person, source);
 }
 

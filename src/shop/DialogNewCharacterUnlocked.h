@@ -14,7 +14,7 @@ namespace ThornwakeIsland
 class CharacterView;
 class EnergyView;
 
-// Somebody has been taken on. They jump from their card in the shop down to the beach, the shop closes, and for a moment the camp
+// Shows a newcomer who was hired. They jump from their card in the shop down to the beach, the shop closes, and for a moment the camp
 // is theirs: nothing else is in the way, a sheet tells who they are, and their bars fill one after the other. Then all is as it was.
 class DialogNewCharacterUnlocked : public Engine::Component
 {
@@ -23,14 +23,14 @@ public:
 
     // Set by the scene.
     Engine::Node* characterContainer = nullptr; // stands where the feet are
-    Engine::Vec2 targetPosition;                // of it, on the beach
-    Engine::Node* luggage = nullptr;            // beside them
+    Engine::Vec2 targetPosition;                // where characterContainer ends up, on the beach
+    Engine::Node* luggage = nullptr;            // beside the newcomer
     Engine::CanvasGroup* personViewCanvasGroup = nullptr;
     Engine::Label* personName = nullptr;
     EnergyView* energyView = nullptr;
     std::vector<SkillListItem> viewList;
 
-    // From the node on whose lower edge their figure stands. It is empty until the shop has closed.
+    // Begins at the node on whose lower edge the figure stands. That node is hidden until the shop has closed.
     static void Animate(Data::Person* person, Engine::Node* source);
 
     void UpdateBars(Data::SkillType type);
@@ -47,7 +47,7 @@ private:
 
     Data::Person* person = nullptr;
     CharacterView* characterView = nullptr;
-    bool hidesHandles = false; // they were there, and come back
+    bool hidesHandles = false; // the handles were there, and come back at the end
 };
 
 }

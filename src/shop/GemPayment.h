@@ -7,11 +7,11 @@
 namespace ThornwakeIsland
 {
 
-// Takes gems, and answers whether there were enough. When they are short the player may get some first, and is then where they were:
-// `again` is called.
+// Takes gems, and answers whether there were enough. When they are short, the player is offered
+// some; once those are there, `again` is called.
 bool PayGems(int price, std::string_view context, std::string_view contextId, std::function<void()> again);
 
-// The number, and a gem.
+// The number, and the picture of a gem.
 std::string WriteGems(int price);
 
 }

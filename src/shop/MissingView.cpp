@@ -74,7 +74,7 @@ void MissingView::Purchase()
 
 void MissingView::OnChange(MissingInfo& info)
 {
-    if (&info != currentInfo.get()) return; // what was bought has led to the next question
+    if (&info != currentInfo.get()) return; // the purchase has led to another question, which this window shows now
     if (info.CanBuy)
         AddItems();
     else
@@ -101,7 +101,7 @@ void MissingView::ShowPlace()
     placeText->SetText(words->Description.Or(""));
 }
 
-// There is another way than gems.
+// Somebody who is out gathering is another way than gems.
 void MissingView::ShowRemark()
 {
     const auto* rufus = Data::Collection::GetObject<Data::Person>("person_robert");

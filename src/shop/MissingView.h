@@ -24,16 +24,16 @@ public:
     static inline Engine::Ref<MissingView> instance;
 
     Engine::Node* itemsContainter = nullptr;
-    Engine::Node* placeView = nullptr; // what it is for, above the items; stays away when that is no place
+    Engine::Node* placeView = nullptr; // the place or the person that it is for, above the items; hidden when it is neither
     Engine::Image* placeImage = nullptr;
     Engine::Label *placeName = nullptr, *placeText = nullptr;
-    Engine::Node *foot = nullptr, *remark = nullptr; // the button, and below it that somebody is out gathering
+    Engine::Node *foot = nullptr, *remark = nullptr; // the button; and below it the remark that somebody is out gathering
     Engine::Label* buttonText = nullptr;
     Engine::Image* buttonImage = nullptr;
     Engine::Sprite *payButtonSprite = nullptr, *buyGemsSprite = nullptr;
     Engine::Rgba payTextColor, buyGemsTextColor;
 
-    // Only what can be bought is offered.
+    // Does nothing when what is missing can't be bought.
     static void Show(const MissingManager::Info& info);
     static void Close(); // if it is open
 

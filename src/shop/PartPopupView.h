@@ -30,7 +30,7 @@ public:
     Engine::Button* buyButton = nullptr;
     Engine::Label* buyText = nullptr;
 
-    static void CreatePartPopup(Data::Part* part); // opens one; for no part none
+    static void CreatePartPopup(Data::Part* part); // does nothing without a part
 
     void SetTarget(Data::Base* object);
     void OnBuy();
@@ -39,7 +39,7 @@ public:
     void Clear() override;
 
 private:
-    Logic::ShopCostGain* costGain = nullptr; // null: nobody sells it
+    Logic::ShopCostGain* costGain = nullptr; // null: it isn't for sale
     Data::Base* target = nullptr;
 };
 

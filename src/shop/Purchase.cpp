@@ -27,7 +27,7 @@ namespace ThornwakeIsland
 
 Engine::Event<const Data::ShopItem&> OnBuying;
 
-static constexpr double AlreadyTold = 0; // of the gems that were spent: by the payment
+static constexpr double AlreadyTold = 0; // the payment has reported the gems already
 
 static bool Pay(const Data::ShopItem* item)
 {

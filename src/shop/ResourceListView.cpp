@@ -37,7 +37,7 @@ const std::string& ResourceListView::TemplateOf(const Data::Resource* resource) 
     return resource->Id == ResourceId::GEM ? groupViewNameGems : groupViewName;
 }
 
-// While the game is played, the others step aside for a new one.
+// While the game is played, the other counters slowly make room for a new one.
 void ResourceListView::Add(ResourceView* view)
 {
     bool isNew = std::ranges::find(viewList, view) == viewList.end();

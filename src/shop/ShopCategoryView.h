@@ -46,7 +46,7 @@ class ResourceShopCategoryView : public ShopCategoryView
 {
 };
 
-// Who lies down comes first, then who comes with luggage, those for hire, and those who are paid in essence.
+// From top to bottom: people in the rest house, the one who comes with luggage, those for hire, and those who are paid in essence.
 class PersonShopCategoryView : public ShopCategoryView
 {
 public:

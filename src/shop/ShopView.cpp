@@ -178,7 +178,7 @@ static std::optional<int> StampsAtHand()
 void ShopView::OnLateFrame()
 {
     canvas->View = Game::CurrentCamera();
-    if (isOpen && StampsAtHand() != stamps) Refresh(); // midnight has brought one
+    if (isOpen && StampsAtHand() != stamps) Refresh(); // midnight has brought a stamp
     BasicGroupView::OnLateFrame();
 }
 
@@ -296,7 +296,7 @@ bool ShopView::IsSeen(const ShopTile& tile) const
 
 void ShopView::ProcessViews()
 {
-    // Who costs least comes first; products of the store have no price in gems, and come last.
+    // People who cost least come first; products of the store have no price in gems, and come last.
     auto price = [](const ShopTile* tile)
     {
         const auto& cost = tile->CostGain()->CostItemModifier;
@@ -321,7 +321,7 @@ void ShopView::ProcessViews()
     ShowStamps();
 }
 
-// How many there are, and the most that they can bring.
+// Shows how many stamps there are, and marks the largest parcel that they can pay for.
 void ShopView::ShowStamps()
 {
     stamps = StampsAtHand();

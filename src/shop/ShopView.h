@@ -33,7 +33,7 @@ public:
     GemShopCategoryView* gemCategory = nullptr;
     ResourceShopCategoryView* resourceCategory = nullptr;
     PersonShopCategoryView* personCategory = nullptr;
-    CounterView* counterView = nullptr;    // how many can be had for the essence that is there
+    CounterView* counterView = nullptr;    // how many people can be had for the essence that is there
     float offsetTop = 3, offsetBottom = 3; // between the panel and the edges of its place
 
     // Nothing happens while the tutorial keeps the shop closed, or where a kind of entry has no tab.
@@ -75,7 +75,7 @@ private:
     float ClosedHeight() const; // as a difference from the whole
     void RaiseStock(bool on);
 
-    // Who was hired stays on the list while they leave it.
+    // The card of a person who was hired stays until their figure has left it.
     bool IsLeaving(const ShopTile* tile) const;
     Engine::Routine RemoveLater(Data::ShopItem* item);
     std::set<Data::ShopItem*> leaving;

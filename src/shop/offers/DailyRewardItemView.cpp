@@ -81,7 +81,7 @@ void DailyRewardItemView::OnCollect()
     Run(flow, Open(*reward));
 }
 
-// Where a thing is kept.
+// Where a won thing flies to.
 static Node* PlaceOf(Data::Item* item)
 {
     ResourceListView* stocks = GameMember::Find<ResourceListView>();
@@ -127,7 +127,7 @@ void DailyRewardItemView::OnFrame()
     nextRewardText->SetText(Localization::Format(NextOneIn, {DisplayUtil::ToString(left, false, true, false)}));
 }
 
-// As long as it is shut, it jumps now and then.
+// As long as the parcel is shut, it jumps now and then.
 void DailyRewardItemView::Jump(bool on)
 {
     if (on && jump.IsRunning()) return;

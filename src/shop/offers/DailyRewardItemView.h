@@ -33,7 +33,7 @@ public:
     std::array<Engine::Sprite*, 3> dayMarks{}; // common, rare, epic
     Engine::Node* today = nullptr;             // a frame around one of them
 
-    static inline Engine::Ref<Engine::Node> PlaceOfSocks; // whoever has one sets it; they fly there
+    static inline Engine::Ref<Engine::Node> PlaceOfSocks; // won socks fly there; set by XmasButton, on whose tree they hang
 
     void SetData(DailyReward* reward);
     void OnCollect();

@@ -25,7 +25,7 @@ public:
     TimeStatView* timerView = nullptr;
     Engine::Node* itemContainer = nullptr;
 
-    void SetData(ValuePackGemData* pack); // null: there is none, and no card
+    void SetData(ValuePackGemData* pack); // null hides the card
 
     void Refresh() override;
     void OnFrame() override;

@@ -137,7 +137,7 @@ void LuggagePack::Unpack() const
     half->Percent = 0.5;
 }
 
-// Who has come, then what came with them.
+// A message: who has come, then what came with them.
 std::string LuggagePack::News() const
 {
     std::vector<std::string> words;

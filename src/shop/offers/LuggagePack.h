@@ -10,8 +10,8 @@ namespace Data
 class Location;
 }
 
-// Somebody who comes ashore, and what they bring: tools and hats on their spots, a workshop, gems, potions. What it doesn't hold
-// is left empty.
+// A person who comes ashore, and what they bring: tools and hats on their spots, a workshop, gems,
+// potions. What a pack doesn't hold is left empty.
 class LuggagePack : public ValuePackData
 {
 public:
@@ -25,7 +25,7 @@ public:
         std::vector<std::string> Places = {}; // spots and workshops
         int Gems = 0, Potions = 0;
         std::string ShopItem = ""; // as many gems as that one brings
-        bool HalvesWork = false;   // from then on
+        bool HalvesWork = false;   // all work takes half the time from then on
     };
 
     LuggagePack(std::string name, std::string sku, std::string icon, Contents contents);

@@ -31,7 +31,7 @@ public:
     Engine::Image* portrait = nullptr;
     Engine::Label* nextText = nullptr; // when the next one comes, in place of what was in it, once it was taken
 
-    void SetData(ValuePackData* pack); // null: there is none, and no card
+    void SetData(ValuePackData* pack); // null hides the card
     ValuePackData* Data() const { return data; }
 
     void OnMoreInfo();

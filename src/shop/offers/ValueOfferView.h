@@ -15,7 +15,7 @@ class GemOfferItemView;
 class StandardOfferItemView;
 struct Offers;
 
-// Everything that is offered, below the day's parcel. Nobody has to pay for that one.
+// Everything that is offered, below the daily parcel, which is free.
 class ValueOfferView : public DialogView
 {
 public:

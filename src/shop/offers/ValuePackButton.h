@@ -27,7 +27,7 @@ public:
     Engine::Image* sign = nullptr;
     CounterView* counterView = nullptr;
 
-    void UpdateContent(std::vector<Engine::Sprite*> signs, int counter); // it is there from the first time on
+    void UpdateContent(std::vector<Engine::Sprite*> signs, int counter); // the first call shows the button
     void OnClick();
 
     void OnCreate() override;

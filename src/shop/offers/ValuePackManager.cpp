@@ -80,7 +80,7 @@ Routine ValuePackManager::UpdateTime()
 
 // ---- What is offered ----
 
-// Nobody is shown what they can't have before it ends.
+// An offer that the player can't pay before it ends isn't shown.
 static bool CanBeHad(const ValuePackData& pack)
 {
     BillingManager* store = BillingManager::instance.Get();
@@ -178,7 +178,7 @@ bool ValuePackManager::OnPurchase(std::string_view sku)
     return true;
 }
 
-// Whoever was asked for comes ashore before the player's eyes.
+// When the player has bought a person's pack from one of our windows, that person comes ashore before their eyes.
 void ValuePackManager::Welcome(ValuePackData& pack)
 {
     ValuePackUseType use = std::exchange(pack.UseType, ValuePackUseType::NONE);

@@ -19,8 +19,8 @@ struct Offers
     DailyReward* Reward = nullptr;
 };
 
-// Decides what is offered when, and gives what was bought. It looks once a minute, and once a second when an offer is about to
-// end. Everything goes by the game's clock, and by the day that comes from outside.
+// Decides what is offered when, and gives what was bought. It looks once a minute, and once a second when
+// an offer is about to end. Everything goes by the game's clock, and by the day that DailyReward knows.
 class ValuePackManager : public Engine::Component
 {
 public:
@@ -60,7 +60,7 @@ private:
     OfferSchedule schedule;
     std::vector<ValuePackData*> catalog;
     Offers offers;
-    bool isInitialized = false; // the line-up has been looked at
+    bool isInitialized = false; // the first offers of this game are known
     Engine::RoutineHandle updateTime;
 };
 

@@ -7,8 +7,7 @@
 namespace ThornwakeIsland
 {
 
-// All packs with somebody or something in them, as they are offered one after the other; behind them those that only come as
-// gifts.
+// All packs, in the order in which they are offered; behind them those that only come as gifts.
 std::vector<std::unique_ptr<LuggagePack>> MakeValuePacks();
 inline constexpr size_t OfferedPacks = 10;
 

@@ -46,7 +46,7 @@ void PackView::OnBuyClick()
     };
     if (!PayGems(Price(), "Buy card pack", "buyCardPack", again)) return;
     Take();
-    Game::ScheduleAutoSave(); // or whoever ends the program could draw again
+    Game::ScheduleAutoSave(); // else players could end the program and draw again
     enableBuying = done = false;
     SetSelling(false);
     Run(opening, Flow());

@@ -27,10 +27,10 @@ public:
     const char* clip = "card pack"; // in which the envelope opens
 
     void OnBuyClick();
-    virtual void Refresh(); // the offer anew
+    virtual void Refresh(); // shows the offer again
 
     void Show() override;
-    void Hide() override; // not before all has been seen
+    void Hide() override; // not before the player has seen what was inside
     void Unload() override;
 
 protected:

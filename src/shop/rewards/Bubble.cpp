@@ -10,7 +10,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 
-static std::deque<Bubble*> turns; // of those that are shown; the first above a thing has it
+static std::deque<Bubble*> turns; // the bubbles that are shown; of those above one thing the first pops up, the others wait
 
 void Bubble::OnEnable()
 {

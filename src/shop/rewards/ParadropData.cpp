@@ -58,7 +58,7 @@ void DrawGems(ParadropData& crate)
     DrawGems(crate, {GlobalSettings::GetValue(GlobalSettings::AD_PARADROP_MIN), GlobalSettings::GetValue(GlobalSettings::AD_PARADROP_MAX)});
 }
 
-// Thousandths of what can be stored, times ten.
+// The range is in thousandths of what can be stored, times ten.
 void DrawResource(ParadropData& crate, Range range)
 {
     float share = Random::Shared().Range(float(range.Least), float(range.Most)) / 1000 * 10;

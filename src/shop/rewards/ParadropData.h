@@ -29,8 +29,8 @@ struct ParadropData
     int count = 0;                                        // units, potions or pearls
     Data::SkillType skillType = Data::SkillType::Explore; // of pearls
 
-    // Draws what a gift says: {"paradrop":{"type":"potion","data":{"id":"potion","count":{"min":1,"max":3}}}}. None when that is
-    // nothing that can be given. What the island can't use yet, or has no room for, comes as gems.
+    // Draws what a gift says: {"paradrop":{"type":"potion","data":{"id":"potion","count":{"min":1,"max":3}}}}. None
+    // when the gift says nothing that can be given. What the island can't use yet, or has no room for, comes as gems.
     static std::optional<ParadropData> Parse(std::string_view gift);
 
     template<class Io> void Fields(Io& field)

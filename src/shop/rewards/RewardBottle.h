@@ -5,8 +5,8 @@
 namespace ThornwakeIsland
 {
 
-// A message in a bottle, which drifts in from the right. Whoever has read it gets twice as much out of all labour for four hours; the
-// next one comes eight hours after that.
+// A message in a bottle, which drifts in from the right. When the player has read it, all workshops
+// make twice as much for four hours; the next bottle comes eight hours after that.
 class RewardBottle : public Engine::Component
 {
 public:
@@ -28,7 +28,7 @@ private:
     void SetActive(bool isActive);
 
     bool ready = false;  // offered
-    bool active = false; // it works
+    bool active = false; // workshops make twice as much
     Engine::RoutineHandle watching;
 };
 

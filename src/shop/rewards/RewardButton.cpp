@@ -20,7 +20,7 @@ void RewardButton::OnEnable()
     Run(checking, Check());
 }
 
-// Whose reward can't be fetched is offered none.
+// Rewards come from the backend: without it no postcard is offered.
 static bool IsLoggedIn()
 {
     auto* backend = SocialManager::GetConnection<BackendConnection>();

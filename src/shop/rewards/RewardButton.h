@@ -11,8 +11,8 @@ struct Sprite;
 namespace ThornwakeIsland
 {
 
-// A postcard on a parachute that is caught in a palm of the camp. Whoever looks at the whole card gets what is enclosed. Then it is
-// away for a while.
+// A postcard on a parachute that is caught in a palm of the camp. Players who look at the whole
+// card get what is enclosed. Then the button is away for a while.
 class RewardButton : public Engine::Component
 {
 public:

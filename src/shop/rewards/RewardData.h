@@ -5,15 +5,15 @@
 namespace ThornwakeIsland
 {
 
-// How long players wait between two postcards: 15 seconds after the first, then twice as long each time, up to four minutes. Half an
-// hour without any, and it begins anew. It belongs to the game that is played.
+// How long players wait between two postcards: 15 seconds after the first, then twice as long each time, up
+// to four minutes. After half an hour without any, it begins anew. It belongs to the game that is played.
 class RewardData
 {
 public:
     static RewardData Load();
 
     bool CanShowAd() const;
-    void NextDelay(); // one is shown
+    void NextDelay(); // a postcard is shown
     void TryToReset();
 
     template<class Io> void Fields(Io& field)

@@ -12,8 +12,8 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// Shows the crate that came with a postcard. Closing it takes what is inside; until then the game remembers the crate, and shows it
-// again at the next start. One that comes meanwhile waits for nobody: the one before is unpacked first.
+// Shows the crate that came with a postcard. Closing it takes what is inside; until then the game remembers the
+// crate, and shows it again at the next start. When another one comes meanwhile, the first is unpacked at once.
 class RewardView : public DialogView
 {
 public:
@@ -23,7 +23,7 @@ public:
     Engine::Image* icon = nullptr;
     Engine::Label* amount = nullptr;
 
-    // Brings what a gift says. A gift that makes no sense brings nothing.
+    // Brings the crate that a gift describes. A gift that makes no sense brings nothing.
     static void Paradrop(const std::string& gift);
 
     void Hide() override;

@@ -68,7 +68,7 @@ Routine BillingManager::ConnectAgain()
 
 void BillingManager::OnPause(bool isPaused)
 {
-    if (!isPaused && isInitialized) Store->FetchOrders(); // somebody may have paid elsewhere
+    if (!isPaused && isInitialized) Store->FetchOrders(); // the player may have paid outside the game
 }
 
 const BillingProduct* BillingManager::GetProductWithSku(const std::string& sku)
@@ -98,7 +98,7 @@ bool BillingManager::IsWithinReach(const std::string& sku, TimeSpan time)
 
 // ---- Buying ----
 
-// For who counts sales.
+// What analytics is told of a purchase.
 static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku, bool success = false)
 {
     const BillingProduct* product = BillingManager::instance->GetProductWithSku(sku);
@@ -110,7 +110,7 @@ static AnalyticsManager::PurchaseReport ReportOf(const std::string& sku, bool su
     return report;
 }
 
-// Nobody pays before what is bought can arrive.
+// A purchase only begins when the goods can arrive.
 bool BillingManager::CanPurchase() const
 {
     auto* backend = SocialManager::GetConnection<BackendConnection>();
@@ -189,7 +189,7 @@ Routine BillingManager::WaitForConditions()
     co_await Until(&CheckWait);
 }
 
-// The goods may take a moment to get there.
+// Asks several times: the goods may take a moment to get there.
 Routine BillingManager::GetInventoryRepeatWithDelay(int count, float delay)
 {
     for (; count > 0; --count)

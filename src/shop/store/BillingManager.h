@@ -23,30 +23,32 @@ public:
 
     IAPCatalog Catalog;
 
-    // Nothing has come of a purchase (false), and of which product; null when that isn't known. Nobody raises it with true: whoever
-    // waits for goods listens to ShopManager::onBuy.
+    // Raised with false when a purchase has failed, and with its product, or null when that isn't
+    // known. It is never raised with true: listen to ShopManager::onBuy for goods that have come.
     Engine::Event<bool, const BillingProduct*> OnPurchase;
 
-    // Joins the game with its store, once. If it can't be reached, again and again.
+    // Connects the game with its store, once. When that can't be reached, it tries again and again.
     void Init();
     bool IsInitialized() const { return isInitialized; }
 
-    // Shows what the store shows. One at a time: nothing happens while another one is under way, or when there is nobody to ask.
+    // Begins a purchase: the store asks the player in its own window. Does nothing while another
+    // purchase is under way, or while store or backend can't be reached.
     void Purchase(const std::string& sku);
 
     // A product as it is sold now; null when there is none of that name.
     const BillingProduct* GetProductWithSku(const std::string& sku);
 
-    // Something that was paid for has been given: it goes into the cloud soon, and not only with the next half hour.
+    // For goods that have been given: the game goes into the cloud soon, and not only with the next half hour.
     void SaveInCloud() { Run(ForceCloudSave()); }
 
-    // Whether what is sold can be handed over: there is a game, and whoever brings it knows the player and the goods.
+    // Whether what is sold can be handed over: there is a game, and the backend knows the player and the catalog of gifts.
     static bool CheckWait();
 
-    // What the player has to spend there; none where it takes money.
+    // The player's stamps; none in a store that takes money.
     std::optional<int> Stamps() const;
 
-    // Whether the player can pay for it before this time is over, with the stamps that come until then. Money, nobody counts.
+    // Whether the player can pay for it before this time is over, with the stamps that come until
+    // then. Always true in a store that takes money.
     bool IsWithinReach(const std::string& sku, Engine::TimeSpan time);
 
     void OnCreate() override;

@@ -27,7 +27,7 @@ static int Today(TimeSpan later = {})
 // The code of a product names the tier of its price, "t05_disc". Only the heroes have none.
 static int PriceOf(const BillingProduct& product)
 {
-    constexpr int StampsATier = 5; // whoever spends one a day on finishing work still has five weeks to the ship
+    constexpr int StampsATier = 5; // a player who spends a stamp a day on finishing work still needs five weeks until the ship sails
     std::string code = product.storeId.substr(product.storeId.rfind('.') + 1);
     if (code.starts_with("t") && std::atoi(code.c_str() + 1) > 0) return std::atoi(code.c_str() + 1) * StampsATier;
     return (product.discount > 0 ? 15 : 30) * StampsATier;
@@ -106,7 +106,8 @@ void DeskStore::Pay(const StoreProduct& product)
         });
 }
 
-// The parcel is on its way before the order is closed: whoever is interrupted between the two finds both, and one parcel.
+// The parcel is sent before the order is closed. When the program ends between the two, the order is
+// found open at the next start, and the same parcel is sent again: the player still gets only one.
 void DeskStore::Confirm(const StoreOrder& order)
 {
     auto parcel = parcels.find(order.Sku);

@@ -11,8 +11,8 @@ namespace ThornwakeIsland
 
 class FolderBackend;
 
-// A store without money: Maud's counter, where parcels take stamps. What was paid for comes into the inventory of our own account.
-// It is for editions that nobody pays for, and mustn't be linked into others.
+// A store without money: Maud's counter, where parcels take stamps. What was paid for comes into the inventory of
+// the player's own account. It is for editions in which nothing costs money, and mustn't be linked into others.
 class DeskStore : public Store, public Engine::Trackable
 {
 public:

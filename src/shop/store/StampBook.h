@@ -10,23 +10,23 @@
 namespace ThornwakeIsland
 {
 
-// What Maud writes down at her counter: how many stamps the player has, and which parcels are paid for and not yet handed over.
-// Everybody gets one stamp a day, also for days away.
+// What Maud writes down at her counter: how many stamps the player has, and which parcels are paid
+// for and not yet handed over. The player gets one stamp a day, also for days away.
 struct StampBook
 {
     static constexpr int Most = 300;
     static constexpr int Edition = 2; // in books of the first one, a stamp is worth five of these
 
-    int stamps = 5;  // a beginner's, for the smallest parcel
-    int day = 0;     // up to which they were counted, since 1970; 0: never
+    int stamps = 5;  // what a beginner has: enough for the smallest parcel
+    int day = 0;     // the day up to which stamps were counted, since 1970; 0: never
     int earlier = 0; // the same while the clock shows a time before that day
     std::vector<StoreOrder> orders;
 
-    // Adds the stamps of the days that have gone by. When the clock has gone back, nobody knows whether it was wrong before or is now.
-    // So days go on from there, and no day up to the latest one counts again once the clock is right.
+    // Adds the stamps of the days that have gone by. When the clock has gone back, it may have been wrong before, or
+    // be wrong now. So days go on from there, and no day up to the latest one counts again once the clock is right.
     void Count(int today);
 
-    // What can be understood of a text; without a number of stamps there are none. None: it is no book at all.
+    // Reads what can be understood of a text; without a number of stamps there are 0. None when it is no book at all.
     static std::optional<StampBook> FromText(std::string_view text);
     std::string ToText() const;
 };

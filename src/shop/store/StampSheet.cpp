@@ -59,7 +59,7 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
     Tweens::MoveY(window, place, Seconds).SetEase(Ease::OutCubic);
 }
 
-// Gems look the more, the more they take.
+// The more stamps a parcel of gems takes, the larger is its picture.
 static const char* PileFor(int stamps)
 {
     constexpr std::pair<int, const char*> Piles[] = {{5, "gems_handful"}, {20, "gems_bag"},    {30, "gems_sack"}, {50, "gems_bucket"},

@@ -19,7 +19,7 @@ struct StoreProduct
     std::string Currency; // "EUR"
     bool Available = true;
     int Stamps = 0;   // what it takes instead of money; the button shows them behind text 46088
-    float Amount = 0; // the same price as a number, for who counts sales
+    float Amount = 0; // the same price as a number, for analytics
 };
 
 struct StoreOrder
@@ -40,7 +40,7 @@ public:
     virtual void Purchase(const StoreProduct& product) = 0;                // later Pending or Failed
     virtual void Confirm(const StoreOrder& order) = 0;                     // the order is delivered and not reported again
 
-    // In the player's hand, now or after that time; none where it takes money.
+    // The player's stamps, now or after that time; none in a store that takes money.
     virtual std::optional<int> Stamps(Engine::TimeSpan /*later*/ = {}) const { return {}; }
 
     Engine::Event<> Connected;

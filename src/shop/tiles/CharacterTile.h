@@ -19,7 +19,7 @@ class CharacterView;
 class EnergyView;
 class SkillListView;
 
-// Somebody who could come ashore, as cards and parcels show them: the figure, who they are, and what they can do.
+// A person who could come ashore, as cards and parcels show them: the figure, the name, and the skills.
 class CharacterTile : public ContainerView<Data::Person>
 {
 public:

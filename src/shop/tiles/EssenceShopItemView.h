@@ -18,7 +18,7 @@ class Person;
 
 class CharacterTile;
 
-// Somebody who is paid in essence. As long as there is too little of it, the button leads to where essence is won.
+// A person who is paid in essence. As long as there is too little of it, the button leads to where essence is won.
 class EssenceShopItemView : public ShopTile
 {
 public:

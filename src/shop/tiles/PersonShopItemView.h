@@ -18,7 +18,7 @@ class Person;
 class CharacterTile;
 class PriceLabel;
 
-// Somebody for hire, for gems or as a product of the store.
+// A person for hire, for gems or as a product of the store.
 class PersonShopItemView : public ShopTile
 {
 public:
@@ -29,7 +29,7 @@ public:
     PriceLabel* moneyText = nullptr;
 
     Engine::Node* AnimationTarget() const; // the button that is seen
-    Data::Person* Person() const;          // who would come; null when the content names nobody
+    Data::Person* Person() const;          // who would come; null when the content names no such person
 
     void OnBuyClick();
 

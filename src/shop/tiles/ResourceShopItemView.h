@@ -14,7 +14,7 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// A fifth of the store, or what there is room for. Its price follows the stock.
+// Sells a fifth of a resource's store, or what there is room for. The price follows the stock.
 class ResourceShopItemView : public ShopTile
 {
 public:

@@ -19,7 +19,7 @@ class CharacterTile;
 class OfferBuyButtonView;
 class ValuePackData;
 
-// Somebody who comes with luggage for a while, above those for hire: who, what that costs now, and a look inside.
+// The person with luggage who is on offer for a while, above those for hire: who it is, what the pack costs now, and a look inside.
 class ValuePackShopItem : public Engine::Component
 {
 public:
@@ -32,7 +32,7 @@ public:
 
     Engine::Event<ValuePackData&> onBuy, onMore; // it was tapped
 
-    void UpdateContent(ValuePackData* pack); // null: nobody does, and there is no card
+    void UpdateContent(ValuePackData* pack); // null, or a pack without a person, hides the card
     void OnBuyClick();
     void OnMoreClick();
     void StartBuyAnimation(Data::Person* person); // from here down to the beach
