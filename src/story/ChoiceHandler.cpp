@@ -199,7 +199,7 @@ void ChoiceHandler::Select(const std::shared_ptr<StoryChoice>& choice, const Sto
 
 // ---- Choices that are taken by watching an ad ----
 
-// The price is paid and the gain given afterwards. Of one that is closed early nobody hears, and the player may try again.
+// The price is paid and the gain given afterwards. When the player closes the ad early, nothing follows, and they may try again.
 StoryChoiceState ChoiceHandler::WatchAd(const std::shared_ptr<StoryChoice>& choice, const Answer& answer)
 {
     auto goOn = [this, choice, answer](bool isWatched)

@@ -23,7 +23,7 @@ class ChoiceHandler : public Engine::Trackable
 {
 public:
     // Keys of a choice's content.
-    static constexpr const char* ORIGIN = "origin";            // Data::Base*: the story, or whoever owns the page
+    static constexpr const char* ORIGIN = "origin";            // Data::Base*: the story, or what else the page belongs to
     static constexpr const char* CONTENT = "content";          // StoryElement: the <choice>
     static constexpr const char* COST_GAIN = "costGain";       // std::shared_ptr<Logic::CostGain>
     static constexpr const char* NEXT = "next";                // StoryElement: what is read then
@@ -33,7 +33,7 @@ public:
     static constexpr const char* META_KEY = "key";             // the attribute
     static constexpr const char* HUNT_PAYLOAD = "huntPayload"; // StoryRewardItem
 
-    Engine::Event<StoryChoice&> onChoice; // one was taken, and its price is paid
+    Engine::Event<StoryChoice&> onChoice; // a choice was taken, and its price is paid
 
     // A mere title, which leads nowhere.
     std::shared_ptr<StoryChoice> Create(const std::string& title, int type);
@@ -56,7 +56,7 @@ private:
     void Wake();
 
     int page = 1;
-    std::vector<std::pair<std::shared_ptr<StoryChoice>, int>> asleep; // wait until there is an ad; with their looks
+    std::vector<std::pair<std::shared_ptr<StoryChoice>, int>> asleep; // choices that wait until there is an ad, each with its look
 };
 
 }

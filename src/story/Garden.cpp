@@ -43,7 +43,7 @@ bool Garden::LevelComplete(std::string_view state, bool lastLevel)
 {
     Save(state);
     if (!lastLevel || !storyReader) return lastLevel;
-    if (win) storyReader->Save(win); // whoever comes back later goes on there, and not with the last bed
+    if (win) storyReader->Save(win); // a player who comes back later goes on there, and not with the last bed
     storyReader->Read(win);
     return true;
 }

@@ -168,11 +168,11 @@ void StoryBook::Interpret()
     }
     StoryPart::Interpret(*reader, *writer, *handler);
     if (!writer->page->Choices.empty()) return;
-    Finish(); // the writer has ended it: nobody could answer
+    Finish(); // a page without answers: the writer has ended the story
     LeaveGame();
 }
 
-// It is told, and its place has other things to offer again.
+// The story is over, and its place has other things to offer again.
 void StoryBook::Finish()
 {
     reader->Save({});
@@ -201,7 +201,7 @@ void StoryBook::Fail()
 
 // ---- Answers ----
 
-// Fights and gardens write down how they stand. Whoever comes back to one by a shortcut meets it as the story has it.
+// Fights and gardens write down how they stand, in their own element. A shortcut leads to a copy, so that they begin anew.
 static StoryElement Copy(const StoryElement& element)
 {
     auto document = std::make_shared<pugi::xml_document>();
@@ -212,7 +212,7 @@ void StoryBook::OnChoice(StoryChoice& choice)
 {
     page = nullptr;
     StoryManager::onChoice.Raise(choice);
-    if (!story) return; // somebody who heard it has done away with the story
+    if (!story) return; // a listener has done away with the story
 
     if (choice.HasFlag(ChoiceType::End)) Finish();
     if (choice.HasFlag(ChoiceType::End | ChoiceType::Escape))

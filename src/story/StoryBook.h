@@ -29,7 +29,7 @@ class StoryBook : public Engine::Trackable
 public:
     explicit StoryBook(Data::Story* story);
 
-    // One whose pages somebody else writes.
+    // A story whose pages are written by another feature, through the writer that it hands over.
     StoryBook(std::string id, std::shared_ptr<StoryWriter> writer, Data::Location* location, std::vector<Data::Person*> people,
               float progress, bool interuptable);
 
@@ -40,14 +40,14 @@ public:
     Data::Location* Location() const { return location; }
     const std::vector<Data::Person*>& People() const { return people; }
     const std::string& Context() const { return context; }     // the feature that made the story up; empty for those of the island
-    const StoryReader* Reader() const { return reader.get(); } // null when somebody else writes
+    const StoryReader* Reader() const { return reader.get(); } // null when another feature writes the pages
 
     // What waits for the player's answer. Null in a fight, and when there is nothing to answer.
     const std::shared_ptr<StoryPage>& Page() const { return page; }
 
     bool IsStarted() const;
     bool IsEnded() const;
-    bool HasFailed() const { return hasFailed; } // can't be read. It is passed over until the game is loaded again
+    bool HasFailed() const { return hasFailed; } // it can't be read. It is passed over until the game is loaded again
     bool HasContent() const;                     // something to show
 
     // A story may have to wait: its place is closed, its hunt is over. It then leaves the screen and is no running story any

@@ -94,11 +94,11 @@ public:
     void AddFlag(int flags) { type |= flags; }
     void RemoveFlag(int flags) { type &= ~flags; }
 
-    // The player takes it. Whoever gives a callback hears the result, perhaps once more later, when an ad was watched or what
-    // was missing is bought; and passes it on to Callback, or the story doesn't move.
+    // Takes this choice. A callback is told the result; perhaps once more later, when an ad was watched
+    // or what was missing is bought. It must pass the result on to Callback, or the story doesn't move.
     void Select(const ResultCallback& delayedCallback = nullptr);
     void Callback(const StoryChoiceResult& result);
-    void Withdraw() { page = 0; } // it is offered no more
+    void Withdraw() { page = 0; } // the choice is offered no more
 
     bool HasContent(std::string_view key) const;
     void AddContent(std::string key, std::any value); // throws when the key is there already
@@ -119,7 +119,7 @@ public:
     const Attributes* FindMeta(std::string_view key);                          // null when there is none
     static std::string ValueOf(const Attributes& meta, std::string_view name); // "" without such an attribute
 
-    // The running story that it belongs to, with its place and people. Null when somebody else writes the page.
+    // The running story that it belongs to, with its place and people. Null when another feature writes the page.
     Data::Story* Story();
 
 private:

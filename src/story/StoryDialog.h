@@ -5,8 +5,8 @@
 namespace ThornwakeIsland
 {
 
-// The logbook and the fight: they slide in from the right and cover the whole screen. Nobody gets away from a story by the back
-// key or a tap beside it; only when it has nothing to ask may they be closed.
+// The logbook and the fight: they slide in from the right and cover the whole screen. While a story
+// waits for an answer, neither the back key nor a tap beside them closes them.
 class StoryDialog : public DialogView
 {
 public:
@@ -20,7 +20,7 @@ public:
 protected:
     static constexpr float Pause = 2.2f; // before a story takes the screen: what led to it is still to be seen
 
-    // One that is sliding out comes back at once, whatever the delay.
+    // A dialog that is sliding out comes back at once, whatever the delay.
     void SlideIn(float delay);
 
     virtual bool MayClose() const = 0;

@@ -27,7 +27,7 @@ std::shared_ptr<StoryBook> StoryManager::CreateStory(std::string_view storyId, s
                                                      Data::Location* location, const People& people, float progress, bool ignoreInterupt)
 {
     if (!instance || instance->Find(storyId)) return nullptr;
-    instance->OpenBooks(); // whose story was created before comes first
+    instance->OpenBooks(); // stories that were created before come first
     auto book = std::make_shared<StoryBook>(std::string(storyId), std::move(writer), location, people, progress, !ignoreInterupt);
     return instance->books.emplace_back(std::move(book));
 }
@@ -58,7 +58,7 @@ void StoryManager::RemoveBook(std::shared_ptr<StoryBook> book)
     if (isCurrent) current = nullptr;
     book->Destroy(isCurrent && !book->IsEnded());
     std::erase(books, book);
-    seenStories.reset(); // one of that id may have waited for it
+    seenStories.reset(); // another story of that id may have waited for its end
 }
 
 // ---- Waiting ----
@@ -104,7 +104,7 @@ void StoryManager::Unload()
     seenStories.reset();
 }
 
-// Whoever comes back reads first what was made meanwhile.
+// A player who comes back is first shown what was made meanwhile.
 static bool IsPlayerFree()
 {
     const auto* labor = Logic::LaborManager::Instance();
@@ -124,7 +124,7 @@ Engine::Routine StoryManager::ServeEveryFrame()
 void StoryManager::Serve()
 {
     removed.clear();
-    if (RecoveryView::IsShown()) return TakeTurn(nullptr); // what is told may belong to the wrong island; else it is shown again
+    if (RecoveryView::IsShown()) return TakeTurn(nullptr); // the player chooses between two islands; the story may be of the wrong one
     OpenBooks();
     for (size_t i = 0; i < books.size(); ++i)
         if (std::shared_ptr<StoryBook> book = books[i]; Serve(*book)) break;
@@ -165,7 +165,7 @@ bool StoryManager::Serve(StoryBook& book)
     return true;
 }
 
-// Whoever is on the screen makes room.
+// The story that is on the screen makes room.
 void StoryManager::TakeTurn(StoryBook* book)
 {
     if (current && current != book && !current->IsEnded()) current->LeaveScreen();

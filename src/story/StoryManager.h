@@ -37,7 +37,7 @@ public:
                                                   const People& people, float progress, bool ignoreInterupt);
     static void DestroyStory(std::string_view storyId);
 
-    // Nothing is left of it: it isn't told any more, and doesn't wait at this place either. For events that are over.
+    // Removes all of a story: it isn't told any more, and doesn't wait at this place either. For events that are over.
     static void RemoveStory(std::string_view storyId, Data::Location* location);
 
     // Makes stories wait for which this holds: those of hunts, pirates and isles that are over or away. It ends with its owner.

@@ -40,7 +40,7 @@ enum : int
 // What is shown at once: some bubbles, and the answers that the player has.
 struct StoryPage
 {
-    Data::Base* Owner = nullptr; // the running story, or whose page it is
+    Data::Base* Owner = nullptr; // the running story, or what else the page belongs to
     int Type = StoryPageType::Choice;
     std::vector<StoryBlock> Blocks;
     std::vector<std::shared_ptr<StoryChoice>> Choices;

@@ -27,7 +27,7 @@ public:
     Engine::Event<> onStart;
     Engine::Event<const Page&> onPage; // to be shown now
     Engine::Event<> onEnd;
-    Engine::Event<> onRequestContent; // whoever writes here: write the present page again
+    Engine::Event<> onRequestContent; // the feature that writes these pages is to write the present one again
 
     std::deque<std::function<void()>> PageQueue;
 

@@ -29,11 +29,11 @@ struct FightState
     bool attackPeopleWin = false;
     bool attackEnemyWin = false;
     bool fightPeopleWin = false; // the enemy is down
-    bool fightEnemyWin = false;  // nobody stands any more. Counts first when both are down
+    bool fightEnemyWin = false;  // nobody of the party stands any more. Counts first when both sides are down
 };
 
-// A fight inside a story: everybody who came to the place against one enemy. In each exchange one side hits the other; an
-// enemy that hits, hits them all. Whoever shows it leads it exchange by exchange, and in the end tells the reader to read
+// A fight inside a story: everybody who came to the place against one enemy. In each exchange one side hits the other;
+// an enemy that hits, hits them all. FightView leads it exchange by exchange, and in the end tells the reader to read
 // `win` or `lose`, or selects `escape`. These branches aren't stored: after a restart the story goes on with the fight.
 class Fight
 {
@@ -56,7 +56,7 @@ public:
     float RollForEnemies() const { return enemy->Power(); }
     float RollForPeople() const;
 
-    void SendEvent(bool isEscape, bool isWon) const; // tells whoever collects events how it ended
+    void SendEvent(bool isEscape, bool isWon) const; // tells analytics how it ended
 
 private:
     float totalHealth = 0, totalAttack = 0; // of all fighters at its start

@@ -53,7 +53,7 @@ int FightStatusView::IndexAt(float turns) const
 void FightStatusView::Refresh()
 {
     int count = int(statuses.size());
-    int border = std::clamp(int(std::floor((roll - 0.0001f) * float(count))) + 1, 1, count - 1); // the first of ours
+    int border = std::clamp(int(std::floor((roll - 0.0001f) * float(count))) + 1, 1, count - 1); // the first of the party's
     int pointed = IndexAt(targetPosition);
     for (int i = 0; i < count; ++i)
     {

@@ -17,8 +17,8 @@ struct Sprite;
 namespace ThornwakeIsland
 {
 
-// The wheel of a fight. Part of its ring belongs to the enemy, as large as the enemy's chance to hit; the rest is ours. The needle
-// turns and stops at whoever wins the exchange.
+// The wheel of a fight. Part of its ring belongs to the enemy, as large as the enemy's chance to
+// hit; the rest is the party's. The needle turns and stops at the side that wins the exchange.
 class FightStatusView : public BasicView
 {
 public:

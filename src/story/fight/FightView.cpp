@@ -112,7 +112,7 @@ void FightView::OnAttackUp()
     pressDateTime = Clocks::UtcNow();
 }
 
-// Each exchange counts at once, and is shown afterwards. Whoever presses again before it was seen gets to see it in passing.
+// Each exchange counts at once, and is shown afterwards. When the player presses again before that, it is shown in passing.
 Routine FightView::Attack()
 {
     constexpr float Passing = 0.1f, Short = 0.2f, Long = 0.8f, Spin = 0.7f, AfterTheSound = 0.2f;
@@ -200,7 +200,7 @@ void FightView::OnEscape(const StoryChoiceResult& result)
 
 // ---- Potions ----
 
-// Who stands, and has the least left for their size.
+// The person who still stands, and has the smallest share of their energy left.
 static Data::Person* FindWeakest(const std::vector<Data::Person*>& people)
 {
     Data::Person* weakest = nullptr;
@@ -223,7 +223,7 @@ static Data::Build* FindPotionToBuy()
     return potion && potion->Cost.Count() > 0 ? potion : nullptr;
 }
 
-// Answers whether there is one now. What is missing for it is offered, and then it begins anew.
+// Answers whether there is a potion now. When the player can't pay for it, what is missing is offered; then ChooseHeal is called again.
 bool FightView::BuyPotion()
 {
     Data::Build* potion = FindPotionToBuy();

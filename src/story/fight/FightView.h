@@ -22,8 +22,8 @@ class HoldButton;
 class StoryBook;
 struct StoryChoiceResult;
 
-// The dialog in which a fight is fought. As long as the attack button is held, one exchange of blows follows the other; whoever
-// taps it quickly sees them quickly. A fight can be left where its story allows it, and potions heal the weakest.
+// The dialog in which a fight is fought. As long as the attack button is held, one exchange of blows follows the other;
+// after quick taps they are shown quickly. A fight can be left where its story allows it, and potions heal the weakest.
 class FightView : public StoryDialog
 {
 public:

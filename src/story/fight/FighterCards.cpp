@@ -55,7 +55,7 @@ void FighterCard::DealDamage()
     if (!IsEmpty(Energy())) characterView->DealDamage(looksRight);
 }
 
-// The bar arrives again whenever it was told the same: nobody falls twice.
+// The bar arrives again whenever it was told the same value, but nobody falls twice.
 void FighterCard::EnergyViewSnapped()
 {
     if (IsEmpty(Energy()) && !std::exchange(isDown, true)) _animation->Play(death);

@@ -23,8 +23,8 @@ class CharacterView;
 class EnergyView;
 class Enemy;
 
-// Somebody in a fight: the figure, and how much is left of their energy. A blow is seen in two steps: the bar begins to fall, and
-// who still stands flashes. Who has nothing left hits nobody, and falls when the bar has arrived.
+// Somebody in a fight: the figure, and how much is left of their energy. A blow is seen in two steps: the bar begins to fall,
+// and the figure flashes if it still stands. Fighters who have nothing left hit nobody, and fall when the bar has arrived.
 class FighterCard : public ContainerView<Data::Person>
 {
 public:

@@ -65,7 +65,7 @@ LogbookHistory Read(std::string_view bytes)
 
 LogbookHistory Load()
 {
-    Engine::Worker::Finish(); // it may still write
+    Engine::Worker::Finish(); // the worker may still write it
     std::string bytes;
     if (Engine::FileError error = Engine::Files::Read(Path(), bytes))
     {

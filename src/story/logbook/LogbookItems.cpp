@@ -242,7 +242,7 @@ void LogbookViewItemChoice::AddChoice(const std::shared_ptr<StoryChoice>& choice
     buttons.push_back(button);
 }
 
-// One who has nothing to say takes no room.
+// A bubble without words and answers takes no room.
 void LogbookViewItemChoice::Fit()
 {
     buttonHolder->SetActive(!buttons.empty());

@@ -57,8 +57,8 @@ protected:
     Engine::Sequence showTween;
 };
 
-// A bubble with a picture beside it: the place where something is said, or the pen of whoever answers. The bubble comes from
-// the other side.
+// A bubble with a picture beside it: the place where something is said, or the pen with which the
+// player answers. The bubble comes from the other side.
 class LogbookBubble : public LogbookViewItem
 {
 public:
@@ -86,7 +86,7 @@ private:
     float smaller = 0;
 };
 
-// What is told: words, a thing, or somebody. The place stands beside the first bubble that comes from there.
+// What is told: words, a thing, or a person. The place stands beside the first bubble that comes from there.
 class LogbookViewItemLocation : public LogbookBubble
 {
 public:

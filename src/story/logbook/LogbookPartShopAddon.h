@@ -20,8 +20,8 @@ class ItemAmount;
 namespace ThornwakeIsland
 {
 
-// A stall at the end of a search: whoever doesn't want to look for a part any longer buys it. When nothing is left to be found,
-// the search is over.
+// A stall at the end of a search: players who don't want to look for a part any longer buy it. When
+// nothing is left to be found, the search is over.
 class LogbookPartShopAddon : public LogbookAddon<Data::Explore>
 {
 public:

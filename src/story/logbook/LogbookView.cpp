@@ -29,7 +29,7 @@ void LogbookView::OnCreate()
     StoryDialog::OnCreate();
     instance = this;
     GameMember::Join(Place::Logbook, this);
-    scrollRect->Held.Add(this, [this](bool) { Tweens::Kill(scrollRect->Content); }); // the hand is stronger
+    scrollRect->Held.Add(this, [this](bool) { Tweens::Kill(scrollRect->Content); }); // a finger that holds the page stops its movement
 }
 
 void LogbookView::Load()
@@ -108,7 +108,7 @@ void LogbookView::ForgetPage()
     if (instance) instance->isPageLeft = instance->choiceData;
 }
 
-// Unless another story has written below it.
+// Removes the page that was left, unless another story has written below it.
 void LogbookView::RemoveLeftPage()
 {
     if (!std::exchange(isPageLeft, false) || !history.back().isPlayer) return;
@@ -219,7 +219,7 @@ void LogbookView::UpdateLog()
     }
 }
 
-// Answers whether it has come.
+// Shows or removes the line that closes the logbook. Answers whether it has come.
 bool LogbookView::UpdateCloseItem()
 {
     bool isWanted = state == DialogState::OPEN && !(!items.empty() && items.back()->HasChoices());
@@ -231,8 +231,8 @@ bool LogbookView::UpdateCloseItem()
     return isWanted;
 }
 
-// Whoever has to answer sees the whole page: where it finds no room, its letters get smaller. One that is too long for any
-// letters keeps its own.
+// A page that asks for an answer is to be seen whole: where it finds no room, its letters get
+// smaller. One that is too long for any letters keeps its own.
 void LogbookView::FitPage()
 {
     constexpr float Step = 0.5f, Most = 3, TooLong = 2;
