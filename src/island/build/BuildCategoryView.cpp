@@ -81,7 +81,7 @@ void BuildCategoryView::Arrange()
 void BuildCategoryView::OnEnable()
 {
     Layout::Now(*Object);                            // until then all cards lie on one heap
-    for (const Row& row : rows) row.Card->Refresh(); // nobody drew them meanwhile
+    for (const Row& row : rows) row.Card->Refresh(); // they weren't drawn while the page was hidden
 }
 
 // There may be a hundred cards. Only those in the window, and their neighbours, are drawn.

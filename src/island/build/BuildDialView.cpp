@@ -188,7 +188,7 @@ void BuildDialView::AutoSelect()
         return;
     }
     SaveCurrent(nullptr);
-    if (!viewList.empty()) Select(FindLike(saved ? saved : currentModel)); // what was made may have left the game
+    if (!viewList.empty()) Select(FindLike(saved ? saved : currentModel)); // the building may have left the game when it was finished
 }
 
 // What comes after a building that is finished: the next level of its line, else another one of its kind, else the first.
@@ -208,7 +208,7 @@ Build* BuildDialView::FindLike(const Build* before) const
     return another ? another : first ? first : viewList.front()->Model();
 }
 
-// The page turns only when another building is chosen, or the dial opens: whoever looks around is left in peace.
+// The page turns only when another building is chosen, or the dial opens: players who look around aren't disturbed.
 void BuildDialView::Focus(Build* model)
 {
     VerticalDialView::Focus(model);
@@ -242,7 +242,7 @@ static void Slide(Node* node, float to, float seconds, Ease::Kind ease, float de
     Tweens::MoveY(node, to, seconds).SetEase(ease).SetDelay(delay);
 }
 
-// Cards that nobody sees aren't drawn, and don't ask what they cost.
+// While the dial is closed, its cards aren't drawn, and don't work out their prices.
 void BuildDialView::ShowList(bool visible)
 {
     canvas->SetEnabled(visible);
@@ -287,7 +287,7 @@ void BuildDialView::OnDialMoved()
 {
     VerticalDialView::OnDialMoved();
     Game::SetCurrentCamera(IsOpen() ? buildCamera : nullptr); // which also tells dialogs by which camera they are seen
-    if (IsOpen()) Object->SetPosition({0, dialEndDistance});  // which may have changed on the way
+    if (IsOpen()) Object->SetPosition({0, dialEndDistance});  // the distance may have changed on the way
 }
 
 Routine BuildDialView::OpenHandleAnimation()

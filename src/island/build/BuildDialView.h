@@ -25,12 +25,12 @@ public:
     // Set by the scene.
     std::vector<BuildCategoryView*> pages;
     PotionRefreshView* potionRefresh = nullptr;
-    Engine::Node* listTransform = nullptr;                       // everything below the upper edge, which stays in sight …
-    Engine::Node* topBar = nullptr;                              // … behind what the player has
-    Engine::Canvas* resourcesCanvas = nullptr;                   // that
+    Engine::Node* listTransform = nullptr;                       // the pages with their tabs
+    Engine::Node* topBar = nullptr;                              // the bar above the pages, with the player's parts
+    Engine::Canvas* resourcesCanvas = nullptr;                   // of the player's resources, which stand before that bar
     Engine::Camera *buildCamera = nullptr, *guiCamera = nullptr; // looking at the open dial alone, and at everything else
 
-    Data::Build* OnePotion() const; // the building that makes one, or null
+    Data::Build* OnePotion() const; // the building that makes a potion, or null
 
     // Queues what is to be seen when a building is finished: its handle burns, and it stands in the camp.
     void ShowBuilt(Data::Build* site);
@@ -40,7 +40,7 @@ public:
 
     void Load() override;
     void Focus(Data::Build* model) override; // turns to its page
-    void ChooseAgain(Data::Build* model);    // without turning there
+    void ChooseAgain(Data::Build* model);    // without turning to its page
     void UpdateTags() override;
 
     void OnCreate() override;
@@ -51,7 +51,7 @@ protected:
     using VerticalDialView::Add;
     using VerticalDialView::Remove;
 
-    // Until it stands.
+    // A building is listed until it is finished.
     bool CreationChecker(Data::Build* build) override;
     const std::string& TemplateOf(const Data::Build* build) const override;
     bool VisibiltyChecker(Data::Build* build) override { return CreationChecker(build); }
@@ -72,11 +72,11 @@ private:
     void OnRemoved(Data::Base* object);
     void OnTask(Logic::Task task, Data::Location* place);
     Data::Build* FindLike(const Data::Build* before) const;
-    BuildCategoryView* PageOf(const Data::Build& build) const; // null for what belongs on none
+    BuildCategoryView* PageOf(const Data::Build& build) const; // null for a building that belongs on no page
     void OnTab(BuildCategoryView& page, bool isOn);
     void ShowList(bool visible);
 
-    Data::Build* inFocus = nullptr; // to which the open dial has turned
+    Data::Build* inFocus = nullptr; // the building to which the open dial has turned
 };
 
 }

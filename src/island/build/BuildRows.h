@@ -16,11 +16,11 @@ class Build;
 namespace ThornwakeIsland::BuildRows
 {
 
-// What the building still costs, a row for each item below the title, for which three leave no room. All of it goes when there
-// is nothing to pay.
+// Shows what the building still costs, a row for each item below the title; with three of them
+// there is no room for the title. All of it goes when there is nothing to pay.
 void ShowCosts(const Data::Build& build, Stats& rows, Engine::Node& title);
 
-// Puts a building's picture into the middle of the window around it. Of one that is too high the top is seen.
+// Puts a building's picture into the middle of the window around it. When it is too high, its top is seen.
 void FitPicture(Engine::Image& picture);
 
 }

@@ -74,7 +74,7 @@ void BuildView::OnPointerDown(PointerEvent&)
     dial->Focus(model);
 }
 
-// Who only moved the list has chosen nothing.
+// A finger that has moved the list chooses nothing.
 void BuildView::OnPointerUp(PointerEvent& pointer)
 {
     BuildDialView* dial = GameMember::Find<BuildDialView>();

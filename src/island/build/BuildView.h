@@ -42,7 +42,7 @@ public:
     Engine::Label* descriptionText = nullptr;
     Engine::Toggle* toggle = nullptr; // whether to describe it
     Engine::Image* toggleImage = nullptr;
-    Engine::Sprite* toggleOffSprite = nullptr; // on that while it is described
+    Engine::Sprite* toggleOffSprite = nullptr; // what toggleImage shows while the building is described
     Engine::Button* buyNow = nullptr;
     Engine::Label *buyNowText = nullptr, *buyNowPrice = nullptr;
     Engine::Sprite *buyGemSprite = nullptr, *buyResourceSprite = nullptr;
@@ -51,8 +51,8 @@ public:
     LocationPartsView* partsView = nullptr;
     Engine::Particles *rushParticleSystem = nullptr, *rushEndParticleSystem = nullptr; // while the time runs down, and then
 
-    void SetSeen(bool seen); // out of sight, it costs nothing
-    void NewEffect();        // its price is another one
+    void SetSeen(bool seen); // a card out of sight is neither drawn nor kept up to date
+    void NewEffect();        // shows that its price has changed
 
     int CompareTo(const BuildView& other) const override; // by their places within a category; of two equal ones, either is greater
 
@@ -77,7 +77,8 @@ private:
     void ShowDescription();
     void OnToggleView(bool isOn);
 
-    // The button that sells it. Whoever has to buy something first, or to think about it, comes back to where they were.
+    // The button that sells the building. Players may have to buy gems first, or to think about it.
+    // Later makes a callback for that: it goes on with a step if the card still shows the same building.
     using Step = void (BuildView::*)();
     std::function<void()> Later(Step step);
     void OnBuyNow();
@@ -93,7 +94,7 @@ private:
     RushStatView* rushButton = nullptr;
     bool canBuy = false;
     Engine::DateTime downTime;
-    Data::Build* chosenBefore = nullptr; // when the finger came
+    Data::Build* chosenBefore = nullptr; // the building that was chosen when the finger came
     bool wasNew = false;
 };
 

@@ -12,8 +12,8 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// Draws new prices for all medicine that can be made: once in a while for nothing, before that for gems. It waits for a clock
-// that nobody can turn forward.
+// Draws new prices for all medicine that can be made: once in a while for nothing, before that for
+// gems. It needs the server's time, which players can't turn forward.
 class PotionRefreshView : public Engine::Component
 {
 public:

@@ -40,7 +40,7 @@ void CampItemView::Refresh()
     fire->SetEnabled(model->IconInfo->IconId == "build_campfire");
 }
 
-// Where somebody has drawn it.
+// Shows the snow on those buildings for which it was drawn.
 void CampItemView::LetItSnow()
 {
     const std::string name = "snow_" + model->IconInfo->IconId.Value();

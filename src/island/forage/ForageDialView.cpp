@@ -114,7 +114,8 @@ Data::Forage* ForageDialView::CurrentPotion() const
 
 // ---- The strip ----
 
-// First what somebody waits for who is ill, then what else heals, pearls, meals, tools, hats, and at last all that is gathered.
+// The order of the cards: first the medicine for which a sick person waits, then potions, other
+// remedies, pearls, meals, tools, hats, and at last all that is gathered.
 static int Rank(const ForageView* card)
 {
     const Data::Forage* spot = card->Model();

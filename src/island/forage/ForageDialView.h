@@ -25,7 +25,7 @@ public:
     void Init() override;
 
 protected:
-    // Until there is nothing left.
+    // A spot is listed until there is nothing left.
     bool CreationChecker(Data::Forage* spot) override;
     bool VisibiltyChecker(Data::Forage* spot) override { return CreationChecker(spot); }
 

@@ -45,7 +45,7 @@ static Data::Person* GuestOf(const Data::Rehab* place)
     return place && place->Assignment && place->Assignment->People.Count() ? place->Assignment->People.First() : nullptr;
 }
 
-// Who has just been healed may still be on the way home.
+// A person who has just been healed may still be on the way home.
 bool RehabView::IsListed(Data::Rehab* place)
 {
     const Data::Person* guest = GuestOf(place);

@@ -23,8 +23,8 @@ class PeopleIndicator;
 class RushStatView;
 class TimeStatView;
 
-// The rest house, on the castaways' page of the shop: who lies there, one at a time, and for how long. Gems get all of them up at
-// once, and a postcard does each of them good.
+// The rest house, on the castaways' page of the shop: who lies there, one at a time, and for how
+// long. Gems get all of them up at once, and a postcard makes it shorter for everybody.
 class RehabView : public GroupView
 {
 public:

@@ -6,12 +6,12 @@
 namespace ThornwakeIsland
 {
 
-// The dial at the right: where people stay and produce, where birds live, and where crews of mechs gather. An open place always
-// has its permanent work, so people can come at any time.
+// The dial at the right: where people stay and produce, where birds live, and where crews of mechs
+// gather. An open place always has an Assignment, so people can come at any time.
 class LaborDialView : public HorizontalDialView<Data::Labor, LaborView>
 {
 public:
-    // Slots of workers tell by turns how long somebody still produces, and who that is.
+    // Whether workers' slots show at this second how long they still produce, and not their names. The two take turns.
     static bool ShowTime();
 
     void Tick() override;

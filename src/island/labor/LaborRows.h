@@ -16,7 +16,7 @@ class Labor;
 
 class Stats;
 
-// The rows of a place of labour, which are the same on its card and in the handle.
+// The rows of a workshop, a bird cage or a mech's crew, which are the same on its card and in the handle.
 
 // How the places for workers are shown.
 struct SlotStyle
@@ -27,7 +27,7 @@ struct SlotStyle
 };
 void ShowSlots(Stats& slots, Data::Labor* place, int count, const SlotStyle& style);
 
-// Of a workshop: what is produced in an hour, by whom, and that they are at it.
+// For a workshop: what it produces in an hour, who works there, and an animation while somebody does.
 void ShowWork(Data::Labor* place, Stats& production, Stats& slots, Engine::Animator& animator);
 
 }

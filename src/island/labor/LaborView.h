@@ -11,7 +11,7 @@ class Animator;
 namespace ThornwakeIsland
 {
 
-// The card of a place of labour: here, of a workshop that produces something.
+// The card of a place in this dial: here, of a workshop that produces something.
 class LaborView : public SideLocationView<Data::Labor>
 {
 public:
@@ -32,7 +32,7 @@ protected:
     void ShowLabor() override;
 };
 
-// Its crew gathers in the handle.
+// A mech's crew is only shown in the handle.
 class MechAssemblyView : public LaborView
 {
 protected:

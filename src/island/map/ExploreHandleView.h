@@ -22,15 +22,15 @@ class ItemModifierStatView;
 class LocationPartsView;
 struct PlaceWords;
 
-// The handle of the map: the chosen place, what there is still to be found, and what that costs. Where somebody waits for a
-// fight, it shows them instead, and so it does with a garden.
+// The handle of the map: the chosen place, what there is still to be found, and what that costs.
+// Where an enemy or a garden waits, it shows that instead.
 class ExploreHandleView : public WorkHandleView
 {
 public:
     // Set by the scene.
     Engine::Label* nameText = nullptr;
     Engine::RawImage* thumbImage = nullptr;  // the map around the place
-    Engine::Image* storyImage = nullptr;     // or who waits there
+    Engine::Image* storyImage = nullptr;     // or the enemy or garden that waits there
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
     LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land

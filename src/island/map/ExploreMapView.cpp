@@ -87,7 +87,7 @@ void ExploreMapView::ProcessModels()
     friends.Settle();
 }
 
-// Friends' islands and hunts come and go while one plays. They have no landmark of their own.
+// Friends' islands and hunts come and go while the game is played. They have no landmark of their own.
 static bool ComesAndGoes(const Data::Base* object)
 {
     return Is<Data::FriendExplore>(object) || Is<Data::HuntExplore>(object);

@@ -17,8 +17,8 @@ class RawImage;
 namespace ThornwakeIsland
 {
 
-// The map of the island, which is also the dial of exploring: it comes down over the whole screen, fingers move and pinch it,
-// and the chosen place stands in the handle at its lower edge. What nobody has seen yet lies under fog.
+// The map of the island, which is also the dial of exploring: it comes down over the whole screen, fingers move and
+// pinch it, and the chosen place stands in the handle at its lower edge. What the player hasn't seen yet lies under fog.
 class ExploreMapView : public VerticalDialView<Data::Explore, ExploreView>, public Engine::DragHandler
 {
     using Dial = VerticalDialView;
@@ -36,7 +36,8 @@ public:
     const Engine::Texture *baseMap = nullptr, *winterMap = nullptr; // the island, and the same in snow
     std::vector<Engine::Node*> signs;                               // on the map; they keep their size
 
-    // Something was found there: the handle shows it, and then the icon of what was found can fly away. Nothing without a map.
+    // For a place where something was found: the handle shows it, and then the icon of what was
+    // found can fly away. Does nothing without a map.
     static void ShowFinder(Data::Explore* site);
 
     // Shows the map around a place in a picture. False where no such place is to be seen.
@@ -49,7 +50,7 @@ public:
     void UpdateFogOfWar();
     bool IsClear(Engine::Vec2 place) const { return revealed.IsClear(place); } // in pixels from the map's upper left corner
 
-    // What lies on the map has changed: looks anew at all of it. Nothing without a map.
+    // Call it when something on the map has changed: all of it is brought up to date. Does nothing without a map.
     static void ShowChange();
 
     void OnCreate() override;
@@ -79,7 +80,7 @@ protected:
 
 private:
     void UpdateTerrain();
-    float LowerEdge() const; // where the handle then hangs
+    float LowerEdge() const; // where the handle hangs while the map is open
     void FollowFingers();
     void SnapshotThumb(const ExploreView& view);
     void SnapshotThumb(const ExploreView& view, Engine::RawImage& picture) const;
@@ -97,7 +98,7 @@ private:
     FriendIslands friends;
     std::shared_ptr<Engine::PixelTexture> friendsPicture; // while the handle shows it
     std::vector<MapChunk> chunks;                         // of which the map is painted
-    std::vector<Engine::Touch> fingers;                   // kept for its memory
+    std::vector<Engine::Touch> fingers;                   // kept from frame to frame, so that it needs no new memory
 
     Engine::Ref<ExploreView> newExploreView; // waits to be shown
     Engine::RoutineHandle revealing;

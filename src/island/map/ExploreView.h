@@ -18,7 +18,7 @@ namespace ThornwakeIsland
 class EnemyAnimation;
 class PeopleStatView;
 
-// What there is to do at a place, as its marker shows it. Nothing: everything was found that can be found for now.
+// What there is to do at a place, as its marker shows it. None: everything was found that can be found for now.
 enum class ExploreStage
 {
     None,
@@ -66,13 +66,13 @@ protected:
 
 private:
     void SetToNormal();
-    bool ShowFigure(); // whether somebody waits there, or a garden
+    bool ShowFigure(); // answers whether an enemy waits there, or a garden
 
     Data::Slot* slot = nullptr;
     EnemyAnimation *enemyAnimation = nullptr, *gardenAnimation = nullptr;
     bool hiding = false;
     Engine::DateTime downTime;             // on the game's clock
-    Data::Explore* chosenBefore = nullptr; // when the finger came
+    Data::Explore* chosenBefore = nullptr; // the place that was chosen when the finger came
     bool wasNew = false;
 };
 

@@ -23,7 +23,7 @@ public:
 
     void SetConnection(FriendConnection* person);
 
-    void Refresh() override; // nobody sees it while it has no place
+    void Refresh() override; // hidden while the island has no place on the map
     void Clear() override;
 
 private:

@@ -38,7 +38,7 @@ private:
     void CameraPosAdd();
     void Settle(); // on whole pixels of the design
 
-    // What a finger found when it came.
+    // How the map lay when the fingers came.
     size_t lastTouchCount = 0;
     Engine::Vec2 initialPosition, initialPress;
     float initialScale = 1, initialDistance = 1;

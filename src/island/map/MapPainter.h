@@ -8,8 +8,7 @@
 namespace ThornwakeIsland
 {
 
-// A picture on the map: the island, or what somebody lays over it. Places are pixels from the map's upper left corner, y
-// downwards.
+// A picture on the map: the island, or what a MapVisitor lays over it. Places are pixels from the map's upper left corner, y downwards.
 struct MapChunk
 {
     Engine::Rect Place;

@@ -29,19 +29,19 @@ struct PlaceWords
 {
     std::string Name;
     Engine::Sprite* Picture = nullptr; // in place of the map around it
-    const Data::Item* Price = nullptr; // people pay there: how much of it the player has, in place of what is left to be found
-    bool IsEndless = false;            // nobody ever knows all of it
+    const Data::Item* Price = nullptr; // what people pay there; the handle shows the player's stock of it, not what is left to be found
+    bool IsEndless = false;            // the place can't be explored to the end
 };
 
-// Whatever comes to the map while one plays: isles, pirates, hunts, the figures of a season. Whoever leads it tells the map in one
-// place all that is to be known of it, and leaves out where it is like the rest of the island:
+// Whatever comes to the map while the game is played: isles, pirates, hunts, the figures of a season. Its manager tells the map here,
+// in one place, all that the map has to know of it. What it leaves out is as for the rest of the island:
 //
 //     MapVisitor::Join(this, {.Uncover = [this](RevealedArea& seen) { if (isHere) seen.AddIsle({386, 750}, 480); }});
 struct MapVisitor
 {
     template<class... A> using Tell = std::function<void(A...)>;
 
-    // What is seen of the map for its sake.
+    // Uncovers what is seen of the map because the visitor is there.
     Tell<RevealedArea&> Uncover = [](RevealedArea&) {};
 
     // Adds pictures that lie over the island.
@@ -50,22 +50,21 @@ struct MapVisitor
     // Where something is new, or null. The map flies there when it comes down, and then has it shown.
     std::function<Engine::Node*()> NewsAt = [] { return nullptr; };
     std::function<Engine::Routine()> ShowNews{};
-    bool HoldsMap = false; // until then it follows no finger
+    bool HoldsMap = false; // fingers can't move the map before the news has been shown
 
-    // The map stands still. What has changed, and needs no flight, can be shown.
+    // Called when the map has come to rest: shows changes that need no flight.
     Tell<> OnArrival = [] {};
 
-    // Nobody goes there unless the player wants it: the map doesn't choose this place by itself. When it is new, it is shown before
-    // others.
+    // The map doesn't choose this place by itself: the player has to. When it is new, it is shown before others.
     std::function<bool(const Data::Explore&)> MustBeWanted = [](const Data::Explore&) { return false; };
 
     // Changes what the handle says of a place.
     Tell<const Data::Explore&, PlaceWords&> Describe = [](const Data::Explore&, PlaceWords&) {};
 
-    // The handle shows this place anew, and there may be figures to be added. True when that is all, and the opponent isn't shown.
+    // Called when the handle shows this place: may add figures to it. True when that is all, and the opponent isn't to be shown.
     std::function<bool(const Data::Explore&)> ShowOnHandle = [](const Data::Explore&) { return false; };
 
-    Engine::Ref<Engine::Trackable> Who{}; // leads it
+    Engine::Ref<Engine::Trackable> Who{}; // the manager that leads it
 
     // Until `who` dies.
     static void Join(Engine::Trackable* who, MapVisitor visitor);

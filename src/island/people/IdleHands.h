@@ -7,8 +7,8 @@ namespace ThornwakeIsland
 
 class PeopleView;
 
-// Whoever lies on top of the people stack speaks up when the player does nothing: work begins only when nobody is left
-// without some, and cards can be dragged. That is said after a while of silence, and not for ever.
+// When the player does nothing for a while, the person on top of the stack reminds them that cards can be dragged, and
+// that work begins only when everybody has some. They say so three times, and then no more until something happens.
 class IdleHands : public Engine::Component
 {
 public:

@@ -89,7 +89,8 @@ void PeopleView::Unload()
     shouldRefresh = false;
 }
 
-// Who was on top when the game was left is on top again. Loading the group already chooses somebody, so they are asked for first.
+// The person who was on top when the game was left is on top again. Loading the group chooses
+// somebody, too, so the saved choice is read before.
 void PeopleView::OnPeopleLoad(const Change& change)
 {
     Person* remembered = Collection::GetSelected<Person>(GroupId);
@@ -178,7 +179,7 @@ void PeopleView::OnCardUp(PointerEvent& pointer, PersonView* view)
     canvas->Order = RestingOrder;
     Sound::Play("card_throw");
     onUp.Raise(pointer, view);
-    if (!showBottomCard) dragingView = nullptr; // nobody flies it home
+    if (!showBottomCard) dragingView = nullptr; // nothing flies the card home
     Layout();
 }
 
@@ -203,7 +204,8 @@ void PeopleView::OnPeopleChange(const Change& change)
 {
     Game::ToggleHandles();
 
-    // Of several who come home together one is seen. What they have built in the camp is looked at first.
+    // Of several people who come home together, only one is seen to fly in. When they have finished
+    // a building, they wait a little, so that the player sees that first.
     for (Person* person : change.Added)
     {
         auto* building = As<Data::Build>(person->FromLocation);
@@ -270,7 +272,7 @@ Routine PeopleView::Arrive(Person* person, float seconds)
     co_await Wait(seconds);
     EndFlight(person);
     if (dragingView)
-        viewGroup.InsertBehind(person); // the player keeps who they hold
+        viewGroup.InsertBehind(person); // the player keeps the card in their hand
     else
         viewGroup.Insert(viewGroup.CurrentIndex(), person);
 }

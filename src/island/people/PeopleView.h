@@ -27,9 +27,8 @@ namespace ThornwakeIsland
 class PeopleIndicator;
 class PersonView;
 
-// The stack of cards of those who are free to work. The top card can be picked up and thrown at a dial: the game's controller
-// listens, moves the card and hands out the work. People who leave are sucked into the place where they go, and come flying
-// back from it.
+// The stack of cards of those who are free to work. The top card can be picked up and thrown at a dial: CardDrag listens, moves
+// the card and hands out the work. People who leave are sucked into the place where they go, and come flying back from it.
 class PeopleView : public SelectableGroupView<Data::Person, PersonView>
 {
 public:
@@ -86,7 +85,7 @@ private:
     void OnCardUp(Engine::PointerEvent& pointer, PersonView* view);
     void TakeAway(); // the card that is away
 
-    // Those who are on their way, seen or not. Who leaves or comes again in the meantime turns back.
+    // People who are on their way, seen or not. Those who leave or come again in the meantime turn back.
     void FlyIn(Data::Person* person, Engine::Node* from, float delay, float moveSeconds, float scaleSeconds);
     void ComeUnseen(Data::Person* person, float seconds);
     void Leave(Data::Person* person);

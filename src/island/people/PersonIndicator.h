@@ -9,7 +9,7 @@ namespace Data
 class Person;
 }
 
-// A mark for somebody that is on or off.
+// A person's mark, which is on or off.
 class PersonIndicator : public ContainerView<Data::Person>
 {
 public:

@@ -164,7 +164,7 @@ void PersonView::SetPotentialDrop(Data::Location* location)
         skillListView->HighliteSkill(As<Data::Forage>(location) || As<Data::Labor>(location) ? SkillType::Forage : SkillType::None);
 }
 
-// What it changes in whoever takes it: a tool takes the place of the one they hold. What they can't use changes nothing.
+// Shows what an item would change in this person: a tool takes the place of the one they hold. What they can't use changes nothing.
 void PersonView::PreviewItem(const Data::Item* item)
 {
     auto all = [](const List<Data::SkillModifier*>& modifiers) { return SkillListView::Modifiers(modifiers.begin(), modifiers.end()); };

@@ -29,8 +29,8 @@ class ChargeView;
 class EnergyView;
 class SkillListView;
 
-// Somebody's card: who they are, how they look, how tired they are and what they can do. Whoever holds it over a place sees
-// which skill counts there, or what would change in them.
+// A person's card: name, figure, energy and skills. While it is held over a place, it shows which
+// skill counts there, or what would change in that person.
 class PersonView : public ContainerView<Data::Person>, public Engine::PressHandler, public Engine::DragHandler
 {
 public:
@@ -46,8 +46,8 @@ public:
     Engine::ClipPlayer* animation = nullptr;
     std::vector<Engine::Node*> effects; // what some clips switch on; another person starts without it
 
-    // Who moves the card. They hear of a press only when the tutorial lets this person go, and then of its whole course; onLost
-    // comes in place of onUp when the finger is taken away.
+    // For those who move the card. They are called for a press only when the tutorial lets this person
+    // go, and then for its whole course; onLost comes in place of onUp when the finger is taken away.
     Hand onDown, onDrag, onUp, onLost;
     void LetGo(); // of all four
 
@@ -73,8 +73,8 @@ protected:
     void OnModelChange() override;
 
 private:
-    void PlayChanges();   // those that nobody has seen yet, and forgets them
-    void ShowOldValues(); // from before them
+    void PlayChanges();   // the changes that the player hasn't seen yet, and forgets them
+    void ShowOldValues(); // the values before those changes
     void PreviewItem(const Data::Item* item);
 
     ThornwakeIsland::CharacterView* characterView = nullptr;

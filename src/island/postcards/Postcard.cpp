@@ -46,7 +46,7 @@ const Data::Base* Postcard::Place() const
     return Is<Data::Build>(place) && !IsThere(place) ? nullptr : place;
 }
 
-// Of those that aren't among the seen ones.
+// The postcards that fit the present game and haven't been seen yet, by their numbers in the table.
 static std::vector<int> Fitting(int seen)
 {
     std::vector<int> fitting;

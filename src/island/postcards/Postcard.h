@@ -21,7 +21,7 @@ struct Postcard
     // What is seen. Null as long as that still has to be built.
     const Data::Base* Place() const;
 
-    // Any of them that fits the present game, and none twice before all have been seen.
+    // Chooses any postcard that fits the present game, and none twice before all have been seen.
     static const Postcard& Next();
 };
 

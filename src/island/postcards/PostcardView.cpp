@@ -80,7 +80,7 @@ void PostcardView::OnAfterRender(Painter&)
 
 void PostcardView::Paint(const Postcard& card)
 {
-    constexpr Vec2 Palms{926, -1320}; // for whoever has no camp, as in the gallery
+    constexpr Vec2 Palms{926, -1320}; // for scenes without a camp, such as the gallery
     const Data::Base* place = card.Place();
     const Data::Slot* slot = Logic::SlotExtension::GetSlotByOwnerId(place);
     evening->SetActive(false);
