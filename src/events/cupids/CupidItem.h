@@ -16,7 +16,7 @@ namespace ThornwakeIsland
 class CupidView;
 class ImageAnimate;
 
-// One that flies, until it is gone or tapped. From the pool "views".
+// A winged thing that crosses the camp, until it is gone or tapped. From the pool "views".
 class CupidItem : public Engine::Component
 {
 public:

@@ -36,7 +36,7 @@ void CupidView::Unload()
     while (!items.empty()) items.back()->Destroy();
 }
 
-// Whatever is set from outside, the sky isn't full of them.
+// The remote settings can't let them come more often than every ten seconds.
 static float Delay()
 {
     constexpr int Usual = 1200, Shortest = 10;

@@ -9,8 +9,8 @@ namespace ThornwakeIsland
 
 class CupidItem;
 
-// Now and then something with wings crosses the camp from left to right. Whoever is quick enough to tap it gets a gem or two,
-// and socks at Christmas.
+// Now and then something with wings crosses the camp from left to right. Players who are quick
+// enough to tap it get a gem or two, or socks at Christmas.
 class CupidView : public Engine::Component
 {
 public:

@@ -92,7 +92,7 @@ Routine DamselIsleView::Animate(int from, int to)
     for (int stage = std::max(from, 1); stage < to; ++stage) castleChunks[size_t(stage - 1)]->Come();
 }
 
-// Where something has been put up.
+// Raises dust where something has been put up.
 Routine DamselIsleView::ShowPortals(int from, int to)
 {
     struct Cloud

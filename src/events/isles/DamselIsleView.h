@@ -9,7 +9,7 @@ namespace ThornwakeIsland
 {
 
 // The damsel's isle on the map: first under a sheet, then a bare site, on which a tower rises part by part. What is new is only
-// built when somebody looks: until then the isle is marked, and the map flies there.
+// built when the player looks: until then the isle is marked, and the map flies there.
 //
 //     stage    0 covered   1 bare site   2 to 8 with the first 1 to 7 parts   9 finished
 class DamselIsleView : public Engine::Component
@@ -29,7 +29,7 @@ public:
 
     bool MarkedForNew() const { return markedForNew; }
     void JustShow();    // the map is to fly there, and nothing is built
-    void AnimateNext(); // it has come there
+    void AnimateNext(); // the map has come there
 
 private:
     Engine::Routine Animate(int from, int to);

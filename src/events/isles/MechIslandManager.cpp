@@ -40,7 +40,7 @@ void MechIslandManager::Load()
     Run(welcoming, Welcome());
 }
 
-// The want says when somebody is welcome.
+// The story of the welcome is told as soon as its want can fire.
 Routine MechIslandManager::Welcome()
 {
     co_await Until(&Game::IsReady);

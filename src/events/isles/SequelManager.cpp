@@ -41,7 +41,7 @@ static Data::Explore* Target()
     return FindIfLoaded(Beyond);
 }
 
-// Notes of the game that its story leaves.
+// What the story about the sequel writes down in the game.
 static bool HasSeen()
 {
     return Collection::TryGetInt("pi2_crosspromo_seen").value_or(0) > 0;
@@ -81,7 +81,7 @@ bool SequelManager::HasFow() const
 
 bool SequelManager::ShouldShow() const
 {
-    return BetterPrefs::GetBool(ShowNew) && !HasFow(); // it may have been another game that was to show it
+    return BetterPrefs::GetBool(ShowNew) && !HasFow(); // the preference may come from another game
 }
 
 void SequelManager::SetShouldShow(bool should)

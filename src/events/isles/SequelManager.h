@@ -24,7 +24,7 @@ public:
 
     bool HasFow() const; // it isn't to be seen yet
 
-    // The map has still to show it to the player, and follows no finger before. The device remembers that.
+    // Whether the map still has to show it to the player; until then fingers can't move the map. The device remembers that.
     bool ShouldShow() const;
     void SetShouldShow(bool should);
 

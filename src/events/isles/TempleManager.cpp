@@ -103,7 +103,7 @@ void TempleManager::InitializeTemple()
     if (std::ranges::any_of(TemplePlaces, [](const char* place) { return FindPlace(place) && !LockExtension::IsLocked(FindPlace(place)); }))
         data.isInitialized = true;
 
-    // Whoever has been served at the counter has finished its story, whatever was stored.
+    // A player who has been served at the counter has finished its story, whatever was stored.
     const Data::Explore* counter = FindPlace(Counter);
     if (counter && (counter->Memory.Contains("angel_fight_3_done") || counter->Memory.Contains("demon_fight_3_done")))
     {

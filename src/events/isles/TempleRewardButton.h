@@ -12,7 +12,7 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// A pool of the temple: corals grow in it while somebody can say what time it is, until it is full or emptied.
+// A pool of the temple: corals grow in it until it is full or emptied. It needs the server's time.
 class TempleRewardButton : public Engine::Component
 {
 public:

@@ -25,7 +25,7 @@ void BetChallenge::TriggerStory(const People& people)
     bet.challenger.empty() ? TellStart(people) : TellOutcome(people);
 }
 
-// The contest that runs now; after the last one, that one.
+// The contest that runs now; when all are over, the last one.
 static pugi::xml_document Contest(const BetPartData& bet)
 {
     if (bet.templates.empty()) return {};
@@ -37,7 +37,7 @@ static void Tell(const pugi::xml_node& story, const char* id, Data::Location* pl
     if (Data::Story* told = StoryTemplate::Make(story, id)) StoryManager::CreateStory(told, place, people, progress, false, "Pirate Bet");
 }
 
-// What one has to put up: parts of what one has of some resources, each of which is asked for once.
+// Draws what a bet costs: shares of the player's stock of some resources, each of which is asked for once.
 static void DrawStakes(const pugi::xml_node& choice, int tier)
 {
     struct Stake

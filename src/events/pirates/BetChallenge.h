@@ -5,7 +5,7 @@
 namespace ThornwakeIsland
 {
 
-// Three contests, on which the island may bet. Who has won all three is told so.
+// Three contests, on which the player may bet. When all three are won, an ending is told.
 class BetChallenge : public PirateChallenge
 {
 public:

@@ -42,7 +42,7 @@ void FightChallenge::TriggerStory(const People& people)
 {
     Data::Explore* place = Place();
     const FightPartData& fight = Data().fight;
-    if (std::ranges::any_of(place->Stories, &IsFight)) return; // it goes on with whoever has come
+    if (std::ranges::any_of(place->Stories, &IsFight)) return; // the fight that waits there goes on with those who have come
     if (fight.petWin && fight.pirateWin) return Report(true);
     bool isPet = !fight.petWin;
     Data::Story* story = MakeFight(isPet ? Pirates::PetFight : Pirates::PirateFight, isPet ? fight.petId : fight.pirateId, fight.tier + 1);

@@ -37,7 +37,7 @@ GrindTree& GrindChallenge::Tree()
 void GrindChallenge::TriggerStory(const People& people)
 {
     if (!Tree().Root()) return;
-    if (Tree().IsWon()) return TellEnding(); // the last time it wasn't heard
+    if (Tree().IsWon()) return TellEnding(); // the ending was told before, but not heard
     Data().grind.initiated = true;
     Data().grind.retryCount = 0;
     Open(people, true);
@@ -75,7 +75,7 @@ void GrindChallenge::ShowPresent()
     Show(branch, branch.node.At(story));
 }
 
-// Looking again is free twice, then it costs; nobody has to watch anything for it as long as it is free.
+// Looking again is free twice; after that it has a price, and an ad can be watched instead.
 static void SetPrices(const pugi::xml_node& story, int retries)
 {
     for (const pugi::xpath_node& found : story.select_nodes("choice"))

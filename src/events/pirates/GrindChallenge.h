@@ -11,8 +11,8 @@ namespace ThornwakeIsland
 class ChoiceHandler;
 class StoryWriter;
 
-// A lucky dip: page behind page to look for coins. What was seen stays seen, and who has found enough coins has won. It writes its
-// pages itself.
+// A lucky dip: page behind page to look for coins. What was seen stays seen, and with enough coins
+// the player has won. It writes its pages itself.
 class GrindChallenge : public PirateChallenge
 {
 public:

@@ -44,7 +44,7 @@ private:
 
     std::vector<PirateCollectableView*> collectables; // in the order of the flags
     std::vector<int> shown;                           // how many there were of each
-    std::vector<int> known;                           // … when somebody last looked
+    std::vector<int> known;                           // … and how many before: flags that are more than that swing
 };
 
 }

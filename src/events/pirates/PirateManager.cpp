@@ -165,7 +165,7 @@ Routine PirateManager::Run()
     }
 }
 
-// Their visits are moved from outside, also while the game was put away.
+// The server may move their visits, also while the game was put away.
 Routine PirateManager::AskForSettings()
 {
     for (;; co_await Wait(1800))
@@ -266,7 +266,7 @@ void PirateManager::SetType(PirateStateType type)
     ExploreMapView::ShowChange();
 }
 
-// A lucky dip takes its time.
+// Sets how long people stay with the pirates: a lucky dip takes its time.
 void PirateManager::HandleDuration()
 {
     if (state.Type != PirateStateType::Active) return;

@@ -22,8 +22,8 @@ struct PirateState
     const PirateData* Data = nullptr;
 };
 
-// The pirates come for two days a week, once their landing stage has been found and the right time is known. Whoever goes to see them
-// there is told the next part of what they play with the island.
+// The pirates come for two days a week, once their landing stage has been found and the right time is
+// known. People who go to see them there are told the next part of what they play with the island.
 class PirateManager : public Engine::Component
 {
 public:
@@ -32,7 +32,7 @@ public:
 
     const PirateState& State() const { return state; }
 
-    // Gifts of those who help players. False as long as nothing is known of the pirates.
+    // For gifts from customer support. False as long as this game knows no pirates.
     bool ForceCaptainData(const CaptainPartData& captain);
     bool ForceFlagReward(const std::string& flag);
 
@@ -58,7 +58,7 @@ private:
     void BeginCycle();
 
     void SetType(PirateStateType type);
-    void Leave(); // nobody can go there
+    void Leave(); // calls back who is there, and closes the place
     void HandleDuration();
 
     void OnExplored(Data::Explore* place, const StoryManager::People& people);

@@ -7,7 +7,8 @@ namespace ThornwakeIsland
 
 struct PirateState;
 
-// When they come near, when they land, and when they are about to sail. Who hasn't played with them for two weeks is left alone.
+// Reminds players when the pirates come near, when they land, and when they are about to sail; but
+// not those who haven't played with them for two weeks.
 void RemindOfPirates(const PirateState& state, Notifications::Agenda& agenda);
 
 }

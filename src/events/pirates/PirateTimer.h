@@ -13,8 +13,8 @@ namespace ThornwakeIsland
 
 struct PirateState;
 
-// What the map shows at the pirates' landing stage: the ship while she is there, a card while she isn't, and below it how long that
-// lasts. As long as nobody knows of them, it says what has to be found first.
+// What the map shows at the pirates' landing stage: the ship while she is there, a card while she isn't, and
+// below it how long that lasts. As long as the player doesn't know of them, it says what has to be found first.
 class PirateTimer : public Engine::Component
 {
 public:

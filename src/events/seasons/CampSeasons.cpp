@@ -26,12 +26,12 @@ namespace LocationExtension = Logic::LocationExtension;
 void CampSeasons::OnCreate()
 {
     LiveEvents::OnUpdate.Add(this, &CampSeasons::SetLiveEvent);
-    Game::OnGameChanged.Add(this, [this](bool) { DressCamp(); }); // before anybody sees it
+    Game::OnGameChanged.Add(this, [this](bool) { DressCamp(); }); // before the player sees it
     PirateManager::onStateChange.Add(this,
                                      [this](const PirateState& pirates)
                                      {
                                          ShowPeople();
-                                         // Without the right time nobody can tell who is here, and the music stays as it is.
+                                         // Without the right time it isn't known who is here, and the music stays as it is.
                                          if (pirates.Type != PirateStateType::None) HearGuests(pirates);
                                      });
     for (int dress = 0; dress < DressCount; ++dress) Show(Dress(dress), false);
@@ -62,7 +62,8 @@ void CampSeasons::SetLiveEvent(const Logic::LiveEventTrigger& event)
     DressCamp();
 }
 
-// They come and go at any time. Nobody sits at the fire as long as every face on the island is known from work.
+// Shows the mail ship, company at the fire and the captain's cup, which can come and go at any time.
+// The fire has company once Maud is on the island: before, every face there is known from work.
 void CampSeasons::ShowPeople()
 {
     const bool isMailThere = Logic::MailShip::IsInBay();
@@ -70,11 +71,11 @@ void CampSeasons::ShowPeople()
     Show(Mail, isMailThere);
     const bool isMaudThere = !Logic::LockExtension::IsLocked(Data::Collection::GetObject("person_maud"));
     Show(Company, isMaudThere && LocationExtension::IsBuilt("build_campfire"));
-    const Data::Base* cup = Data::Collection::GetObject("key_captains_cup"); // turns when somebody puts it there
+    const Data::Base* cup = Data::Collection::GetObject("key_captains_cup"); // a key that is unlocked when the cup is put there
     Show(Cup, cup && !Logic::LockExtension::IsLocked(cup));
 }
 
-// It is asked each second, and mostly they are the same.
+// This is called every second, and mostly the guests are the same.
 void CampSeasons::HearGuests(const PirateState& pirates)
 {
     const Guests now{{{"island_ship", Logic::MailShip::IsInBay()},

@@ -18,14 +18,14 @@ namespace Logic
 class LiveEventTrigger;
 }
 
-// How the camp looks and sounds in each season, and with whoever is there: lamps and mist, snow, hearts, a ship.
+// How the camp looks and sounds in each season, and with the guests who are there: lamps and mist, snow, hearts, a ship.
 class CampSeasons : public Engine::Component
 {
 public:
     enum Dress
     {
         Halloween,
-        Evening, // at Halloween, too, once somebody has light
+        Evening, // at Halloween, too, once campfire and lamp are built
         Winter,  // snow
         Valentines,
         Mail,    // on the beach, as long as the Punctual lies in the bay

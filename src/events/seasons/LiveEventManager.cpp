@@ -48,7 +48,7 @@ void LiveEventManager::OnPause(bool isPaused)
 void LiveEventManager::Load()
 {
     Run(watching, Watch());
-    if (!asking.IsRunning()) Run(asking, Ask()); // whatever else is learnt meanwhile, it isn't put off
+    if (!asking.IsRunning()) Run(asking, Ask()); // another Load doesn't put off a question that is due
 }
 
 void LiveEventManager::Unload()
@@ -72,7 +72,7 @@ Routine LiveEventManager::Watch()
     }
 }
 
-// The calendar comes from outside, and may be another one when something begins or ends.
+// Asks the server for the calendar when something begins or ends: it may be another one by then.
 Routine LiveEventManager::Ask()
 {
     while (true)

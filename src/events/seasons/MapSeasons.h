@@ -11,7 +11,7 @@ namespace Logic
 class LiveEventTrigger;
 }
 
-// Who stays on the map in each season, and who lies at the pier; and how much of the map is seen for them.
+// The figures that stand on the map in each season, and the ship at the pier; and how much of the map is seen because of them.
 class MapSeasons : public Engine::Component
 {
 public:

@@ -18,7 +18,7 @@ public:
     // Set by the scene.
     const Logic::LiveEventTrigger* liveEvent = nullptr;
     Engine::Node* info = nullptr; // a mark that there is more to know while the season is on; may be missing
-    std::function<void()> onInfo; // tells it
+    std::function<void()> onInfo; // opens a window that tells it
 
     void ShowInfo();
 

@@ -9,7 +9,7 @@ namespace Logic
 class LiveEventTrigger;
 }
 
-// The fir in the camp: whoever taps it is told about the elves.
+// The fir in the camp: a tap on it tells about the elves.
 class XmasButton : public Engine::Component
 {
 public:

@@ -137,7 +137,7 @@ void XmasRewardView::ShowOffer(const Data::ShopItem& item)
 
 // ---- Socks ----
 
-// The next one stands there at once, where the finger still is.
+// A second tap in a row does nothing: the next elf stands there at once, where the finger still is.
 void XmasRewardView::OnBuyClick()
 {
     constexpr double Pause = 0.5;

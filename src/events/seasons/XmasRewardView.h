@@ -22,7 +22,7 @@ class ShopItem;
 
 class CharacterTile;
 
-// Hires one elf after the other, for socks. It tells how many there are, and how many more each elf finds.
+// Hires one elf after the other, for socks. It tells how many socks there are, and how many more each elf finds.
 class XmasRewardView : public DialogView
 {
 public:
@@ -30,17 +30,17 @@ public:
 
     // Set by the scene.
     Engine::Label *normalSockCount = nullptr, *goldenSockCount = nullptr;
-    CharacterTile *previous = nullptr, *current = nullptr; // who came last, and who could
+    CharacterTile *previous = nullptr, *current = nullptr; // the elf who came last, and the one who could come next
     Engine::Node* previousCard = nullptr;
     Engine::Node* skills = nullptr;             // between the two cards
     std::array<Engine::Label*, 4> skillTexts{}; // exploring, foraging, building, fighting
     Engine::Label *prevGainsText = nullptr, *currGainsText = nullptr;
     Engine::Label* timerDescription = nullptr; // what the last one has told the next
     Engine::Label *priceText = nullptr, *packText = nullptr;
-    Engine::Image *buyImage = nullptr, *packImage = nullptr; // the deed that is next is in honey
+    Engine::Image *buyImage = nullptr, *packImage = nullptr; // the one to press next is honey-coloured
     Engine::Sprite *leads = nullptr, *waits = nullptr;
 
-    void Show() override; // nothing happens while Christmas isn't on
+    void Show() override; // does nothing while Christmas isn't on
     void Open();
     void OnBuyClick();
     void ShowBuyPack();
