@@ -56,7 +56,7 @@ void CollectionView::Refresh()
     OnStateChange(HuntManager::GetState());
 }
 
-// Most seconds bring nobody new.
+// This is called every second, and mostly nothing has changed.
 void CollectionView::OnStateChange(const Logic::HuntState& state)
 {
     constexpr int Counted = 40240;
@@ -76,7 +76,7 @@ void CollectionView::OnStateChange(const Logic::HuntState& state)
     collectionTitle->SetText(Localization::Format(Counted, {std::to_string(met), std::to_string(all.size())}));
 }
 
-// As many to a row as there is room for, and all of the room. The book is as high as its rows.
+// As many householders to a row as there is room for, and together they fill it. The book is as high as its rows.
 void CollectionView::OnResize()
 {
     constexpr float Narrowest = 63;

@@ -13,7 +13,7 @@ class GridLayout;
 namespace ThornwakeIsland
 {
 
-// One householder in the book of the census: a picture, or an outline as long as nobody has called there.
+// One householder in the book of the census: a picture, or an outline as long as the player hasn't met them.
 class CollectableView : public Engine::Component
 {
 public:

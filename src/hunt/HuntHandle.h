@@ -17,8 +17,8 @@ class ExploreHandleView;
 class HuntScoreView;
 class TimeStatView;
 
-// What the map's handle tells of a hunt: its fights, and how long somebody is at home or away. Who can't wait pays there for the next
-// one.
+// What the map's handle tells of a hunt: its fights, and how long the householder is at home or
+// away. Players who can't wait pay there for the next hunt.
 class HuntHandle : public Engine::Component
 {
 public:

@@ -11,12 +11,12 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// The marker of the hunt on the map: who is at home, or when somebody will be.
+// The marker of the hunt on the map: which householder is at home, or when the next one will be.
 class HuntItemView : public ExploreView
 {
 public:
     // Set by the template.
-    Engine::Sprite* fight = nullptr; // the stamp, while somebody is there
+    Engine::Sprite* fight = nullptr; // the stamp, while the householder is there
     Engine::Image* enemyImage = nullptr;
     Engine::Node *leftFlame = nullptr, *rightFlame = nullptr; // on either side of them
     Engine::Label* timerText = nullptr;
@@ -28,7 +28,7 @@ public:
     void Refresh() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnPointerDown(Engine::PointerEvent& event) override; // only while it is known what time it is
+    void OnPointerDown(Engine::PointerEvent& event) override; // only while the server's time is known
     void OnPointerClick(Engine::PointerEvent& event) override;
 };
 

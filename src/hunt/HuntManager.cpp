@@ -38,7 +38,7 @@ using Data::Collection;
 using enum HuntStateType;
 namespace Hourglass = Data::Hourglass;
 
-static constexpr const char* HUNT_SAVE_KEY = "huntSettings"; // also what the settings from outside are called
+static constexpr const char* HUNT_SAVE_KEY = "huntSettings"; // also the name of the remote settings
 
 // Once the player knows so much of this place, the census begins. It opens its book, and what can be built of its premiums.
 static constexpr const char* UnlockLocation = "explore_refuge";
@@ -61,7 +61,7 @@ static void Unlock(const char* id)
 void HuntManager::OnCreate()
 {
     instance = this;
-    HuntState::Current = {}; // it speaks of the one before
+    HuntState::Current = {}; // the state still speaks of the game before
     GameMember::Join(Place::Hunt, this);
     GlobalSettings::OnUpdate.Add(this, &HuntManager::UpdateSettings);
     StoryManager::onChoice.Add(this, &HuntManager::OnStoryChoice);
@@ -133,7 +133,7 @@ Routine HuntManager::WaitForTheBook()
     StoryManager::CreateStory("story_hunt_intro", Collection::GetObject<Data::Location>(Book));
 }
 
-// Whoever hasn't got to that place yet isn't told of any book.
+// Players who haven't got to that place yet aren't told of any book.
 void HuntManager::Refresh()
 {
     bool isWaiting = Collection::GetObject(Book) && !Collection::World()->UseHunt;
@@ -181,7 +181,7 @@ void HuntManager::Tick()
     ChangeState(state);
 }
 
-// Nobody was there in time. Whoever won a fight before falls back. After a long time away the next one has begun already.
+// The householder has left. Players who had won a fight by then fall back. After a long time away the next hunt has begun already.
 void HuntManager::EndHunt()
 {
     constexpr int Fall = -2;
@@ -233,7 +233,7 @@ void HuntManager::Process()
     ShowMap();
 }
 
-// Nobody moves in where there is no room, or nothing to tell: there is no hunt then.
+// A householder moves in somewhere. Without a free place, or a story to tell, there is no hunt.
 void HuntManager::Spawn()
 {
     std::vector<Data::Slot*> places = HuntHome::FreePlaces();
@@ -249,7 +249,7 @@ void HuntManager::Spawn()
 
 // ---- What comes of fights ----
 
-// As the answer has it that ends one.
+// What the answer gives that ends a fight.
 static std::optional<StoryRewardItem> RewardOf(StoryChoice& choice)
 {
     if (const StoryChoice::Attributes* meta = choice.FindMeta("huntEnd"))

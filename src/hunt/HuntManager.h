@@ -22,8 +22,8 @@ namespace ThornwakeIsland
 
 class StoryChoice;
 
-// Leads the hunts, which are a census: somebody large is at home somewhere on the island, for a few hours. Three fights make a hunt, and
-// each finished hunt leads to a level where they are stronger. Who begins one and doesn't finish falls back.
+// Leads the hunts, which are a census: a large householder is at home somewhere on the island, for a few hours. Three fights make
+// a hunt, and each finished hunt leads to a level where they are stronger. Players who begin a hunt and don't finish it fall back.
 class HuntManager : public Engine::Component
 {
 public:
@@ -31,7 +31,7 @@ public:
     static inline Engine::Event<const Logic::HuntState&> onStateChange; // once a second, as long as there are hunts
 
     static const Logic::HuntState& GetState() { return Logic::HuntState::Current; }
-    static Data::HuntExplore* GetCurrentHunt() { return instance ? instance->site : nullptr; } // where somebody is at home or will be
+    static Data::HuntExplore* GetCurrentHunt() { return instance ? instance->site : nullptr; } // the place of the present or next hunt
 
     // Set by the scene: says among the buildings what has to be explored before the book of the census lies there.
     Engine::Label* conditionText = nullptr;
@@ -57,10 +57,10 @@ private:
 
     void Tick();
     void EndHunt();
-    void Close(bool isClosed); // the site, while nobody knows what time it is
+    void Close(bool isClosed); // closes the site while the server's time is unknown
     void ChangeState(Logic::HuntState state);
 
-    void Process(); // somebody has to be at home, and it has to be the right one
+    void Process(); // makes sure that the right householder is at home
     void Spawn();
     void Despawn();
 

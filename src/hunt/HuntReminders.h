@@ -6,7 +6,7 @@
 namespace ThornwakeIsland
 {
 
-// That the next hunt has begun, and that one will soon be over. Who hasn't hunted for two weeks isn't asked to.
+// Reminds players that the next hunt has begun, and that one will soon be over; but not those who haven't finished one for two weeks.
 void RemindOfHunt(const Logic::HuntState& hunt, Notifications::Agenda& agenda);
 
 }

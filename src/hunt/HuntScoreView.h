@@ -13,7 +13,7 @@ struct Sprite;
 namespace ThornwakeIsland
 {
 
-// The fights of a hunt, a mark for each, beside the handle of the map. It slides away where nobody is hunted.
+// The fights of a hunt, a mark for each, beside the handle of the map. It slides away at all other places.
 class HuntScoreView : public BasicView
 {
 public:

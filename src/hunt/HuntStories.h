@@ -12,8 +12,8 @@ class Person;
 class Story;
 }
 
-// What is told in a hunt: one story for each of its three fights. The content has written them but for who is met, how strong they are
-// and what they give.
+// What is told in a hunt: one story for each of its three fights. The content has their words; the
+// householder, their strength and what they give are filled in here.
 namespace ThornwakeIsland::HuntStories
 {
 
