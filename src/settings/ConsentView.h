@@ -9,7 +9,7 @@ namespace ThornwakeIsland
 
 class Localize;
 
-// Asks the player to accept the privacy policy and the terms of use. It stays until whoever opened it hides it.
+// Asks the player to accept the privacy policy and the terms of use. It stays until the caller of Show hides it.
 class ConsentView : public DialogView
 {
 public:

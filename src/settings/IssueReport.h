@@ -2,7 +2,7 @@
 
 #include <string>
 
-// A mail to those who help players, with all that they would ask for first.
+// A mail to customer support, with all that they would ask for first.
 namespace ThornwakeIsland::IssueReport
 {
 

@@ -23,7 +23,7 @@ void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int 
     view = owner;
     code = languageCode;
     text->SetText(Localization::Get(localizationId));
-    text->Object->Get<FontReplace>()->Replace(code == LanguageView::DeviceLanguage ? "" : code); // whose name is in the present one
+    text->Object->Get<FontReplace>()->Replace(code == LanguageView::DeviceLanguage ? "" : code); // the device's entry: the present language
     stamp->Picture = StampOf(code);
     chosen->SetActive(code == LanguageView::Chosen());
 }

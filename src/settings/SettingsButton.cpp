@@ -74,7 +74,8 @@ Routine SettingsButton::Count()
     }
 }
 
-// Nobody looks for gems among settings, so this is said once a day, when there is nothing else to look at.
+// Tells of the gems that achievements hold. Players don't look for them among settings, so this is
+// said once a day, when there is nothing else to look at.
 void SettingsButton::TellOfGems(int waiting)
 {
     constexpr int GemsWait = 46080, Patience = 15;

@@ -7,8 +7,8 @@ namespace ThornwakeIsland
 
 class CounterView;
 
-// The button to the settings. It knows what waits behind it: achievements whose reward nobody has taken, and friends whose islands
-// could be seen.
+// The button to the settings. It knows what waits behind it: achievements whose reward the player
+// hasn't taken, and friends whose islands they could see.
 class SettingsButton : public Engine::Component
 {
 public:

@@ -26,7 +26,7 @@ public:
     CounterView *achievementCounter = nullptr, *fbCounter = nullptr; // SettingsButton counts
     Engine::Label* language = nullptr;                               // how the present one is called
     Engine::Image* stamp = nullptr;                                  // and its stamp
-    Engine::Label* textInfo = nullptr;                               // on a card of its own, which comes when somebody asks
+    Engine::Label* textInfo = nullptr;                               // on a card of its own, which ShowInfo shows and hides
 
     void Show() override;
 
@@ -43,7 +43,7 @@ public:
     void OnReportIssue();
     void ResetProgressClick();
 
-    void ShowInfo(); // what those who help players ask for; and away again
+    void ShowInfo(); // shows what customer support asks for, and hides it again
 
     void OnCreate() override;
 
