@@ -54,7 +54,7 @@ bool DragPart::CheckEndCondition()
     return !amount || IsFull(amount);
 }
 
-// The one whose card can be taken; null as well while the cards are away.
+// The person whose card can be taken; null as well while the cards are away.
 static const Data::Person* WhoIsFree()
 {
     const PeopleView* people = GameMember::Find<PeopleView>();
@@ -123,7 +123,7 @@ bool KillPersonPart::CheckEndCondition()
     return IsGone(person, id) || (!Logic::LockExtension::IsSealed(person) && Logic::PersonExtension::IsDead(person));
 }
 
-// Where somebody who has gone to a workshop, for hours, is called back by a tap.
+// The seat of a person who has gone to a workshop, for hours: a tap on it calls them back.
 static const Engine::Node* SeatOf(std::string_view person)
 {
     const LaborDialView* workshops = GameMember::Find<LaborDialView>();
@@ -133,7 +133,7 @@ static const Engine::Node* SeatOf(std::string_view person)
     return nullptr;
 }
 
-// Whoever has looked around on the map is led back to the place first.
+// A player who has looked around on the map is led back to the place first.
 TutorialHint KillPersonPart::Hint()
 {
     const Data::Location* place = Place();

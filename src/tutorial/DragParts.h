@@ -41,8 +41,8 @@ public:
     bool CheckEndCondition() override;
 };
 
-// Free play, but for shop and settings, until somebody has fallen. The hand shows them where that will happen, while the others
-// gather what has been chosen.
+// Free play, but for shop and settings, until a certain person has fallen. The hand leads that
+// person to the place where it will happen, while the others gather what has been chosen.
 class KillPersonPart : public DragPart
 {
 public:

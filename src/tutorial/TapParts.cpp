@@ -63,7 +63,7 @@ TutorialHint SelectExploreTutorialPart::Hint()
     return WayTo<Data::Explore>(tutorialActionId, *GameMember::Find<ExploreMapView>(), messageStepId, messageTranslationId);
 }
 
-// Who has gathered it already chooses nothing.
+// What has been gathered already needn't be chosen.
 bool SelectForageTutorialPart::CheckEndCondition()
 {
     const auto* spot = Collection::GetObject<Data::Forage>(tutorialActionId);
@@ -152,7 +152,7 @@ bool BuyPersonPart::CheckEndCondition()
 
 TutorialHint BuyPersonPart::Hint()
 {
-    constexpr double Opening = 1.5; // so long the list is led to the card; then it is the player's
+    constexpr double Opening = 1.5; // seconds in which the list is moved to the card; then the player may move it
     if (!IsShopOpen() || !IsOnPeople())
     {
         openUntil = Engine::Time::Now() + Opening;

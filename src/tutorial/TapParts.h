@@ -45,7 +45,7 @@ private:
     int messageStepId, messageTranslationId; // while the strip is closed, and when it is open
 };
 
-// Work at a site is finished for gems, or by itself: nobody has to pay. Who can't isn't asked.
+// The player finishes the work at a site for gems. The step is also over when the work ends by itself, or the player can't pay.
 class RushTutorialPart : public TutorialPart
 {
 public:
@@ -59,7 +59,7 @@ private:
     int messageTranslationId;
 };
 
-// A visit at the sickbed: the shop is opened on its castaways' page, and closed again. Who is up by then needs none.
+// A visit at the sickbed: the shop is opened on its castaways' page, and closed again. If the person is up by then, the step is over.
 class OpenRehabTutorialPart : public TutorialPart
 {
 public:
@@ -77,15 +77,15 @@ protected:
     static const Engine::Node* Button(); // that leads there
     static const Engine::Node* Tab();
 
-    std::string personId; // whom it is about
+    std::string personId; // who lies ill, or is to be hired
     int messageStepId, messageTranslationId;
 
 private:
     bool rehabOpened = false;
 };
 
-// Somebody is hired there. Who has spent the gems for that gets what is short, at the moment when it is paid: earlier it could be spent
-// on something else.
+// A person is hired there. A player who has spent the gems for that gets what is short, at the
+// moment of paying: earlier it could be spent on something else.
 class BuyPersonPart : public OpenRehabTutorialPart, public Engine::Trackable
 {
 public:

@@ -17,7 +17,7 @@ class TutorialGate : public Engine::Component
 {
 public:
     // Set by the scene.
-    std::string id; // that the tutorial is asked about
+    std::string id; // what CanOpen is asked about
     Engine::CanvasGroup* canvasGroup = nullptr;
 
     void OnStart() override;

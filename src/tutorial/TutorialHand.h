@@ -25,12 +25,12 @@ public:
 
     void Show(const TutorialHint& wanted); // what it shows already goes on
     bool IsSpeaking() const { return message; }
-    void Insist(); // somebody wanted to do something else: what it says bounces
+    void Insist(); // the player tried something else: the bubble with its words bounces
 
 private:
     void Say(int text);
     void MoveMessage(Engine::Vec2 target);
-    Engine::Vec2 PlaceOf(const Engine::Node& target) const; // on this canvas, whoever looks at the target
+    Engine::Vec2 PlaceOf(const Engine::Node& target) const; // on this canvas, whichever camera looks at the target
 
     TutorialHint shown;
     double since = 0;

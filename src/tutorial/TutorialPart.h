@@ -49,7 +49,7 @@ public:
     virtual bool CanUse(std::string_view) const { return false; }
 
     virtual void Begin() {}
-    virtual void End() {} // also of one that never began
+    virtual void End() {} // also called for a part that never began
     virtual bool CheckEndCondition() = 0;
     virtual TutorialHint Hint() = 0; // as things stand in this frame
 

@@ -59,7 +59,7 @@ void TutorialView::Forget()
     current = nullptr;
 }
 
-// Who has found the ridge needs no hand any more, however they got there.
+// A player who has found the ridge needs no hand any more, however they got there.
 bool TutorialView::IsRidgeFound() const
 {
     return Logic::LocationExtension::IsFound(Collection::GetObject<Data::Explore>("explore_ridge"));
@@ -105,7 +105,7 @@ void TutorialView::Process()
 
 void TutorialView::Cancel(bool force)
 {
-    constexpr int Taps = 4, TapsToGo = 30712; // nobody skips it by mistake
+    constexpr int Taps = 4, TapsToGo = 30712; // so that players don't skip it by mistake
     if (ToastView::instance)                  // the last count is over
         for (ToastItem* told : ToastView::instance->Object->AllBelow<ToastItem>()) told->Remove();
     if (++tapCount < Taps && !force) return ToastView::AddToastMessage(Localization::Format(TapsToGo, {std::to_string(Taps - tapCount)}));
@@ -123,7 +123,7 @@ void TutorialView::EndTutorial()
     OnTutorialUpdate.Raise();
 }
 
-// Who has looked around at a dial for a while, and isn't led there, is led back.
+// A player who has looked around at a dial for a while, and isn't led there, is led back.
 TutorialHint TutorialView::WayBack()
 {
     constexpr double LongEnough = 12;

@@ -25,7 +25,7 @@ public:
 
     static inline Engine::Event<> OnTutorialUpdate; // other things are allowed now
 
-    static void Insist(); // on what it says
+    static void Insist(); // when the player tries something else: the hand's bubble bounces
 
     // Set by the scene.
     std::vector<std::function<std::unique_ptr<TutorialPart>()>> list;
@@ -46,7 +46,7 @@ public:
 
     void Process(); // once a frame, while the game is ready
     void OnSkipClick() { Cancel(false); }
-    void Cancel(bool force); // else the fourth time counts
+    void Cancel(bool force); // without force only the fourth call counts
     void EndTutorial();
 
     void OnCreate() override;
@@ -59,7 +59,7 @@ private:
 
     std::unique_ptr<TutorialPart> current; // that of the record's index
     int tapCount = 0;
-    double lookingFrom = 0; // at a dial that is open
+    double lookingFrom = 0; // since when a dial is open
 };
 
 }
