@@ -21,7 +21,7 @@ class DataLoader : public Engine::Component
 public:
     static DataLoader* Instance() { return instance.Get(); }
 
-    // The services outside have been started. Whoever needs them in the game begins now.
+    // The services outside have been started. Features that need them begin now.
     static inline Engine::Event<> OnServicesReady;
 
     // Installs a game: this one, else the newest save, else a new one. Throws when it can't; what was played before then goes on.

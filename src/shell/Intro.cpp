@@ -59,7 +59,7 @@ void Intro::GoOn()
     hand->SetActive(false);
 }
 
-// The pictures fill the screen, larger on long phones. What it leaves out, they move through.
+// The pictures fill the screen, larger on long phones. They drift through the part that it leaves out.
 static constexpr Vec2 Whole{360, 640}, Composed{280, 480};
 
 void Intro::OnResize()

@@ -34,7 +34,7 @@ public:
     Engine::Node* window = nullptr; // holds the pictures
     Engine::Node* slot = nullptr;   // holds the words
     Engine::Label* words = nullptr;
-    Engine::Node* hand = nullptr; // shows how to go on, until somebody does
+    Engine::Node* hand = nullptr; // shows how to go on, until the player does
 
     void SkipAnimation();
 

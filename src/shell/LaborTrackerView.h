@@ -29,13 +29,13 @@ public:
     Engine::Node* watchAdButton = nullptr;    // brings half as much again
     Engine::Label* watchAdText = nullptr;
 
-    // Of a gain that it shows already it shows what is in it now. One that is empty or was given closes it. Without this dialog
-    // nobody is told, and the gain waits for the next start.
+    // Shows a gain; if that is shown already, what is in it now. A gain that is empty or was given
+    // closes the dialog. Without an instance nothing is shown, and the gain waits for the next start.
     static void Show(std::shared_ptr<Logic::LaborGain> gain, std::function<void()> onComplete);
 
     void Show() override;
     void OnShadeClick() override {}
-    void Unload() override; // nobody gets what belongs to another game
+    void Unload() override; // drops the gain: it belongs to a game that has gone
     void WatchAd();
 
     void OnCreate() override;
@@ -48,7 +48,7 @@ protected:
 private:
     void Refresh();
     void OnReward(bool isWatched);
-    void OfferMore(); // as long as that wasn't given, there is room for it, and something to watch
+    void OfferMore(); // shows that button if this wasn't given yet, there is room for it, and something to watch
     float Height() const;
     void ClearRows();
 

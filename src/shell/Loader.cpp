@@ -75,7 +75,7 @@ void Loader::Begin()
     Run(StartAfter());
 }
 
-// The player has the game open twice. When the other one is closed, this one goes on with what that has left.
+// The player has the game open twice. When the other one is closed, this one goes on with what that has saved.
 Routine Loader::WaitForTheOther()
 {
     Show();
@@ -108,7 +108,8 @@ void Loader::ReadPreferences()
     Localization::SetLanguage(language.empty() ? Localization::GetLocale() : language);
 }
 
-// While the splash is seen. One that never answers keeps nobody from playing: it may still come later, and so do those after it.
+// Starts the services while the splash is seen. Waits 4 seconds at most, but for a player who is
+// asked for consent; late services go on in the background.
 Routine Loader::StartServices()
 {
     constexpr double Longest = 4;
@@ -140,7 +141,7 @@ Routine Loader::ContinueLoading()
     Show();
     co_await FadeSplash();
     co_await Until([this] { return isInitialized; });
-    if (Scenes::IsLoaded(scene)) co_return; // it was started first, and called us
+    if (Scenes::IsLoaded(scene)) co_return; // the game's scene was started first, and has loaded this one
     loading = Scenes::Load(scene);
     loading->SetMayActivate(false);
 }

@@ -24,7 +24,7 @@ class Loader : public Engine::Component
 public:
     static inline Engine::Ref<Loader> instance;
 
-    // The program wants a first start to begin with the intro. Tests and scripts come to the point.
+    // Whether a first start begins with the intro. The program sets it; tests and scripts come to the point.
     static inline bool useIntro = false;
 
     // Set by the scene.
@@ -41,7 +41,7 @@ public:
 
     Engine::SoundHandle drumsAudioSource; // announces the game, and goes on when the loader has gone
 
-    // A line at the foot of the loading screen. Nothing happens when that has gone, as with the other two.
+    // A line at the foot of the loading screen. Like the other two, it does nothing when that has gone.
     static void SetText(const std::string& text);
     static void Show();
     static void Hide();

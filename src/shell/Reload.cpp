@@ -45,13 +45,13 @@ Routine Reload::Replace()
     } while (!Game::IsReady() && FetchedGame::IsOnTrial()); // then the one before it is tried
 
     if (!Game::IsReady()) words->SetText(DataLoader::Failure());
-    co_await Until(&Game::IsReady); // who is only slow still gets there
+    co_await Until(&Game::IsReady); // a game that is only slow still gets there
     co_await Fade(splashImage, 0, 0.5f);
     co_await Fade(splashContainer, 0, 0.3f);
     Scenes::Unload(RELOAD_SCENE);
 }
 
-// There is no game that would listen to it.
+// As long as no game listens to the back key, it ends the program here.
 void Reload::OnFrame()
 {
     if (!Game::IsReady() && Keys::WentDown(Key::Back) && !Keys::WentDown(Key::Escape)) App::Quit();
