@@ -103,7 +103,7 @@ void CardDrag::EndPreview(PersonView& card)
 
 // ---- Let go ----
 
-// A dial without places has words for that. Whoever was to go there repeats them.
+// A dial without places has words for that. The person who was to go there repeats them.
 static bool SayNothingIsThere(const AnyDialView& dial, Node* card)
 {
     const EmptyHandleView* empty = dial.HandleView()->emptyHandle;

@@ -61,7 +61,7 @@ void GameController::OnCreate()
     WatchNetwork(true);
 }
 
-// Who plays needs none.
+// Players who are here need no reminders.
 static void ForgetReminders()
 {
     Log::Guard("forgetting reminders", nullptr,
@@ -92,7 +92,7 @@ void GameController::Begin()
     isLoaded = true;
 }
 
-// When the announcement of the loading screen is over, and the last note of how it all began.
+// Waits until the title's sound, or the last one of the intro, is over.
 Routine GameController::BeginMusic()
 {
     co_await While([] { return Sound::IsPlaying("title") || Sound::IsPlaying("intro_end"); });
@@ -171,7 +171,7 @@ void GameController::StartAgain(Action<bool> then)
     if (saving.End()) Run(EmptyTheCloud(std::move(then)));
 }
 
-// A cloud that doesn't answer keeps nobody. If it still has the old game later, the new island's player is asked about it.
+// Waits 10 seconds at most for the cloud. If it still has the old game later, the player is asked about that then.
 Routine GameController::EmptyTheCloud(Action<bool> then)
 {
     constexpr double Longest = 10;
@@ -204,7 +204,7 @@ void GameController::WatchNetwork(bool on)
     if (on) Hourglass::onInternetReachabiliyChange.Add(this, &GameController::HandleInternetReachability);
 }
 
-// The clock has withdrawn the time.
+// The network came or went, and the clock has withdrawn the time.
 void GameController::HandleInternetReachability()
 {
     if (serverTimeEnforcer.IsRunning() && Hourglass::CanCheck()) return;
@@ -213,7 +213,8 @@ void GameController::HandleInternetReachability()
     OnGameChanged.Raise(false);
 }
 
-// From the server, when it answers soon enough. A later answer sets the clock while the game runs.
+// Takes the time from the server if that answers within 4 seconds, or else from the device. A later
+// answer sets the clock while the game runs.
 Routine GameController::WaitForServerTime()
 {
     co_await Until(&Game::IsLoaded);
@@ -239,7 +240,7 @@ void GameController::ContinueGame()
     OnGameChanged.Raise(true);
     if (!IsTutorialActive()) GameMember::ForEachDial([](AnyDialView& dial) { dial.SetUseEmpty(true); });
     Refresh();
-    if (IsTutorialActive()) TutorialView::instance->Process(); // hides what newcomers don't need yet, before anybody sees it
+    if (IsTutorialActive()) TutorialView::instance->Process(); // hides what newcomers don't need yet, before they see it
     Loader::Hide();
     Log::Info("the game is ready");
 }
@@ -314,7 +315,7 @@ void GameController::OnWorkDone()
     ScheduleAutoSave();
 }
 
-// Once they are back.
+// Waits until people are back.
 Routine GameController::RefreshPeople()
 {
     co_await EndOfFrame();
@@ -354,10 +355,10 @@ void GameController::OnNavigation(Node* view)
 {
     if (!view && MeansToLeave()) App::Quit();
     PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
-    if (card && !GameNavigation::Count()) card->Refresh(); // it waited with its news until somebody would look
+    if (card && !GameNavigation::Count()) card->Refresh(); // the card has kept its news until the player would see them
 }
 
-// At a desktop Escape is often pressed once too often.
+// On a desktop Escape is often pressed once too often, so it has to be pressed twice.
 bool GameController::MeansToLeave()
 {
     constexpr float Seconds = 4;

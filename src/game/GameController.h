@@ -71,7 +71,7 @@ private:
     GameSaving saving;
     CardDrag drag;
     bool isPaused = false;
-    bool isTimeAwayPaid = false;    // what was produced until this game was played; no second counts before
+    bool isTimeAwayPaid = false;    // the player has what was made while they were away; no second counts before
     bool arePeopleAssigned = false; // since the last tick
     double leavesUntil = 0;         // a second Escape ends the game
     Engine::RoutineHandle serverTimeEnforcer, updateSeconds;

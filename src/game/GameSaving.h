@@ -28,7 +28,7 @@ public:
     // Saves this game once more, and never again. False when that was done before.
     bool End();
 
-    // A save is under way. One that takes long doesn't count: nobody should have to wait for a slow disk.
+    // A save is under way. After 4 seconds it doesn't count any more, so that players needn't wait for a slow disk.
     bool IsSaving() const;
 
 private:

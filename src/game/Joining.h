@@ -1,6 +1,6 @@
 #pragma once
 
-// The rooms below ask for what only those above can do. From here on they are answered.
+// The rooms below ask for things that only those above can do. From here on they are answered.
 namespace ThornwakeIsland
 {
 

@@ -59,7 +59,7 @@ static void ShowChanged(const std::vector<Data::Base*>& objects)
     for (BasicView* view : Game::GetGroupsToBeRefreshed(objects)) AnimationSequence::Add(view, view->RefreshDelay(0.2f, 0));
 }
 
-// Shows a view anew, after what a view still has to play.
+// Shows a view anew, after all that is queued for the view `after`.
 static void Redraw(Place view, float delay, Place after)
 {
     if (BasicView* shown = GameMember::ViewAt(view)) AnimationSequence::Add(GameMember::ViewAt(after), shown->RefreshDelay(delay, 0));
@@ -116,7 +116,7 @@ static void ShowBuilt(Data::Build* site)
     if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->ShowBuilt(site);
 }
 
-// It flies from the handle to the store, and the handle of the empty spot burns.
+// What was gathered flies from the handle to the store, and the handle of the empty spot burns.
 static void ShowGathered(Data::Forage* spot, Data::Item* item)
 {
     ForageDialView* dial = GameMember::Find<ForageDialView>();
@@ -131,7 +131,7 @@ static void ShowGathered(Data::Forage* spot, Data::Item* item)
     AnimationSequence::Add(dial, dial->CloseHandleForBurn(0, 0.4f));
 }
 
-// It flies to where it can be taken. Nobody looks in the middle of a fight.
+// The potion flies to the dial where it can be taken, but not in the middle of a fight, where the player wouldn't see it.
 static void ShowPotion()
 {
     const AnyDialView *from = GameMember::DialAt(Dial::Build), *to = GameMember::DialAt(Dial::Forage);

@@ -10,7 +10,7 @@ namespace ThornwakeIsland
 class DeveloperTools : public Engine::Component
 {
 public:
-    // Players have none. Scripts and tests do, and so does who starts the game with --tools.
+    // Players have none, unless they start the game with --tools. Scripts and tests do.
     static inline bool AreOffered = true;
 
     Engine::Node* panel = nullptr; // set by the scene

@@ -10,7 +10,7 @@ class TextField;
 namespace ThornwakeIsland
 {
 
-// For developers: sends the person on top of the stack to a place, to be told this story there, or to finish its work at once.
+// For developers: sends the first person of the stack to a place, to be told this story there, or to finish its work at once.
 class StoryTester : public Engine::Component
 {
 public:
