@@ -25,7 +25,7 @@ struct Motion
     Vec2 Place;
     std::vector<const char*> Frames;
     float Fps;
-    float Rest = 0; // seconds after each round, without it
+    float Rest = 0; // seconds after each round, in which it isn't shown
     bool IsLoopable = true;
     float Flight = 0; // so far it moves to the right
 };

@@ -37,7 +37,7 @@ static Image& Fill(Node& parent, Rgba color)
     return image;
 }
 
-// Where those who wait sit round it.
+// The fire, in the middle of the people who sit on the beach.
 static Image& AddFire(Node& layer)
 {
     Node& hearth = layer.AddChild("hearth");

@@ -44,7 +44,7 @@ using Data::Installation;
 namespace
 {
 
-// Where the island tells it: at the place of the want that begins it. Null for a story that begins by itself.
+// The place where the island tells a story: that of the want that begins it. Null for a story that begins by itself.
 Data::Location* PlaceOf(const Data::Recipe& story)
 {
     const Data::CookBook& content = *Collection::CookBook();
@@ -57,10 +57,10 @@ Data::Location* PlaceOf(const Data::Recipe& story)
     return nullptr;
 }
 
-// To three who are well, with a full store. Everybody has come to the island by now: opponents go by how many there are.
+// Tells a story to three people who are well, with at least 100 of each resource in the store.
 void Tell(const Data::Recipe& story)
 {
-    int ashore = 0; // as many as in the first weeks: opponents are as tough as all of them together
+    int ashore = 0; // as many people as in the first weeks: opponents are as tough as all of them together
     for (auto* person : Collection::GetGroup<Data::Person>("person"))
     {
         if (PersonExtension::IsVanilla(person) && ++ashore <= 8 && LockExtension::IsSealed(person)) LockExtension::Unlock(person);

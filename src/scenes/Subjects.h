@@ -28,7 +28,7 @@ struct Exhibit
     std::vector<Page> Pages = {};
 };
 
-// The exhibits of one subject. Subjects.cpp lists all subjects, and nobody else has to know of a new one.
+// The exhibits of one subject. Subjects.cpp lists all subjects, and no other file has to know of a new one.
 using Subject = std::vector<const Exhibit*>;
 
 // For scenes and tests. RegisterTemplates also joins the rooms: rules are shown, and gifts can do what features bring (game/Joining.h).

@@ -8,7 +8,7 @@ class Node;
 namespace ThornwakeIsland
 {
 
-// The sky over the camp, for whatever crosses it.
+// The sky over the camp, for the winged things that cross it.
 void AddCupids(Engine::Node& screen);
 
 }

@@ -39,7 +39,7 @@ using namespace Engine;
 using namespace Pieces;
 namespace LiveEvents = Logic::LiveEvents;
 
-// Nobody can touch it.
+// Lays a picture on another one, where it catches no touches.
 static Node& Lay(Node& picture, const char* name, Vec2 place)
 {
     Node& node = FromTopLeft(Picture(picture, name), place);
@@ -85,7 +85,7 @@ static Node& AddSnow(Node& island)
     return snow;
 }
 
-// As much of the bay as she needs, and the trees behind which she leaves it.
+// The mail ship, with as much of the bay as she needs, and the trees behind which she leaves it.
 static ShipInBay& AddShipInBay(Node& ground)
 {
     constexpr Vec2 Place{160, 484}, Size{156, 108};
@@ -139,7 +139,7 @@ static Node& AddSign(Node& map, const Logic::LiveEventTrigger& event, Vec2 place
     return node;
 }
 
-// Says something when it is tapped.
+// Adds a figure to the map, which says something when it is tapped.
 static Node& AddFigure(Node& map, std::initializer_list<const char*> pictures, Vec2 place, int words)
 {
     Node& figure = Picture(map, *pictures.begin());

@@ -33,7 +33,7 @@ using namespace Pieces;
 namespace
 {
 
-// Does something again and again, so that whoever looks has time to look.
+// Does something again and again, so that there is time to look at it.
 class Again : public Component
 {
 public:

@@ -36,7 +36,7 @@ static void ShowTwo(Node& screen, const char* above, const char* below)
     ShowCard(screen, "PersonView", Collection::GetObject<Person>(below), -60);
 }
 
-// With all that they can carry, over a spot that has something better.
+// People with tool and hat, held over a spot with a meal.
 static void ShowEquipped(Node& screen)
 {
     for (float y = 120; const char* id : {"person_maud", "person_teddy"})

@@ -119,7 +119,7 @@ static void ShowCosts(Node& screen)
                 });
 }
 
-// Two are at work, one since a while, one place is free; and who can't be called back.
+// The seats of workers who came at different times, a free one, and that of a worker who can't be called back.
 static void ShowSlots(Node& screen)
 {
     Data::Assignment* work = New<Data::Assignment>();

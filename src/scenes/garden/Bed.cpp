@@ -46,7 +46,7 @@ static Image& Still(Node& parent, const char* name)
 
 // ---- Tiles ----
 
-// The foot of what grows there.
+// A picture that stands on the tile with its foot.
 static Image& TilePicture(Node& tile, const char* name)
 {
     Image& image = Still(tile, name);

@@ -178,7 +178,7 @@ static void OpenWithTools(Engine::Node& screen, Season season, int level)
     AddTools(screen, garden).SetActive(true);
 }
 
-// A note with what the beds' own ones do without.
+// Opens a sample note, with all that the notes of the beds leave out.
 static void OpenNote(Engine::Node& screen)
 {
     constexpr const char* Note = R"(<garden><popups><popup id="sample">

@@ -14,7 +14,7 @@ using namespace Pieces;
 
 static constexpr float Face = 52, Row = 92;
 
-// The upper part of a picture is enough to know somebody by.
+// Shows only the upper part of a picture: it is enough to know a householder by.
 static Image* AddPortrait(Node& window)
 {
     Node& picture = window.AddChild("portrait");
@@ -52,7 +52,7 @@ static void BuildCollectableView(Node& node)
     entry.unknownColor = Putty;
 }
 
-// As wide as the list. Its height follows from whom it has to show.
+// As wide as the list. Its height follows from the number of householders.
 static void BuildCollectionView(Node& node)
 {
     constexpr float Top = 40;
@@ -95,7 +95,7 @@ static void RegisterCensus()
     Pool::Named("views").Register("CollectionView", &BuildCollectionView);
 }
 
-// As somebody has it who has called at a few doors.
+// The census of a player who has called at a few doors.
 static void ShowCensus(Node& screen)
 {
     static Logic::HuntSettings settings;

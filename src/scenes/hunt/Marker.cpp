@@ -50,7 +50,7 @@ static void RegisterMarker()
     Pool::Named("views").Register("HuntItemView", &BuildHuntItemView);
 }
 
-// Somebody is at home, will be, or nobody knows what time it is.
+// Three markers: the householder is at home; will be; and the server's time is unknown.
 static void ShowMarkers(Node& screen)
 {
     static Logic::HuntData data;

@@ -59,7 +59,7 @@ static BuildCategoryView& AddPage(Node& list, Node& tabs, int text, const char* 
     return page;
 }
 
-// Above the cards.
+// The button for new prices, above the cards of medicine.
 static PotionRefreshView* AddPotionRefresh(Node& page)
 {
     PotionRefreshView* view = nullptr;
@@ -121,7 +121,7 @@ static void AddList(Node& node, BuildDialView& dial)
     dial.potionRefresh = AddPotionRefresh(*dial.pages[1]->Object);
 }
 
-// What leads to the hunt, before anything can be built of it.
+// The words that say how to get to the hunt, before anything can be built of it.
 static void AddHuntCondition(BuildCategoryView& page, HuntManager& hunt)
 {
     hunt.conditionText = &Words(*page.Content(), "", {}, {0, 48}, Claret);
@@ -138,7 +138,7 @@ static void AddTopBar(Node& node, BuildDialView& dial)
     bar.SetSizeDelta({0, TopBar});
     dial.topBar = &bar;
 
-    Node& row = bar.AddChild("parts"); // as far as the key; one can pull along what else there is
+    Node& row = bar.AddChild("parts"); // as far as the close button; parts that don't fit are pulled into sight
     row.SetAnchors({0, 0.5f}, {1, 0.5f});
     row.SetPosition({-14, -12});
     row.SetSizeDelta({-40, 20});

@@ -30,7 +30,7 @@ namespace ThornwakeIsland::IslandScreen
 using namespace Engine;
 using namespace Pieces;
 
-// There is nothing to be seen of it yet: pictures come with the place.
+// The sequel's island has no pictures yet: they come when the content has its place.
 static void AddSequel(Node& map)
 {
     Button& button = Heard(RoundKey(map, "sequel", "icons_question", SequelManager::Fow.Place * Vec2{1, -1}));

@@ -36,7 +36,7 @@ static Vec2 EdgeOf(float side) // as anchor and pivot: the middle of that edge
     return {side < 0 ? 0.f : 1.f, 0.5f};
 }
 
-// Puts a handle beside the stack of people, out of sight: whoever is dragged there comes from the side, not from below.
+// Puts a handle beside the stack of people, out of sight. People are dragged to it sideways, not upwards.
 static void PutAside(Node& handle, float side)
 {
     constexpr float Height = 266;
@@ -45,7 +45,7 @@ static void PutAside(Node& handle, float side)
     handle.SetPosition({side * Away, Height});
 }
 
-// What there is more of hangs below a handle, rather than stands above it, where the keys are.
+// Hangs a handle at that height, so that it grows downwards: above it are the buttons.
 static void HangUp(Node& handle, float height)
 {
     handle.SetPivot({handle.Pivot().X, 0.85f});
@@ -158,7 +158,7 @@ static void FillHandle(Node& node, HorizontalHandleView& handle, float side, int
 
 static void AddEmptyHandle(Node& screen, HorizontalHandleView& handle, float side, int text)
 {
-    Node& node = Piece(screen, "slot", {}, {72, 34}); // as little of the camp as it takes
+    Node& node = Piece(screen, "slot", {}, {72, 34}); // it covers as little of the camp as possible
     node.Name = "empty";
     PutAside(node, side);
     Words(node, text, {-side * 2, 0}, {64, 28}, Cream, 8);

@@ -53,7 +53,7 @@ void ShowTestAd()
     RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
 }
 
-// As if one had been watched.
+// Asks for the reward of a postcard, as if the player had looked at one.
 void TestParadropAd()
 {
     if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->GetAdReward();

@@ -29,7 +29,7 @@ void AddServices(Scene& scene)
     if (SocialManager::instance) return; // from an earlier time that this scene was loaded
     Node& connections = scene.Add("connections");
     connections.Add<SocialManager>();
-    connections.Add<BackendConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who plays
+    connections.Add<BackendConnection>().isEnabled = Outside::Backend->IsThere(); // first: the others tell it who the player is
     connections.Add<SocialConnection>().isEnabled = Outside::Social->IsThere();
     connections.Add<GameServicesConnection>();
     connections.Add<BillingManager>();
@@ -37,7 +37,7 @@ void AddServices(Scene& scene)
     Node& start = scene.Add("services");
     start.Add<ServicesInitializer>();
     start.Add<ConsentInitializer>();
-    start.Add<EventsInitializer>().OnInitialized.Add(&AnalyticsManager::Init); // later steps may fail, and that is told
+    start.Add<EventsInitializer>().OnInitialized.Add(&AnalyticsManager::Init); // later steps may fail, and analytics is told of it
     start.Add<ReportsInitializer>();
     start.Add<SocialInitializer>();
     start.Add<AdNetworkInitializer>();

@@ -41,7 +41,7 @@ static Button& AddRow(Node& body, const char* name, const char* icon, int title,
     return button;
 }
 
-// Below the row stands who they are.
+// The row for friends. Their names stand below it.
 static CounterView& AddFriends(Node& body, float height)
 {
     constexpr int Friends = 46005;
@@ -64,7 +64,7 @@ static Button& AddLink(Node& body, const char* name, int text, Vec2 place, float
     return link;
 }
 
-// Covers what is below the links, as long as somebody wants to know.
+// Covers what is below the links, after a tap on the version.
 static Label& AddInfo(Node& body, SettingsView& view, float height)
 {
     Node& card = Piece(body, "card", {0, height}, {Width, 96});

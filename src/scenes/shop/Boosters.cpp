@@ -160,7 +160,7 @@ static void RegisterBoosters()
     Pool::Named("views").Register("SteamEnginePopupView", &BuildSteamEnginePopup);
 }
 
-// Something that isn't in any camp.
+// A booster for a popup of the gallery, where there is no camp.
 template<class Booster> static Booster* Spare(Node& screen)
 {
     Node& node = screen.AddChild("booster");

@@ -23,7 +23,7 @@ using namespace Pieces;
 
 static constexpr float TileWidth = 220;
 
-// One of the things that somebody brings.
+// One of the things that a newcomer brings.
 static void BuildPackGoods(Node& node)
 {
     constexpr Vec2 Size{107, 90};
@@ -36,7 +36,7 @@ static void BuildPackGoods(Node& node)
     view.title = &Words(node, "", {0, -30}, {102, 22}, Ink, 9);
 }
 
-// Who comes: the figure, beside it what they can do, and below it who they are.
+// The newcomer: the figure, the skills beside it, and the name below it.
 static CharacterTile& AddPerson(Node& content)
 {
     Node& node = content.AddChild("person");

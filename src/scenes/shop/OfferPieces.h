@@ -21,7 +21,7 @@ namespace ThornwakeIsland::OfferPieces
 // A clock, and how long an offer still lasts.
 TimeStatView& AddTimer(Engine::Node& parent, Engine::Vec2 place, float letters = 9);
 
-// With a price, and room behind it for the one that it had before.
+// A button with a price, and room behind it for the one that it had before.
 OfferBuyButtonView& AddBuyButton(Engine::Node& parent, Engine::Vec2 place, Engine::Vec2 size, bool hadAnotherPrice);
 
 // For samples.

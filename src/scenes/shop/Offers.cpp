@@ -199,7 +199,7 @@ static void RegisterOffers()
     Pool::Named("views").Register("GemPackItemView", &BuildGemPackItem);
 }
 
-// As the game has them on some day.
+// The offers as the game has them on some day.
 static void ShowOffers(Node&)
 {
     static std::vector<std::unique_ptr<LuggagePack>> packs = MakeValuePacks();

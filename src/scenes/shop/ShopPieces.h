@@ -32,13 +32,13 @@ Engine::Label& AddPrice(Engine::Button& button);
 PriceLabel& AddStamps(Engine::Button& button);
 Engine::Button& AddBuyButton(Engine::Node& parent, const char* name, const char* picture, float height);
 
-// Somebody, with a column beside the figure for name, bars and whatever the card adds there.
+// A person's figure, with a column beside it for name, bars and whatever the card adds there.
 CharacterTile& AddCard(Engine::Node& node, bool hasEnergy);
 
-// Who comes with luggage, above those for hire.
+// The person who comes with luggage, above those for hire.
 void AddLuggageCard(Engine::Node& part);
 
-// Who lies down, above them.
+// The people in the rest house, above them.
 RehabView& AddRestHouse(Engine::Node& part);
 
 // The whole shop, closed, on a canvas of its own.
@@ -47,7 +47,7 @@ ShopView& AddShopView(Engine::Node& canvas);
 // A page of the gallery: the shop as it opens in a new game.
 void ShowShop(Engine::Node& screen, Data::ShopItemType tab);
 
-// Where whoever was taken on is welcomed.
+// Where people who were hired are welcomed.
 void AddNewcomer(Engine::Node& canvas);
 
 }

@@ -29,7 +29,7 @@ using namespace Pieces;
 
 static constexpr Vec2 CardSize{80, 120}; // three of them stand below one another on the smallest phone
 static constexpr Rgba Mint{0x9f / 255.f, 0xe3 / 255.f, 0xcd / 255.f, 1},
-    Apricot{0xf5 / 255.f, 0x92 / 255.f, 0x56 / 255.f, 1}; // ours, theirs
+    Apricot{0xf5 / 255.f, 0x92 / 255.f, 0x56 / 255.f, 1}; // the party's, the enemy's
 
 // ---- How fighters come, fall and leave ----
 

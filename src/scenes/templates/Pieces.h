@@ -58,7 +58,7 @@ Label& Words(Node& parent, int text, Vec2 place, Vec2 size, Rgba color = Ink, fl
 Button& Key(Node& parent, const char* name, int text, Vec2 place, Vec2 size, const char* picture = "button");
 Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place);
 
-// A tap on this button is heard; for those whose deed has no sound of its own.
+// Gives the button the sound of a tap; for those whose action has no sound of its own.
 Button& Heard(Button& button);
 
 // A list in the middle that is moved by finger. Rows go to its Content, get its width, and keep their heights.

@@ -20,7 +20,7 @@ template<class Part, class... Values> static auto Step(Values... values)
     return [=]() -> std::unique_ptr<TutorialPart> { return std::make_unique<Part>(values...); };
 }
 
-// In this order. Where a castaway can be dragged, the place must stand in its handle already: a step before it sees to that.
+// The steps, in their order. Where a castaway can be dragged, the place must stand in its handle already: a step before it sees to that.
 static void AddSteps(TutorialView& tutorial)
 {
     tutorial.list = {
@@ -34,7 +34,7 @@ static void AddSteps(TutorialView& tutorial)
         Step<KillPersonPart>("person_adam", "explore_ridge", 30716),
         Step<OpenRehabTutorialPart>("person_adam", 30706, 30707),
         Step<BuyPersonPart>("person_shop_item_oliver", "person_oliver", 30708, 30709, 30710),
-        Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702), // some have looked around meanwhile
+        Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702), // players may have chosen another place meanwhile
         Step<ExploreTutorialPart>("explore_ridge", 30711),
         Step<RushTutorialPart>("explore_ridge", 30717),
     };
