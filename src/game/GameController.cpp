@@ -162,7 +162,7 @@ void GameController::Leave()
 {
     StandStill();
     isLoaded = false;
-    Hourglass::Invalidate(); // it is moved by what the next game has saved
+    Hourglass::Invalidate(); // the next game has saved how far its own clock was moved
     Run(ReloadScene());
 }
 

@@ -200,7 +200,7 @@ void GameGarden::Teach()
         storageMain->DiscardTile(); // the level goes on from a saved game: a new piece brings the hand back
 }
 
-// Where the scene has put them is where they slide to.
+// Header and panel wait outside the screen. They will slide to where the scene has put them.
 void GameGarden::Park()
 {
     constexpr float Away = 500;

@@ -24,7 +24,7 @@ Data::Story* CreateStory(const Logic::HuntSettings& settings, int level, int tie
 StoryRewardItem GenerateReward(const Logic::HuntSettings& settings, int tier);
 void GainReward(const StoryRewardItem& reward); // flags are for pirates to give
 
-// What monsters pay for these buildings with, one for one.
+// The parts that a hunt can bring, and the buildings that need them, one for one.
 inline constexpr const char* RewardParts[] = {"part_tuft", "part_button", "part_feather", "part_tooth"};
 inline constexpr const char* RewardBuildings[] = {"build_bolster", "build_shields", "build_duster", "build_milk_gate"};
 

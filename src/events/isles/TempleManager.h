@@ -25,7 +25,7 @@ public:
     bool IsInitialized() const { return isLoaded && data.isInitialized; }
     bool IsCompleted() const { return isLoaded && data.isCompleted; }
     bool MarkedForNew() const;
-    static bool IsPlace(std::string_view location); // one of the temple's
+    static bool IsPlace(std::string_view location); // whether it is one of the temple's places
     void CheckCorals();                             // whether there are enough for the next heap
     void OnIsleClick();
 

@@ -67,11 +67,11 @@ private:
     PirateChallenge& Current() { return *challenges[size_t(PirateCycle::Current(data))]; }
 
     PirateSettings settings;
-    std::string settingsText; // that was read
+    std::string settingsText; // the text from which the settings were read
     PirateData data;
     PirateState state;
     std::array<std::unique_ptr<PirateChallenge>, 4> challenges; // by ChallengeType, for this game
-    CaptainChallenge* captain = nullptr;                        // one of them
+    CaptainChallenge* captain = nullptr;                        // one of the challenges
     bool isLoaded = false;                                      // the record is that of this game
     Engine::RoutineHandle running, asking;
 };

@@ -31,7 +31,7 @@ void ForageHandleView::OnModelChange()
     rushButton->Object->ToFront();
 }
 
-// What somebody does who is dropped here.
+// What people do who are dropped here.
 static std::string TitleOf(const Data::Forage& spot)
 {
     constexpr int Wear = 187, Take = 188;

@@ -77,7 +77,7 @@ void ExploreMapView::Unload()
 
 bool ExploreMapView::VisibiltyChecker(Data::Explore* site)
 {
-    if (Is<Data::FriendExplore>(site) && !SlotExtension::HasSlot(site)) return false; // there is no room
+    if (Is<Data::FriendExplore>(site) && !SlotExtension::HasSlot(site)) return false; // the map has no room for it
     return !LockExtension::IsLocked(site) && (!LockExtension::IsBlacklisted(site) || Is<Data::HuntExplore>(site));
 }
 

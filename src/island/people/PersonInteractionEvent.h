@@ -8,7 +8,7 @@ namespace ThornwakeIsland
 
 class PersonView;
 
-// Somebody's card is touched: the pointer, and the card.
+// A person's card is touched: the pointer, and the card.
 using PersonInteractionEvent = Engine::Event<Engine::PointerEvent&, PersonView*>;
 
 }

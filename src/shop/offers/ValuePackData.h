@@ -19,7 +19,7 @@ struct PackItemData
     std::string title, description, iconId;
 };
 
-// Where the player asked for a pack: those that come after it show it differently.
+// The window in which the player has bought a pack: the person in it comes ashore from there.
 enum class ValuePackUseType
 {
     NONE,

@@ -31,7 +31,7 @@ public:
     void BeginGems();
     void BeginAds();
 
-    static bool IsFree(); // it was never paid for
+    static bool IsFree(); // the first time is free
 
     void OnEnable() override;
     void OnFrame() override;

@@ -165,7 +165,7 @@ static const char* TemplateOf(const LogbookData& entry)
     return entry.isPlayer ? "LogbookViewItemChoice" : "LogbookViewItemLocation";
 }
 
-// Of the history: behind the newest entry that is shown.
+// The place in the history behind the newest entry that is shown.
 size_t LogbookView::FirstNew() const
 {
     size_t first = history.size();
@@ -260,7 +260,7 @@ void LogbookView::FitPage()
     if (first > 0 && items[first - 1]->Data()->isSeparator && above > KnotBegins && above < KnotEnds) foot = above - KnotBegins;
 }
 
-// From the bottom up.
+// Places all entries, from the bottom up.
 void LogbookView::Arrange()
 {
     float y = foot;

@@ -17,7 +17,7 @@ void MedalEffect::OnEnable()
 
 Routine MedalEffect::AnimateMedal()
 {
-    Tweens::Kill(shine->Object); // it may have been hidden in the middle of it
+    Tweens::Kill(shine->Object); // the medal may have been hidden before the last gleam was over
     Tweens::Kill(canvasGroup);
     ShowShine(true);
     canvasGroup->Alpha = 0;

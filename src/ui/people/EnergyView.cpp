@@ -88,7 +88,7 @@ void EnergyView::OnLateFrame()
 
     if (std::exchange(forceSnap, false))
     {
-        StopRoutines(); // it would go on from where it was
+        StopRoutines(); // else the last movement would go on from where it was
         Arrive();
         return ShowAtOnce(targetEnergy);
     }

@@ -34,7 +34,7 @@ public:
     void SetStock(const Data::Item& item);
 };
 
-// What a building makes in an hour.
+// What a workshop makes in an hour.
 class LaborProductionStatView : public StatView
 {
 public:

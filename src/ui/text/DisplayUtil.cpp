@@ -170,7 +170,7 @@ static char32_t Capital(char32_t letter, bool isTurkish)
 static std::string ToUpper(std::string_view text, bool isTurkish)
 {
     std::string capitals;
-    char32_t closing = 0; // of the mark that is passed
+    char32_t closing = 0; // the sign that ends the mark which is passed over
     for (size_t at = 0, from = 0; at < text.size(); from = at)
     {
         char32_t letter = Engine::NextLetter(text, at).value_or(0);

@@ -12,9 +12,8 @@
 namespace ThornwakeIsland
 {
 
-// Shows one group of the content: an entry from the pool for each object that CreationChecker lets in, of which those are seen
-// that pass VisibiltyChecker, too. Who doesn't pass any more only hides its entry. One object may be chosen, and stays so in
-// the saved game.
+// Shows one group of the content. Each object that CreationChecker lets in has an entry from the pool, which is hidden while
+// VisibiltyChecker doesn't let it in, too. One object may be chosen, and stays so in the saved game.
 //
 // T is the object's class, U that of its entry, a ContainerView. Dials bring a base of their own, AnyDialView.
 template<class T, class U, class Base = AnyGroupView> class BasicGroupView : public Base
@@ -67,7 +66,7 @@ protected:
     void UpdateModels();
     virtual void ProcessModels() {} // before the models are gone through
     virtual void ProcessViews() {}  // after it: puts the entries in order
-    virtual void AutoSelect() {}    // chooses when nobody has chosen
+    virtual void AutoSelect() {}    // chooses an object when none is chosen
 
     T* LoadCurrent() const { return Data::Collection::GetSelected<T>(this->groupId); }
     void SaveCurrent(T* model) { Data::Collection::SetSelected(this->groupId, model); }
