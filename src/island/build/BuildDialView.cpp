@@ -222,9 +222,8 @@ void BuildDialView::Focus(Build* model)
 
 void BuildDialView::ChooseAgain(Build* model)
 {
-    Select(model);
     inFocus = model; // the list stays where it is
-    Focus(model);
+    VerticalDialView::ChooseAgain(model);
 }
 
 void BuildDialView::OnStateChange()

@@ -40,7 +40,6 @@ public:
 
     void Load() override;
     void Focus(Data::Build* model) override; // turns to its page
-    void ChooseAgain(Data::Build* model);    // without turning to its page
     void UpdateTags() override;
 
     void OnCreate() override;
@@ -61,6 +60,7 @@ protected:
     void ProcessModels() override;
     void ProcessViews() override;
     void AutoSelect() override;
+    void ChooseAgain(Data::Build* model) override; // without turning there
 
     Engine::Routine OpenDialAnimation() override, CloseDialAnimation() override;
     Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;

@@ -15,7 +15,6 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/WorkRush.h"
-#include "rules/work/Hourglass.h"
 #include "shop/MissingView.h"
 #include "ui/dialogs/ConfirmationView.h"
 #include "ui/messages/ToastView.h"
@@ -63,32 +62,25 @@ void BuildView::Clear()
 
 // ---- What is chosen ----
 
-void BuildView::OnPointerDown(PointerEvent&)
+void BuildView::OnPointerDown(PointerEvent& finger)
 {
-    downTime = Data::Hourglass::ProjectedNow();
-    BuildDialView* dial = GameMember::Find<BuildDialView>();
-    if (!dial) return;
-    chosenBefore = dial->CurrentModel();
-    wasNew = model->IsNew;
-    dial->Select(model);
-    dial->Focus(model);
+    if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->Press(this, finger);
 }
 
-// A finger that has moved the list chooses nothing.
-void BuildView::OnPointerUp(PointerEvent& pointer)
+void BuildView::OnPointerUp(PointerEvent& finger)
 {
-    BuildDialView* dial = GameMember::Find<BuildDialView>();
-    Data::Build* before = std::exchange(chosenBefore, nullptr);
-    if (!dial || !dial->Get(before) || before == model || !pointer.HasMoved()) return;
-    model->IsNew = wasNew;
-    dial->ChooseAgain(before);
+    if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->Release(finger);
+}
+
+void BuildView::OnPointerLost(PointerEvent& finger)
+{
+    if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->Lose(finger);
 }
 
 void BuildView::OnPointerClick(PointerEvent&)
 {
-    constexpr double QuickSeconds = 0.3;
     BuildDialView* dial = GameMember::Find<BuildDialView>();
-    if (dial && (Data::Hourglass::ProjectedNow() - downTime).TotalSeconds() < QuickSeconds) dial->Close();
+    if (dial && dial->WasTapped()) dial->Close();
 }
 
 int BuildView::CompareTo(const BuildView& other) const

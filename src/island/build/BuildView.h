@@ -57,8 +57,9 @@ public:
     int CompareTo(const BuildView& other) const override; // by their places within a category; of two equal ones, either is greater
 
     void OnCreate() override;
-    void OnPointerDown(Engine::PointerEvent&) override;
-    void OnPointerUp(Engine::PointerEvent& pointer) override;
+    void OnPointerDown(Engine::PointerEvent& finger) override;
+    void OnPointerUp(Engine::PointerEvent& finger) override;
+    void OnPointerLost(Engine::PointerEvent& finger) override;
     void OnPointerClick(Engine::PointerEvent&) override;
 
     void Init() override;
@@ -93,9 +94,6 @@ private:
     TimeStatView* timeStatView = nullptr;
     RushStatView* rushButton = nullptr;
     bool canBuy = false;
-    Engine::DateTime downTime;
-    Data::Build* chosenBefore = nullptr; // the building that was chosen when the finger came
-    bool wasNew = false;
 };
 
 }

@@ -303,6 +303,7 @@ void ExploreMapView::FollowFingers()
 {
     fingers = Touches();
     for (Touch& finger : fingers) mapCamera->ScreenToLocal(*viewport, finger.Position, finger.Position);
+    if (fingers.size() > 1) TakeBack();
     if (!fingers.empty() && revealing.IsRunning() && !MapVisitor::WithNews()) EndReveal();
     camera.Follow(fingers);
 }

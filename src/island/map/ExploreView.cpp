@@ -10,7 +10,6 @@
 #include "rules/fight/Enemy.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/SlotExtension.h"
-#include "rules/work/Hourglass.h"
 #include "ui/game/Game.h"
 #include "ui/motion/EnemyAnimation.h"
 #include "ui/stats/PeopleStatView.h"
@@ -150,34 +149,30 @@ bool ExploreView::ShowFigure()
 
 // ---- Fingers ----
 
-void ExploreView::OnPointerDown(PointerEvent&)
+void ExploreView::OnPointerDown(PointerEvent& finger)
 {
     ExploreMapView* map = GameMember::Find<ExploreMapView>();
     if (!map || !Game::TutorialCanSelect(model->Id.View())) return;
-    downTime = Data::Hourglass::ProjectedNow();
-    chosenBefore = map->CurrentModel();
-    wasNew = model->IsNew;
+    if (!Game::IsTutorialActive()) return map->Press(this, finger);
     map->Select(this);
     map->Focus(this);
-    if (Game::IsTutorialActive()) map->Close();
+    map->Close();
 }
 
-void ExploreView::OnPointerUp(PointerEvent& pointer)
+void ExploreView::OnPointerUp(PointerEvent& finger)
 {
-    ExploreMapView* map = GameMember::Find<ExploreMapView>();
-    Data::Explore* before = std::exchange(chosenBefore, nullptr);
-    if (!map || !map->Get(before) || before == model || !pointer.HasMoved() || Game::IsTutorialActive()) return;
-    model->IsNew = wasNew;
-    map->Select(before);
-    map->Focus(before);
-    map->UpdateTags();
+    if (ExploreMapView* map = GameMember::Find<ExploreMapView>()) map->Release(finger);
+}
+
+void ExploreView::OnPointerLost(PointerEvent& finger)
+{
+    if (ExploreMapView* map = GameMember::Find<ExploreMapView>()) map->Lose(finger);
 }
 
 void ExploreView::OnPointerClick(PointerEvent&)
 {
-    constexpr double Tap = 0.3; // seconds
     ExploreMapView* map = GameMember::Find<ExploreMapView>();
-    if (map && (Data::Hourglass::ProjectedNow() - downTime).TotalSeconds() < Tap) map->Close();
+    if (map && map->WasTapped()) map->Close();
 }
 
 }

@@ -2,7 +2,6 @@
 
 #include "content/records/places/Explore.h"
 #include "content/records/places/Slot.h"
-#include "engine/core/values/DateTime.h"
 #include "engine/input/Handlers.h"
 #include "ui/views/LocationViews.h"
 
@@ -53,8 +52,9 @@ public:
     void Init() override;
     void Clear() override;
     void Refresh() override;
-    void OnPointerDown(Engine::PointerEvent&) override;
-    void OnPointerUp(Engine::PointerEvent& pointer) override;
+    void OnPointerDown(Engine::PointerEvent& finger) override;
+    void OnPointerUp(Engine::PointerEvent& finger) override;
+    void OnPointerLost(Engine::PointerEvent& finger) override;
     void OnPointerClick(Engine::PointerEvent&) override;
 
 protected:
@@ -71,9 +71,6 @@ private:
     Data::Slot* slot = nullptr;
     EnemyAnimation *enemyAnimation = nullptr, *gardenAnimation = nullptr;
     bool hiding = false;
-    Engine::DateTime downTime;             // on the game's clock
-    Data::Explore* chosenBefore = nullptr; // the place that was chosen when the finger came
-    bool wasNew = false;
 };
 
 }

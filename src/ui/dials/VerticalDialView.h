@@ -1,7 +1,11 @@
 #pragma once
 
+#include "engine/input/Handlers.h"
 #include "engine/sound/Sound.h"
+#include "rules/work/Hourglass.h"
 #include "ui/dials/BasicDialView.h"
+
+#include <optional>
 
 namespace Engine
 {
@@ -19,7 +23,17 @@ template<class M, class V> class VerticalDialView : public BasicDialView<M, V>
 public:
     Engine::Canvas *canvas = nullptr, *handleCanvas = nullptr; // set by the scene
 
+    // A finger on a card chooses it at once. Whoever then moves what the cards lie on, or pinches it with a second finger, has
+    // chosen nothing.
+    void Press(V* card, const Engine::PointerEvent& finger);
+    void Release(const Engine::PointerEvent& finger);
+    void Lose(const Engine::PointerEvent& finger);
+    bool WasTapped() const; // the last press was short, and counts
+
 protected:
+    void TakeBack(); // what a finger has chosen that is still there
+    virtual void ChooseAgain(M* model);
+
     // The sound comes with the call, before the routine runs.
     Engine::Routine OpenDialAnimation() override
     {
@@ -31,6 +45,59 @@ protected:
         Engine::Sound::Play("dial_close_vertical");
         return Dial::CloseDialAnimation();
     }
+
+private:
+    struct Pressed
+    {
+        int Finger;
+        M *Chosen, *Before;
+        bool WasNew;
+    };
+    std::optional<Pressed> pressed;
+    Engine::DateTime pressTime; // on the game's clock
 };
+
+template<class M, class V> void VerticalDialView<M, V>::Press(V* card, const Engine::PointerEvent& finger)
+{
+    if (pressed) return TakeBack();
+    pressed = {finger.Id, card->Model(), this->currentModel, card->Model()->IsNew};
+    pressTime = Data::Hourglass::ProjectedNow();
+    this->Select(card);
+    this->Focus(card);
+}
+
+template<class M, class V> void VerticalDialView<M, V>::Release(const Engine::PointerEvent& finger)
+{
+    if (finger.HasMoved()) return Lose(finger);
+    if (pressed && pressed->Finger == finger.Id) pressed.reset();
+}
+
+template<class M, class V> void VerticalDialView<M, V>::Lose(const Engine::PointerEvent& finger)
+{
+    if (pressed && pressed->Finger == finger.Id) TakeBack();
+}
+
+template<class M, class V> bool VerticalDialView<M, V>::WasTapped() const
+{
+    constexpr double Tap = 0.3; // seconds
+    return (Data::Hourglass::ProjectedNow() - pressTime).TotalSeconds() < Tap;
+}
+
+template<class M, class V> void VerticalDialView<M, V>::TakeBack()
+{
+    if (!pressed) return;
+    const Pressed last = *std::exchange(pressed, std::nullopt);
+    pressTime = {};
+    if (last.Chosen != this->currentModel || last.Before == last.Chosen || !this->Get(last.Before)) return;
+    if (this->Get(last.Chosen)) last.Chosen->IsNew = last.WasNew;
+    ChooseAgain(last.Before);
+}
+
+template<class M, class V> void VerticalDialView<M, V>::ChooseAgain(M* model)
+{
+    this->Select(model);
+    this->Focus(model);
+    this->UpdateTags();
+}
 
 }

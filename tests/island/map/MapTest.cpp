@@ -6,6 +6,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/input/Onlooker.h"
 #include "engine/letters/Label.h"
 #include "game/CardDrag.h"
 #include "island/map/ExploreMapView.h"
@@ -224,6 +225,49 @@ TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)
     stage.pointers.PostWheel(Screen::PixelSize() / 2, -2);
     stage.Run(1);
     EXPECT_LT(map->content->Scale().X, 0.9f);
+}
+
+TEST_F(Map, PinchingChoosesNothing)
+{
+    Play("<unlock><one id='hill'/><one id='cove'/></unlock>");
+    stage.Run(0.1);
+    Open();
+    map->Select(Site("hill"));
+    map->Focus(Site("hill"));
+    struct Case
+    {
+        const char* Name;
+        const char* Second; // where the second finger lands
+        Vec2 Beside;
+        int Leaves; // first
+        Pointers::Kind How;
+    };
+    using enum Pointers::Kind;
+    for (const Case& c : {Case{"the first leaves first", "bay", {}, 1, Release}, Case{"the second leaves first", "bay", {}, 2, Release},
+                          Case{"both on one place", "cove", {4, 4}, 1, Release}, Case{"one beside all places", "cove", {0, -60}, 1, Release},
+                          Case{"the system takes them away", "bay", {}, 1, Lost}})
+    {
+        Site("cove")->IsNew = true;
+        auto reach = [&](const char* id) { return Onlooker().Reach(*map->Get(Site(id))->image->Object); };
+        Vec2 fingers[] = {reach("cove"), reach(c.Second) + c.Beside};
+        stage.pointers.Post(Press, fingers[0], 1);
+        stage.pointers.Post(Press, fingers[1], 2);
+        stage.Run(0.1);
+        EXPECT_EQ(stage.pointers.All().size(), 2u);
+        fingers[1] += {9, 9};
+        stage.pointers.Post(Move, fingers[1], 2);
+        stage.Run(0.1);
+        for (int finger : {c.Leaves, 3 - c.Leaves})
+        {
+            stage.pointers.Post(c.How, fingers[finger - 1], finger);
+            stage.Run(0.1);
+        }
+        stage.Run(1);
+        EXPECT_EQ(map->CurrentModel(), Site("hill")) << c.Name;
+        EXPECT_EQ(map->handleView->Model(), Site("hill")) << c.Name;
+        EXPECT_TRUE(Site("cove")->IsNew) << c.Name;
+        EXPECT_TRUE(map->IsOpen()) << c.Name;
+    }
 }
 
 TEST_F(Map, RemembersTheChosenPlaceUntilItCloses)
