@@ -13,8 +13,6 @@
 #include "ui/device/AudioUtil.h"
 #include "ui/game/Game.h"
 
-#include <algorithm>
-
 namespace ThornwakeIsland
 {
 
@@ -22,6 +20,16 @@ using namespace Engine;
 using Data::LiveEventState;
 namespace LiveEvents = Logic::LiveEvents;
 namespace LocationExtension = Logic::LocationExtension;
+
+static void HearGuests(const PirateState& pirates)
+{
+    std::vector<std::string> tunes;
+    if (Logic::MailShip::IsInBay()) tunes.emplace_back("island_ship");
+    if (pirates.Type == PirateStateType::Active) tunes.emplace_back("island_pirates");
+    if (LiveEvents::Halloween.IsActive()) tunes.emplace_back("island_halloween");
+    if (LiveEvents::IsSnowing() || LiveEvents::Christmas.IsActive()) tunes.emplace_back("island_winter");
+    AudioUtil::SetGuests(tunes);
+}
 
 void CampSeasons::OnCreate()
 {
@@ -73,21 +81,6 @@ void CampSeasons::ShowPeople()
     Show(Company, isMaudThere && LocationExtension::IsBuilt("build_campfire"));
     const Data::Base* cup = Data::Collection::GetObject("key_captains_cup"); // a key that is unlocked when the cup is put there
     Show(Cup, cup && !Logic::LockExtension::IsLocked(cup));
-}
-
-// This is called every second, and mostly the guests are the same.
-void CampSeasons::HearGuests(const PirateState& pirates)
-{
-    const Guests now{{{"island_ship", Logic::MailShip::IsInBay()},
-                      {"island_pirates", pirates.Type == PirateStateType::Active},
-                      {"island_halloween", LiveEvents::Halloween.IsActive()},
-                      {"island_winter", LiveEvents::IsSnowing() || LiveEvents::Christmas.IsActive()}}};
-    if (now == guests) return;
-    guests = now;
-    std::vector<std::string> tunes;
-    for (const auto& [tune, isHere] : guests)
-        if (isHere) tunes.emplace_back(tune);
-    AudioUtil::SetGuests(tunes);
 }
 
 void CampSeasons::DressCamp()

@@ -3,8 +3,6 @@
 #include "engine/core/Node.h"
 
 #include <array>
-#include <string_view>
-#include <utility>
 #include <vector>
 
 namespace ThornwakeIsland
@@ -12,7 +10,6 @@ namespace ThornwakeIsland
 
 class RewardButton;
 class ShipInBay;
-struct PirateState;
 namespace Logic
 {
 class LiveEventTrigger;
@@ -46,10 +43,6 @@ private:
     void DressCamp();
     void ShowPeople();
     void Show(Dress dress, bool isOn);
-
-    using Guests = std::array<std::pair<std::string_view, bool>, 4>; // the tune of each, and whether they are on the island
-    void HearGuests(const PirateState& pirates);
-    Guests guests;
 };
 
 }

@@ -243,9 +243,10 @@ TEST_F(Map, PinchingChoosesNothing)
         Pointers::Kind How;
     };
     using enum Pointers::Kind;
-    for (const Case& c : {Case{"the first leaves first", "bay", {}, 1, Release}, Case{"the second leaves first", "bay", {}, 2, Release},
-                          Case{"both on one place", "cove", {4, 4}, 1, Release}, Case{"one beside all places", "cove", {0, -60}, 1, Release},
-                          Case{"the system takes them away", "bay", {}, 1, Lost}})
+    for (const Case& c :
+         {Case{"the first leaves first", "bay", {}, 1, Release}, Case{"the second leaves first", "bay", {}, 2, Release},
+          Case{"both on one place", "cove", {4, 4}, 1, Release}, Case{"one beside all places", "cove", {0, -60}, 1, Release},
+          Case{"the system takes them away", "bay", {}, 1, Lost}})
     {
         Site("cove")->IsNew = true;
         auto reach = [&](const char* id) { return Onlooker().Reach(*map->Get(Site(id))->image->Object); };
