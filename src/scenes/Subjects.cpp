@@ -6,11 +6,11 @@ namespace ThornwakeIsland
 {
 
 extern const Subject DialogSubject, EventSubject, GardenSubject, HuntSubject, IslandSubject, PeopleSubject, ServiceSubject, SettingSubject,
-    ShopSubject, StorySubject, TutorialSubject;
+    ShellSubject, ShopSubject, StorySubject, TutorialSubject;
 
 static constexpr const Subject* Subjects[] = {
-    &DialogSubject,  &EventSubject,   &GardenSubject, &HuntSubject,  &IslandSubject,   &PeopleSubject,
-    &ServiceSubject, &SettingSubject, &ShopSubject,   &StorySubject, &TutorialSubject,
+    &DialogSubject,  &EventSubject,   &GardenSubject, &HuntSubject, &IslandSubject, &PeopleSubject,
+    &ServiceSubject, &SettingSubject, &ShellSubject,  &ShopSubject, &StorySubject,  &TutorialSubject,
 };
 
 void RegisterTemplates()

@@ -3,9 +3,9 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit BuildingCards, BuildingPages, EffectPages, MapMarkers, MapPages, SideCards, SidePages, StatCards, StatPages, WhileAway,
-    Widgets, WidgetPages;
-extern const Subject IslandSubject{&BuildingCards, &BuildingPages, &EffectPages, &MapMarkers, &MapPages, &SideCards,
-                                   &SidePages,     &StatCards,     &StatPages,   &WhileAway,  &Widgets,  &WidgetPages};
+extern const Exhibit BuildingCards, BuildingPages, EffectPages, MapMarkers, MapPages, PostcardWindow, SideCards, SidePages, StatCards,
+    StatPages, Widgets, WidgetPages;
+extern const Subject IslandSubject{&BuildingCards, &BuildingPages, &EffectPages, &MapMarkers, &MapPages, &PostcardWindow,
+                                   &SideCards,     &SidePages,     &StatCards,   &StatPages,  &Widgets,  &WidgetPages};
 
 }

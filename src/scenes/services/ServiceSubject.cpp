@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Achievements, PostcardWindow, TwoIslands;
-extern const Subject ServiceSubject{&Achievements, &PostcardWindow, &TwoIslands};
+extern const Exhibit TwoIslands;
+extern const Subject ServiceSubject{&TwoIslands};
 
 }

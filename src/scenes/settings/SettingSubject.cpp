@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Consent, Languages, Permissions, Settings, StartAgain;
-extern const Subject SettingSubject{&Consent, &Languages, &Permissions, &Settings, &StartAgain};
+extern const Exhibit Achievements, Consent, Languages, Permissions, Settings, StartAgain;
+extern const Subject SettingSubject{&Achievements, &Consent, &Languages, &Permissions, &Settings, &StartAgain};
 
 }
