@@ -72,11 +72,6 @@ void BuildView::OnPointerUp(PointerEvent& finger)
     if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->Release(finger);
 }
 
-void BuildView::OnPointerLost(PointerEvent& finger)
-{
-    if (BuildDialView* dial = GameMember::Find<BuildDialView>()) dial->Lose(finger);
-}
-
 void BuildView::OnPointerClick(PointerEvent&)
 {
     BuildDialView* dial = GameMember::Find<BuildDialView>();

@@ -59,7 +59,7 @@ public:
     void OnCreate() override;
     void OnPointerDown(Engine::PointerEvent& finger) override;
     void OnPointerUp(Engine::PointerEvent& finger) override;
-    void OnPointerLost(Engine::PointerEvent& finger) override;
+    void OnPointerLost(Engine::PointerEvent& finger) override { OnPointerUp(finger); }
     void OnPointerClick(Engine::PointerEvent&) override;
 
     void Init() override;

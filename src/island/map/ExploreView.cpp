@@ -164,11 +164,6 @@ void ExploreView::OnPointerUp(PointerEvent& finger)
     if (ExploreMapView* map = GameMember::Find<ExploreMapView>()) map->Release(finger);
 }
 
-void ExploreView::OnPointerLost(PointerEvent& finger)
-{
-    if (ExploreMapView* map = GameMember::Find<ExploreMapView>()) map->Lose(finger);
-}
-
 void ExploreView::OnPointerClick(PointerEvent&)
 {
     ExploreMapView* map = GameMember::Find<ExploreMapView>();

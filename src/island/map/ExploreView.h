@@ -54,7 +54,7 @@ public:
     void Refresh() override;
     void OnPointerDown(Engine::PointerEvent& finger) override;
     void OnPointerUp(Engine::PointerEvent& finger) override;
-    void OnPointerLost(Engine::PointerEvent& finger) override;
+    void OnPointerLost(Engine::PointerEvent& finger) override { OnPointerUp(finger); }
     void OnPointerClick(Engine::PointerEvent&) override;
 
 protected:

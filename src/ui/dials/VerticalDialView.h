@@ -26,9 +26,8 @@ public:
     // A finger on a card chooses it at once. Whoever then moves what the cards lie on, or pinches it with a second finger, has
     // chosen nothing.
     void Press(V* card, const Engine::PointerEvent& finger);
-    void Release(const Engine::PointerEvent& finger);
-    void Lose(const Engine::PointerEvent& finger);
-    bool WasTapped() const; // the last press was short, and counts
+    void Release(const Engine::PointerEvent& finger); // or it was lost
+    bool WasTapped() const;                           // the last press was short, and counts
 
 protected:
     void TakeBack(); // what a finger has chosen that is still there
@@ -51,7 +50,6 @@ private:
     {
         int Finger;
         M *Chosen, *Before;
-        bool WasNew;
     };
     std::optional<Pressed> pressed;
     Engine::DateTime pressTime; // on the game's clock
@@ -60,21 +58,21 @@ private:
 template<class M, class V> void VerticalDialView<M, V>::Press(V* card, const Engine::PointerEvent& finger)
 {
     if (pressed) return TakeBack();
-    pressed = {finger.Id, card->Model(), this->currentModel, card->Model()->IsNew};
+    pressed = {finger.Id, card->Model(), this->currentModel};
     pressTime = Data::Hourglass::ProjectedNow();
+    bool isNew = card->Model()->IsNew;
     this->Select(card);
+    card->Model()->IsNew = isNew; // until the finger leaves, which may be on the mark of what is new
     this->Focus(card);
 }
 
 template<class M, class V> void VerticalDialView<M, V>::Release(const Engine::PointerEvent& finger)
 {
-    if (finger.HasMoved()) return Lose(finger);
-    if (pressed && pressed->Finger == finger.Id) pressed.reset();
-}
-
-template<class M, class V> void VerticalDialView<M, V>::Lose(const Engine::PointerEvent& finger)
-{
-    if (pressed && pressed->Finger == finger.Id) TakeBack();
+    if (!pressed || pressed->Finger != finger.Id) return;
+    if (finger.HasMoved()) return TakeBack();
+    if (this->Get(pressed->Chosen)) pressed->Chosen->IsNew = false;
+    pressed.reset();
+    this->UpdateTags();
 }
 
 template<class M, class V> bool VerticalDialView<M, V>::WasTapped() const
@@ -89,7 +87,6 @@ template<class M, class V> void VerticalDialView<M, V>::TakeBack()
     const Pressed last = *std::exchange(pressed, std::nullopt);
     pressTime = {};
     if (last.Chosen != this->currentModel || last.Before == last.Chosen || !this->Get(last.Before)) return;
-    if (this->Get(last.Chosen)) last.Chosen->IsNew = last.WasNew;
     ChooseAgain(last.Before);
 }
 

@@ -25,6 +25,7 @@
 #include "support/Island.h"
 #include "ui/motion/EnemyAnimation.h"
 #include "ui/views/GameMember.h"
+#include "ui/views/Tag.h"
 
 using namespace Engine;
 
@@ -225,6 +226,31 @@ TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)
     stage.pointers.PostWheel(Screen::PixelSize() / 2, -2);
     stage.Run(1);
     EXPECT_LT(map->content->Scale().X, 0.9f);
+}
+
+TEST_F(Map, ATapOnTheMarkOfANewPlaceIsOneOnThePlace)
+{
+    Play("<unlock><one id='hill'/><one id='cove'/></unlock>");
+    Site("cove")->IsNew = true;
+    stage.Run(0.1);
+    Open();
+    stage.Run(4);
+    auto mark = [&] { return map->Get(Site("cove"))->GetTagParent()->GetBelow<Tag>(); };
+    ASSERT_TRUE(mark());
+    Vec2 at = mark()->containerTransform->WorldPosition();
+    stage.Press(at);
+    stage.Move(at - Vec2{30, 0}, 0.2);
+    stage.Release();
+    stage.Run(1);
+    EXPECT_NE(map->CurrentModel(), Site("cove")) << "the map was moved";
+    ASSERT_TRUE(mark());
+
+    stage.Press(mark()->containerTransform->WorldPosition());
+    stage.Release();
+    stage.Run(1);
+    EXPECT_EQ(map->CurrentModel(), Site("cove"));
+    EXPECT_FALSE(map->IsOpen());
+    EXPECT_FALSE(mark());
 }
 
 TEST_F(Map, PinchingChoosesNothing)
