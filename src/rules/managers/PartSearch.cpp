@@ -43,7 +43,7 @@ using Finds = std::vector<Find>;
 constexpr std::string_view Context = "Part Search";
 
 // Texts.
-constexpr int PartFound = 337, GemsFound = 338, ResourcesFound = 339, PartFoundEnd = 340, TakeIt = 30785;
+constexpr int PartFound = 337, GemsFound = 338, ResourcesFound = 339, PartFoundEnd = 340, TakeIt = 2539;
 
 float Percent(GlobalSettings::Category setting)
 {

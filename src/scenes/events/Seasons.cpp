@@ -292,7 +292,7 @@ static void BuildWinterReward(Node& node)
 
 static void AddWinter(DialogCanvas& canvas)
 {
-    constexpr int LongWeald = 34208, Texts[] = {34500, 34501}, TakeItAlong = 2539;
+    constexpr int LongWeald = 34208, Texts[] = {34500, 34501}, TakeItAlong = 30785;
     WinterRewardView& view = AddWindow<WinterRewardView>(canvas, "winter", LongWeald, 252);
     Node& body = Body(view);
     Node& foot = body.AddChild("foot");
@@ -336,7 +336,7 @@ static std::array<Label*, 2> AddSocks(Node& parent, Vec2 place)
 
 static void AddSockPack(DialogCanvas& canvas)
 {
-    constexpr int BagOfSocks = 42808, TakeItAlong = 2539;
+    constexpr int BagOfSocks = 42808, TakeItAlong = 30785;
     CardPackXmasView& view = AddWindow<CardPackXmasView>(canvas, "socks", BagOfSocks, 240);
     view.height = 300;
     Node& body = Body(view);

@@ -42,7 +42,7 @@ static void AddCard(CardPackAnimation& cards, Vec2 place)
 
 static void AddCardPack(DialogCanvas& canvas)
 {
-    constexpr int ThreeCards = 42806, BirdsMostly = 42807, TakeThemAlong = 2539;
+    constexpr int ThreeCards = 42806, BirdsMostly = 42807, TakeThemAlong = 30785;
     MakeClip();
     CardPackView& view = AddWindow<CardPackView>(canvas, "card pack", ThreeCards, 256);
     Node& body = Body(view);

@@ -10,7 +10,7 @@ using namespace Pieces;
 
 static void AddCrate(DialogCanvas& canvas)
 {
-    constexpr int Enclosed = 42827, ParcelForYou = 42826, TakeItAlong = 2539;
+    constexpr int Enclosed = 42827, ParcelForYou = 42826, TakeItAlong = 30785;
     RewardView& view = AddWindow<RewardView>(canvas, "crate", Enclosed, 232);
     Node& body = Body(view);
     Node& well = Piece(body, "well", {0, 54}, {96, 84});

@@ -107,7 +107,11 @@ std::vector<PackItemData> LuggagePack::PackItems() const
                          fmt::format("{} x {} {}", holds.Potions, PotionValue, DisplayUtil::ToString(Collection::GetIcon("enT"))),
                          "consumables_potion_red"});
     if (holds.HalvesWork) items.push_back({Localization::Get(HalfTheTime), "", "time_reduction"});
-    for (const Data::Location* place : Luggage()) items.push_back(Describe(place));
+    for (const Data::Location* place : Luggage())
+    {
+        items.push_back(Describe(place));
+        if (holds.Boast) items.back().title = Localization::Get(holds.Boast);
+    }
     return items;
 }
 

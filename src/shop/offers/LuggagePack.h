@@ -23,6 +23,7 @@ public:
         int News = 0; // told when it has come, with who came and what they brought
         std::string Person = "";
         std::vector<std::string> Places = {}; // spots and workshops
+        int Boast = 0;                        // stands on what they bring instead of its name
         int Gems = 0, Potions = 0;
         std::string ShopItem = ""; // as many gems as that one brings
         bool HalvesWork = false;   // all work takes half the time from then on

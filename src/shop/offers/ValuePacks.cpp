@@ -8,6 +8,7 @@ constexpr int Hero = 16876, SedanChair = 659, Gems = 120;
 constexpr int NoSmallChange = 346, HatAndPin = 347, DressedForTheOccasion = 580, TwoGoodTools = 592, SomethingToRide = 645,
               CarriagePaid = 658, ForTheNerves = 675;
 constexpr int WithGemsAndPotions = 185, GemsHaveCome = 212, InTheLuggage = 344, Unloaded = 581, HalfTheTime = 772, WithAMine = 773;
+constexpr int GemsByTheHour = 771;
 
 std::vector<std::unique_ptr<LuggagePack>> MakeValuePacks()
 {
@@ -25,7 +26,12 @@ std::vector<std::unique_ptr<LuggagePack>> MakeValuePacks()
          {.Title = Hero, .Description = NoSmallChange, .News = HalfTheTime, .Person = "person_he_hero", .HalvesWork = true});
     pack("vp_1", "first", "person_doctor", doctor);
     pack("vp_hero_woman", "hero.woman", "person_she_hero",
-         {.Title = Hero, .Description = NoSmallChange, .News = WithAMine, .Person = "person_she_hero", .Places = {"labor_gem_1"}});
+         {.Title = Hero,
+          .Description = NoSmallChange,
+          .News = WithAMine,
+          .Person = "person_she_hero",
+          .Places = {"labor_gem_1"},
+          .Boast = GemsByTheHour});
     pack("vp_8", "eighth", "person_hypnotist",
          {.Description = ForTheNerves, .News = WithGemsAndPotions, .Person = "person_hypnotist", .Gems = 600, .Potions = 3});
     pack("vp_2", "second", "person_milliner",

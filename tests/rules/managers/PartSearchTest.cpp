@@ -121,10 +121,10 @@ TEST_F(Searching, LosesNothingToTheWordsOfALanguage)
     Data::LocalizationData table;
     table.DataVersion = Localization::CurrentVersion();
     table.Revision = 999;
-    table.Entries = {{337, "Found <b>& kept"}, {340, "a part"}, {30785, "Mine & yours"}};
+    table.Entries = {{337, "Found <b>& kept"}, {340, "a part"}, {2539, "Mine & yours"}};
     Engine::Files::WriteWhole(Localization::CacheFile("en"), LanguagePack::Write(table));
     Localization::SetLanguage("en", true);
-    EXPECT_EQ(Localization::Get(30785), "Mine & yours");
+    EXPECT_EQ(Localization::Get(2539), "Mine & yours");
     EXPECT_EQ(Search({0.1f}), "shell 1 ");
     Engine::Files::SetDisk(nullptr);
     Localization::SetLanguage("en", true);
