@@ -60,7 +60,7 @@ protected:
     void ProcessModels() override;
     void ProcessViews() override;
     void AutoSelect() override;
-    void ChooseAgain(Data::Build* model) override; // without turning there
+    void ChooseAgain(Data::Build* model) override; // without turning to its page
 
     Engine::Routine OpenDialAnimation() override, CloseDialAnimation() override;
     Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;

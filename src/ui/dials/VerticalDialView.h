@@ -23,14 +23,14 @@ template<class M, class V> class VerticalDialView : public BasicDialView<M, V>
 public:
     Engine::Canvas *canvas = nullptr, *handleCanvas = nullptr; // set by the scene
 
-    // A finger on a card chooses it at once. Whoever then moves what the cards lie on, or pinches it with a second finger, has
-    // chosen nothing.
+    // A finger that touches a card chooses it at once. If it then moves the map or the list, or a second finger comes to pinch the
+    // map, the card that was chosen before is chosen again.
     void Press(V* card, const Engine::PointerEvent& finger);
-    void Release(const Engine::PointerEvent& finger); // or it was lost
-    bool WasTapped() const;                           // the last press was short, and counts
+    void Release(const Engine::PointerEvent& finger); // also for a finger that was lost
+    bool WasTapped() const;                           // whether the last press was short, and its card is still chosen
 
 protected:
-    void TakeBack(); // what a finger has chosen that is still there
+    void TakeBack(); // chooses again what was chosen before the finger came that still touches a card
     virtual void ChooseAgain(M* model);
 
     // The sound comes with the call, before the routine runs.
@@ -62,7 +62,7 @@ template<class M, class V> void VerticalDialView<M, V>::Press(V* card, const Eng
     pressTime = Data::Hourglass::ProjectedNow();
     bool isNew = card->Model()->IsNew;
     this->Select(card);
-    card->Model()->IsNew = isNew; // until the finger leaves, which may be on the mark of what is new
+    card->Model()->IsNew = isNew; // the finger may be on the mark that says so, which must stay until it leaves
     this->Focus(card);
 }
 
