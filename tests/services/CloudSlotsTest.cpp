@@ -93,9 +93,10 @@ TEST_F(Slots, TellInTheIndexWhatIsInThem)
     EXPECT_TRUE(Save("text", 12));
     KeyTexts cloud = Cloud();
     EXPECT_EQ(cloud["saveGame5"], "text");
-    EXPECT_EQ(cloud["info"],
-              R"({"current":5,"used":1,"force":false,"increment":0,"lastSaveTime":"1709647629123","infoKeys":["saveGame5"],)"
-              R"("infoValues":[{"increment":0,"progress":12,"keyId":"saveGame5","lastSaveTime":"1709647629123","gameId":"maud"}]})");
+    EXPECT_EQ(
+        cloud["info"],
+        R"({"current":5,"used":1,"force":false,"increment":0,"lastSaveTime":"1709647629123","infoKeys":["saveGame5"],)"
+        R"("infoValues":[{"increment":0,"progress":12,"keyId":"saveGame5","lastSaveTime":"1709647629123","gameId":"maud","mark":"3b8ba7c7-4"}]})");
 }
 
 TEST_F(Slots, CountWhatDidNotArriveAsMissing)

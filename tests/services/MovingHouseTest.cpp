@@ -1,5 +1,6 @@
 #include "support/Playing.h"
 
+#include "content/reading/Json.h"
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
@@ -77,6 +78,13 @@ protected:
         stage.Run(0.5);
     }
 
+    // Beside everything, for as long as a finger takes.
+    void Touch()
+    {
+        stage.Press({0, 0});
+        stage.Release();
+    }
+
     // The phone's game, three times in the cloud.
     void PlayOnThePhone()
     {
@@ -89,6 +97,7 @@ protected:
     void AnswerQuestion(const char* answer)
     {
         ASSERT_TRUE(stage.Sees(Question));
+        stage.Run(1); // it takes no tap that was meant for something else
         stage.Tap(*stage.Find(std::string(Question) + "/body/" + answer));
         stage.Run(13); // for a cloud that is slow
         EXPECT_TRUE(Game::IsReady());
@@ -161,6 +170,11 @@ TEST_F(MovingHouse, StaysWithThisOneIfThePlayerLikes)
     stage.Key(Key::Back);
     stage.Run(1);
     EXPECT_FALSE(stage.Sees(Question));
+    Save(40);
+    EXPECT_EQ(Cloud(), before) << "the question is only put off";
+
+    PlayOn(Desk);
+    AnswerQuestion("no");
     EXPECT_EQ(Collection::GameData()->UID, own);
     Save(40);
     EXPECT_NE(Cloud(), before) << "and saves it from now on";
@@ -374,6 +388,14 @@ TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
     PlayOn(Desk);
     Save(40);
     EXPECT_EQ(Cloud(), early);
+
+    std::string slot = Data::Json::Read(whole["info"])["infoValues"].Items().back()["keyId"].AsText();
+    early[slot] = whole[slot].substr(0, whole[slot].size() / 2);
+    SetCloud(early);
+    Save(40);
+    EXPECT_EQ(Cloud(), early) << "half of it is there";
+    EXPECT_FALSE(stage.Sees(Question));
+
     SetCloud(whole);
     Save(40);
     EXPECT_TRUE(stage.Sees(Question));
@@ -483,4 +505,42 @@ TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
         Save();
         EXPECT_EQ(Cloud().size(), size_t(slots + 2)) << "with the backup and the index";
     }
+}
+
+TEST_F(MovingHouse, TakesAForgottenWindowForNoNewerIsland)
+{
+    PlayOnThePhone();
+    Touch();
+    Save();
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(20));
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    Touch();
+    Quit();
+
+    PlayOn(Phone, {"ReadData", "WriteData"}); // open since before, and nobody is there
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(95));
+    stage.Run(5);
+    Quit();
+    PlayOn(Phone);
+    ASSERT_TRUE(stage.Sees(Question));
+    EXPECT_TRUE(RecoveryView::instance->there.frame->IsShown());
+}
+
+// A new device was started before the shared folder had brought anything, and has an index of its own.
+TEST_F(MovingHouse, WritesOverNoGameThatCameLate)
+{
+    PlayOnThePhone();
+    KeyTexts late = Cloud();
+    for (const auto& [name, text] : late) Files::Delete(std::string(Drive) + "/" + name);
+    PlayOn(Desk);
+    Save();
+    for (const auto& [name, text] : Cloud()) late.erase(name);
+    ASSERT_FALSE(late.empty());
+    SetCloud(late);
+    for (int times = 0; times < 3; ++times) Save(40);
+    KeyTexts now = Cloud();
+    for (const auto& [name, text] : late) EXPECT_EQ(now[name], text) << name;
+    AnswerQuestion("yes");
+    EXPECT_EQ(Collection::GameData()->UID, game);
 }

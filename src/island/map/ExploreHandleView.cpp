@@ -35,6 +35,7 @@ void ExploreHandleView::Init()
 {
     WorkHandleView::Init();
     changableStats.emplace(enemyStats);
+    prices.emplace(priceRow);
     amountStatView->useDoneWhenFull = amountStatView->showMax = true;
     amountStatView->showSign = false;
     title = mainStats->Add<CostTitleStatView>();
@@ -66,6 +67,7 @@ void ExploreHandleView::Refresh()
     DisplayUtil::WriteName(*nameText, words.Name);
 
     changableStats->Clear(); // they show the opponent who was here before
+    prices->Clear();
     enemy = GetEnemy(site);
     bool hasGarden = !enemy && GetGarden(site);
     statsContainer->SetActive(!enemy && !hasGarden);
@@ -101,10 +103,24 @@ void ExploreHandleView::ShowWork(const Data::Explore& site, const PlaceWords& wo
     amountStatView->SetFutureAmount(SkillAtWork(&site, Data::SkillType::Explore));
 
     bool showsCost = !site.Cost.IsEmpty() && !IsPayed(&site) && (IsDiscover(&site) || !IsSearch(&site) || useParts);
-    if (showsCost) itemAmountView->SetItemAmount(site.Cost.First(), Logic::ResourceChangeType::Cost);
-    if (showsCost) rushButton->Object->SetActive(false); // the price of the next round takes its room at once
-    title->Object->SetActive(showsCost);
-    itemAmountView->Object->SetActive(showsCost);
+    bool hasOnePrice = showsCost && site.Cost.Count() == 1;
+    title->Object->SetActive(hasOnePrice);
+    itemAmountView->Object->SetActive(hasOnePrice);
+    if (showsCost) ShowCost(site);
+}
+
+void ExploreHandleView::ShowCost(const Data::Explore& site)
+{
+    constexpr float Gap = 4;
+    const float count = float(site.Cost.Count());
+    rushButton->Object->SetActive(false); // the price of the next round takes its room at once
+    if (count == 1) return itemAmountView->SetItemAmount(site.Cost.First(), Logic::ResourceChangeType::Cost);
+    for (Data::ItemAmount* price : site.Cost)
+    {
+        auto* view = prices->Add<ItemAmountStatView>();
+        view->Object->SetSize({(priceRow->Size().X + Gap) / count - Gap, priceRow->Size().Y});
+        view->SetItemAmount(price, Logic::ResourceChangeType::Cost);
+    }
 }
 
 void ExploreHandleView::ShowEnemy()

@@ -32,6 +32,7 @@ public:
     Engine::RawImage* thumbImage = nullptr;  // the map around the place
     Engine::Image* storyImage = nullptr;     // or the enemy or garden that waits there
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
+    Engine::Node* priceRow = nullptr;        // where the prices stand when there are several
     LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land
 
@@ -54,10 +55,12 @@ protected:
 
 private:
     void ShowWork(const Data::Explore& site, const PlaceWords& words);
+    void ShowCost(const Data::Explore& site);
     void ShowEnemy();
 
-    StatView* title = nullptr; // "costs"
-    ItemAmountStatView* itemAmountView = nullptr;
+    StatView* title = nullptr;                    // "costs"
+    ItemAmountStatView* itemAmountView = nullptr; // one price, beside the title
+    std::optional<Stats> prices;                  // several, in place of both
     ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
     std::optional<Enemy> enemy;                // of the first story that waits there
 };

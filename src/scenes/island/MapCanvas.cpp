@@ -81,6 +81,12 @@ static ExploreHandleView& AddHandle(Node& container)
                            grid.Columns = 2;
                            handle->statsContainer = &stats;
 
+                           Node& prices = card.AddChild("prices");
+                           prices.SetPosition({26, -19.5f});
+                           prices.SetSize({152, 18});
+                           prices.Add<HorizontalLayout>().Spacing = 4;
+                           handle->priceRow = &prices;
+
                            Node& opponent = card.AddChild("opponent");
                            opponent.SetPosition(stats.Position());
                            opponent.SetSize(stats.Size());

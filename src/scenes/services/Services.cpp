@@ -8,6 +8,7 @@
 #include "services/analytics/common/EventSender.h"
 #include "services/analytics/common/LevelAnalyticsProvider.h"
 #include "services/backend/BackendConnection.h"
+#include "services/backend/TouchCounter.h"
 #include "services/outside/Outside.h"
 #include "services/social/GameServicesConnection.h"
 #include "services/social/SocialConnection.h"
@@ -33,6 +34,7 @@ void AddServices(Scene& scene)
     connections.Add<SocialConnection>().isEnabled = Outside::Social->IsThere();
     connections.Add<GameServicesConnection>();
     connections.Add<BillingManager>();
+    connections.Add<TouchCounter>();
 
     Node& start = scene.Add("services");
     start.Add<ServicesInitializer>();

@@ -55,7 +55,7 @@ static void AddTwoIslands(DialogCanvas& canvas)
 static void ShowTwoIslands(Node&)
 {
     DateTime now = Data::Hourglass::ProjectedNow(), yesterday = now - TimeSpan::FromDays(1);
-    RecoveryView::instance->Show({"", 4, "explore_beach"}, yesterday, {"", 11, "explore_ridge"}, now, {});
+    RecoveryView::instance->Show({"", 4, "explore_beach", {yesterday, {}}}, {"", 11, "explore_ridge", {now, {}}}, {});
 }
 
 extern const Exhibit TwoIslands{.AddTo = &AddTwoIslands, .Pages = {{"RecoveryView", &ShowTwoIslands}}};

@@ -8,6 +8,8 @@
 #include "save/SaveLoad.h"
 
 #include <algorithm>
+#include <fmt/format.h>
+#include <zlib.h>
 
 namespace ThornwakeIsland
 {
@@ -19,7 +21,7 @@ using Data::Installation;
 GameSummary GameSummary::Of(const Data::GameData& game)
 {
     std::vector<const Data::Explore*> sites = Installation::OpenedSites(game);
-    GameSummary summary{.Id = game.UID.Value(), .Progress = int(sites.size()), .Landmark = {}};
+    GameSummary summary{.Id = game.UID.Value(), .Progress = int(sites.size()), .Landmark = {}, .Past = GamePast::Of(game)};
     std::erase_if(sites, [](const Data::Explore* site) { return Is<Data::HuntExplore>(site); }); // they have no picture
     auto newest = std::ranges::max_element(sites, {}, [](const Data::Explore* site) { return site->CreationTime; });
     for (const auto& [id, object] : game.Objects) // objects don't know their ids before the game is installed
@@ -60,6 +62,11 @@ std::optional<CloudGame> CloudGame::Unpack(std::string text)
         Engine::Log::Warn(std::string("a game in the cloud can't be read: ") + damage.what());
         return {};
     }
+}
+
+std::string CloudGame::MarkOf(std::string_view text)
+{
+    return fmt::format("{:x}-{}", crc32(0, reinterpret_cast<const Bytef*>(text.data()), uInt(text.size())), text.size());
 }
 
 bool CloudGame::IsTooNew() const

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "services/backend/GamePast.h"
+
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace ThornwakeIsland
 {
@@ -17,6 +20,7 @@ struct GameSummary
     std::string Id;
     int Progress = 0;     // how many sites of the island were ever open
     std::string Landmark; // the last of them that has a picture
+    GamePast Past{};
 
     static GameSummary Of(const Data::GameData& game);
 };
@@ -27,6 +31,9 @@ struct CloudGame : GameSummary
 {
     static std::optional<CloudGame> Pack(std::string bytes);
     static std::optional<CloudGame> Unpack(std::string text);
+
+    // By which such a text is known again.
+    static std::string MarkOf(std::string_view text);
 
     // Whether it was played with newer content than this program has. For the main thread.
     bool IsTooNew() const;

@@ -9,12 +9,10 @@
 #include "rules/work/Hourglass.h"
 #include "services/backend/FetchedGame.h"
 #include "services/backend/RecoveryView.h"
+#include "services/backend/TouchCounter.h"
 #include "services/outside/CloudFolder.h"
 #include "services/outside/Outside.h"
 #include "ui/game/Game.h"
-
-#include <fmt/format.h>
-#include <zlib.h>
 
 namespace ThornwakeIsland
 {
@@ -77,17 +75,16 @@ Routine CloudRecovery::Check()
     co_await Read({CloudFolder::Index});
     if (!*texts) co_return;
     auto index = (*texts)->find(CloudFolder::Index);
-    if (index != (*texts)->end())
-    {
-        slots.ReadIndex(index->second);
-        co_await Until([] { return Game::IsReady() && Hourglass::IsChecked(); });
-        co_await Compare();
-    }
-    else
-    {
-        slots.ForgetIndex();
-        slots.Open();
-    }
+    index == (*texts)->end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
+    co_await Until([] { return Game::IsReady() && Hourglass::IsChecked(); });
+    co_await Compare();
+}
+
+// Whether this is the game that was there when the index was written, and all of it.
+static bool HasArrived(const SaveGameInfo& info, const KeyTexts& texts)
+{
+    auto text = texts.find(info.keyId);
+    return text != texts.end() && (info.mark.empty() || info.mark == CloudGame::MarkOf(text->second));
 }
 
 Routine CloudRecovery::Compare()
@@ -106,11 +103,17 @@ Routine CloudRecovery::Compare()
     if (slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress))
     {
         if (newest) co_await Look({key}, 0);
-        if (newest && *texts && !(*texts)->contains(key) && MayStillCome()) co_return;
+        if (newest && *texts && !HasArrived(*newest, **texts) && MayStillCome()) co_return;
         if (!found) co_await Look({}, slots.hasAnotherSaved ? progress : progress + 1);
         if (!*texts) co_return;
     }
-    if (!found)
+    if (!found && !slots.UnnamedKeys().empty())
+    {
+        co_await Look(slots.UnnamedKeys(), progress + 1);
+        if (!*texts) co_return;
+        slots.TakeIn(**texts);
+    }
+    if (!found || GamePast::Of(*Collection::GameData()).Contains(found->Past)) // nothing of it would be new here
         slots.Open();
     else if (found->IsTooNew())
     {
@@ -134,16 +137,19 @@ bool CloudRecovery::MayStillCome()
     return true;
 }
 
-// When this island was played last: now, or before it was opened a moment ago.
-static DateTime LastPlayed()
+// What was done to this island before it was opened a moment ago. After a minute, what was done since counts, too.
+static GamePast OwnPast()
 {
     const auto* labor = Logic::LaborManager::Instance();
     const Logic::LaborGain* away = labor ? labor->Gain().get() : nullptr;
     const Data::LaborTracking* tracking = Collection::World()->LaborTracking;
-    DateTime now = Hourglass::ProjectedNow();
-    if (away && now - away->End > TimeSpan::FromMinutes(1)) return now;
-    DateTime left = away ? away->Start : tracking ? tracking->Start : DateTime();
-    return left == DateTime() ? now : left; // it has only begun
+    const DateTime now = Hourglass::ProjectedNow();
+    const bool isPlayedOn = away && now - away->End > TimeSpan::FromMinutes(1);
+    GamePast past = isPlayedOn ? GamePast::Of(*Collection::GameData()) : TouchCounter::instance->BeforeThisSitting();
+    if (past.Touched != DateTime()) return past;
+    past.Touched = isPlayedOn ? now : away ? away->Start : tracking ? tracking->Start : DateTime();
+    if (past.Touched == DateTime()) past.Touched = now; // it has only begun
+    return past;
 }
 
 Routine CloudRecovery::Ask()
@@ -151,27 +157,28 @@ Routine CloudRecovery::Ask()
     Ref<RecoveryView> view = RecoveryView::instance;
     if (!view) co_return;
     choice.reset();
+    GameSummary own = GameSummary::Of(*Collection::GameData());
+    own.Past = OwnPast();
     const SaveGameInfo* info = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
-    view->Show(GameSummary::Of(*Collection::GameData()), LastPlayed(), *found,
-               Hourglass::DateTimeFromString(info ? info->lastSaveTime : ""), {this, [this](bool isWanted) { choice = isWanted; }});
+    if (found->Past.Touched == DateTime()) found->Past.Touched = Hourglass::DateTimeFromString(info ? info->lastSaveTime : "");
+    view->Show(own, *found, {this, [this](RecoveryView::Choice answer) { choice = answer; }});
     co_await Until([this, view] { return choice || !view; });
     if (!choice) co_return; // its scene has gone
-    if (*choice) co_return co_await Restore(false);
-    slots.Open();
+    switch (*choice)
+    {
+    case RecoveryView::Choice::Here: slots.Open(); break;
+    case RecoveryView::Choice::There: co_await Restore(false); break;
+    case RecoveryView::Choice::Later: slots.gate = Gate::Closed; break;
+    }
 }
 
 // ---- Going on with the other one ----
 
 static constexpr const char *Taken = "recovered_game", *Tried = "recovered_game_tried", *Tries = "recovered_game_tries";
 
-static std::string MarkOf(const CloudGame& game)
-{
-    return fmt::format("{:x}-{}", crc32(0, reinterpret_cast<const Bytef*>(game.Text.data()), uInt(game.Text.size())), game.Text.size());
-}
-
 static bool NoteTaken(const CloudGame& forced)
 {
-    Preferences::Set(Taken, MarkOf(forced));
+    Preferences::Set(Taken, CloudGame::MarkOf(forced.Text));
     Preferences::Delete(Tries);
     return Preferences::Save();
 }
@@ -181,7 +188,7 @@ static bool NoteTaken(const CloudGame& forced)
 bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;
-    const std::string mark = MarkOf(*found);
+    const std::string mark = CloudGame::MarkOf(found->Text);
     if (found->IsTooNew() || Preferences::GetString(Taken) == mark) return false;
     int tries = Preferences::GetString(Tried) == mark ? Preferences::GetInt(Tries) + 1 : 1;
     if (tries == Most) return NoteTaken(*found);

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "services/backend/CloudGame.h"
 #include "services/backend/CloudSlots.h"
+#include "services/backend/RecoveryView.h"
 
 namespace ThornwakeIsland
 {
@@ -41,8 +42,8 @@ private:
     Engine::RoutineHandle checking;
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
-    std::optional<bool> choice;               // what the player has answered
-    std::optional<std::string> awaitedBefore; // the index whose game an earlier run has waited for
+    std::optional<RecoveryView::Choice> choice; // what the player has answered
+    std::optional<std::string> awaitedBefore;   // the index whose game an earlier run has waited for
 };
 
 }

@@ -110,9 +110,11 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
 
     GameStateInfo index = gameState; // gameState follows once this one is written
     std::string key = GetKey(index.current);
-    index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id});
-    DataUpdate update{
-        .Write = {{key, game.Text}, {CloudFolder::Index, Json::Of(index).Write()}}, .Remove = old, .BuiltOn = storedIncrement};
+    index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id, CloudGame::MarkOf(game.Text)});
+    DataUpdate update{.Write = {{key, game.Text}, {CloudFolder::Index, Json::Of(index).Write()}},
+                      .Remove = old,
+                      .BuiltOn = storedIncrement,
+                      .Known = gameState.infoKeys};
     isBusySaving = true;
     Remember(Sent, index);
     Outside::Backend->WriteData(std::move(update), {this, [this, index, callback](const Result<Done>& result)
@@ -156,6 +158,25 @@ void CloudSlots::ReadIndex(const std::string& text)
     hasAnotherSaved = IsAnothers(index);
     gameState = std::move(index);
     storedIncrement = gameState.increment;
+}
+
+std::vector<std::string> CloudSlots::UnnamedKeys() const
+{
+    std::vector<std::string> keys;
+    for (int slot : {Quick, Mid, Long})
+        if (!gameState.Find(GetKey(slot))) keys.push_back(GetKey(slot));
+    return keys;
+}
+
+void CloudSlots::TakeIn(const KeyTexts& texts)
+{
+    for (const auto& [key, text] : texts)
+    {
+        SaveGameInfo info;
+        info.keyId = key;
+        info.mark = CloudGame::MarkOf(text);
+        if (!gameState.Find(key)) gameState.Put(info);
+    }
 }
 
 void CloudSlots::ForgetIndex()

@@ -21,7 +21,8 @@ public:
     {
         Unknown, // the index has to be looked at before the next upload
         Open,
-        Closed // a better game lies there that can't be played here: until the next start it is left alone
+        Closed // a game lies there that can't be played here, or about which the player will be asked again: left alone until the next
+               // start
     };
 
     using Callback = std::function<void(bool isUploaded)>; // called once for each call, sometimes at once
@@ -41,6 +42,11 @@ public:
     // Takes in the index that lies in the cloud. If it can't be read, no slot is known, though there may be some.
     void ReadIndex(const std::string& text);
     void ForgetIndex(); // the cloud has no index: nobody has saved yet, or another device has started over
+
+    // The slots of which the index tells nothing. Still there may be a game in them: a shared folder may have brought it after this
+    // device began an index of its own.
+    std::vector<std::string> UnnamedKeys() const;
+    void TakeIn(const KeyTexts& texts); // of such slots: from now on they are known
 
     // Allows uploads, once the games in the cloud were compared with this one. The device remembers the index beyond this run, and
     // so notices when another one has saved since.

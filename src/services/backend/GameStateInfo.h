@@ -14,6 +14,7 @@ struct SaveGameInfo
     std::string keyId;
     std::string lastSaveTime; // Unix milliseconds
     std::string gameId;
+    std::string mark{}; // of the slot's text, which may come later than the index; none in those of older programs
 
     template<class Io> void Fields(Io& field)
     {
@@ -22,6 +23,7 @@ struct SaveGameInfo
         field("keyId", keyId);
         field("lastSaveTime", lastSaveTime);
         field("gameId", gameId);
+        field("mark", mark);
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
+#include "engine/core/Time.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
@@ -33,7 +34,15 @@ static std::string DayOf(DateTime time)
     return (time + toLocal).Write("yyyy-MM-dd");
 }
 
-static void Fill(const RecoveryView::Island& island, const GameSummary& game, bool isFurther, DateTime saved)
+// Which of both the player would miss more.
+static bool IsFurther(const GameSummary& game, const GameSummary& than)
+{
+    bool hasAll = game.Past.Contains(than.Past), isWithinOther = than.Past.Contains(game.Past);
+    if (hasAll != isWithinOther) return hasAll;
+    return std::pair(game.Progress, game.Past.Touched) > std::pair(than.Progress, than.Past.Touched);
+}
+
+static void Fill(const RecoveryView::Island& island, const GameSummary& game, bool isFurther)
 {
     island.frame->SetActive(isFurther);
     island.landmark->Picture = Data::Collection::GetIcon(game.Landmark);
@@ -41,38 +50,46 @@ static void Fill(const RecoveryView::Island& island, const GameSummary& game, bo
     island.landmark->Object->SetActive(island.landmark->Picture != nullptr);
     island.places->SetText(game.Progress == 1 ? Localization::Get(OnePlace)
                                               : Localization::Format(Places, {std::to_string(game.Progress)}));
-    island.day->SetText(DayOf(saved));
+    island.day->SetText(DayOf(game.Past.Touched));
 }
 
-void RecoveryView::Show(const GameSummary& present, DateTime played, const GameSummary& other, DateTime saved, Callback then)
+void RecoveryView::Show(const GameSummary& present, const GameSummary& other, Callback then)
 {
     callback = std::move(then);
-    auto [ours, theirs] = std::pair(std::pair(present.Progress, played), std::pair(other.Progress, saved));
-    Fill(here, present, ours > theirs, played);
-    Fill(there, other, theirs > ours, saved);
-    yes->Picture = ours > theirs ? weak : strong;
-    no->Picture = ours > theirs ? strong : weak;
+    appeared = Time::Now();
+    const bool stay = IsFurther(present, other);
+    Fill(here, present, stay);
+    Fill(there, other, IsFurther(other, present));
+    yes->Picture = stay ? weak : strong;
+    no->Picture = stay ? strong : weak;
     ShowAboveDials();
     Grow(Height);
 }
 
 void RecoveryView::OnNavigation(Node* view)
 {
-    if (view == Object) OnNoClick();
+    if (view == Object) Answer(Choice::Later);
 }
 
 // Closes the window when nobody waits for the answer any more: the player has logged in as somebody else, whose cloud is another one.
 void RecoveryView::OnFrame()
 {
-    if (callback && !callback.IsAlive()) Answer(false);
+    if (callback && !callback.IsAlive()) Answer(Choice::Later);
 }
 
-void RecoveryView::Answer(bool isWanted)
+// The question may come under the finger of a player who was tapping something else.
+void RecoveryView::Tap(Choice choice)
+{
+    constexpr double TooSoon = 1;
+    if (Time::Now() - appeared >= TooSoon) Answer(choice);
+}
+
+void RecoveryView::Answer(Choice choice)
 {
     Callback tell = std::exchange(callback, {});
     if (!tell) return; // it is closing already
     Hide();
-    tell(isWanted);
+    tell(choice);
 }
 
 }

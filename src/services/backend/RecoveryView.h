@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/core/Action.h"
-#include "engine/core/values/DateTime.h"
 #include "ui/dialogs/DialogView.h"
+
+#include <cstdint>
 
 namespace Engine
 {
@@ -17,7 +18,7 @@ namespace ThornwakeIsland
 struct GameSummary;
 
 // Shows the game on this device beside one from the cloud, and asks which of them is to go on. A tap beside the window does nothing, and
-// going back means to stay with the game on this device.
+// going back puts the question off.
 class RecoveryView : public DialogView
 {
 public:
@@ -27,7 +28,7 @@ public:
     // Set by the scene.
     struct Island
     {
-        Engine::Node* frame = nullptr;     // round the island that is further on, or else was played last
+        Engine::Node* frame = nullptr;     // round the island that went on from the other, is further on, or else was played last
         Engine::Image* landmark = nullptr; // of the site that was opened last
         Engine::Label* places = nullptr;
         Engine::Label* day = nullptr;
@@ -36,14 +37,19 @@ public:
     Engine::Image *yes = nullptr, *no = nullptr;       // the pictures of both answers
     Engine::Sprite *strong = nullptr, *weak = nullptr; // for the button that chooses the framed island, and for the other
 
-    using Callback = Engine::Action<bool>; // whether the player wants the game from the cloud
+    enum class Choice : uint8_t
+    {
+        Here,
+        There, // the game from the cloud
+        Later  // to be asked another time
+    };
+    using Callback = Engine::Action<Choice>;
 
-    // Both games come with the time when they were last played, which isn't shown if it is unknown. The
-    // window closes when the callback's owner has gone.
-    void Show(const GameSummary& present, Engine::DateTime played, const GameSummary& other, Engine::DateTime saved, Callback callback);
+    // The window closes when the callback's owner has gone.
+    void Show(const GameSummary& present, const GameSummary& other, Callback callback);
 
-    void OnYesClick() { Answer(true); }
-    void OnNoClick() { Answer(false); }
+    void OnYesClick() { Tap(Choice::There); }
+    void OnNoClick() { Tap(Choice::Here); }
 
     void OnCreate() override;
     void OnFrame() override;
@@ -54,9 +60,11 @@ protected:
     void OnNavigation(Engine::Node* view) override;
 
 private:
-    void Answer(bool isWanted);
+    void Tap(Choice choice);
+    void Answer(Choice choice);
 
-    Callback callback; // until there is an answer
+    Callback callback;   // until there is an answer
+    double appeared = 0; // when
 };
 
 }

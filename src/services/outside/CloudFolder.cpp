@@ -66,8 +66,18 @@ Result<Done> CloudFolder::Write(const DataUpdate& update) const
         int counter = index == stored->end() ? -1 : CounterOf(index->second);
         if (counter != *update.BuiltOn) return Result<Done>::Failed(DataUpdate::Outdated);
     }
+    if (HasUnknown(update)) return Result<Done>::Failed(DataUpdate::Outdated);
     if (FileError error = Put(update)) return Result<Done>::Failed(error.Words());
     return Done();
+}
+
+bool CloudFolder::HasUnknown(const DataUpdate& update) const
+{
+    std::vector<FileInfo> files;
+    if (!update.Known || Files::Steps().List(folder, files)) return false;
+    auto isUnknown = [&](const FileInfo& file)
+    { return file.Name != Index && update.Write.contains(file.Name) && !std::ranges::count(*update.Known, file.Name); };
+    return std::ranges::any_of(files, isUnknown);
 }
 
 FileError CloudFolder::Put(const DataUpdate& update) const

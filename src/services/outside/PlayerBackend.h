@@ -35,6 +35,10 @@ struct DataUpdate
     // answer is the failure Outdated. Unset: whatever is there.
     std::optional<int> BuiltOn;
 
+    // Which keys may be there already. Any other one that is to be written was brought there by somebody else, and the answer is the
+    // same failure. Unset: any.
+    std::optional<std::vector<std::string>> Known{};
+
     static constexpr const char* Outdated = "outdated";
 };
 

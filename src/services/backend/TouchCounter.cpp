@@ -1,0 +1,28 @@
+#include "services/backend/TouchCounter.h"
+
+#include "content/store/Collection.h"
+#include "engine/device/App.h"
+#include "engine/input/Touches.h"
+#include "rules/work/Hourglass.h"
+#include "ui/game/Game.h"
+
+#include <algorithm>
+
+namespace ThornwakeIsland
+{
+
+using namespace Engine;
+
+void TouchCounter::OnFrame()
+{
+    if (!Game::IsReady()) return before.reset();
+    if (!before) before = now = GamePast::Of(*Data::Collection::GameData());
+    auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
+    if (!count) return;
+    if (now->Sittings.size() == before->Sittings.size()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
+    now->Sittings.back().Touches += int(count);
+    now->Touched = Data::Hourglass::ProjectedNow();
+    now->KeepInGame();
+}
+
+}
