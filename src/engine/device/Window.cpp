@@ -169,7 +169,9 @@ void Window::KeepSize()
 {
     int width = 0, height = 0;
     SDL_GetWindowSize(system->Window, &width, &height);
-    bool isMaximized = SDL_GetWindowFlags(system->Window) & SDL_WINDOW_MAXIMIZED;
+    uint32_t state = SDL_GetWindowFlags(system->Window);
+    if (state & SDL_WINDOW_FULLSCREEN) return;
+    bool isMaximized = state & SDL_WINDOW_MAXIMIZED;
     Preferences::Reload(); // this may be a second start, which only said that the game runs already: what it read is old
     Preferences::Set(IsMaximized, int(isMaximized));
     if (!isMaximized && Vec2{float(width), float(height)} != system->FirstSize)
@@ -247,6 +249,18 @@ void Window::ReadForgottenButton(Stage& stage)
     }
 }
 
+// F11, or Alt and Enter.
+static bool TurnsFullScreen(const SDL_KeyboardEvent& event)
+{
+    return !event.repeat && (event.keysym.sym == SDLK_F11 || (event.keysym.sym == SDLK_RETURN && event.keysym.mod & KMOD_ALT));
+}
+
+void Window::TurnFullScreen()
+{
+    bool isFull = SDL_GetWindowFlags(system->Window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(system->Window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
 void Window::Read(Stage& stage)
 {
     using Kind = Pointers::Kind;
@@ -271,7 +285,10 @@ void Window::Read(Stage& stage)
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Pause(stage, false);
             break;
         case SDL_KEYDOWN:
-            if (auto key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || Repeats(*key))) Keys::Press(*key);
+            if (TurnsFullScreen(event.key))
+                TurnFullScreen();
+            else if (auto key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || Repeats(*key)))
+                Keys::Press(*key);
             break;
         case SDL_TEXTINPUT: Keys::Type(event.text.text); break;
         case SDL_MOUSEBUTTONDOWN:

@@ -31,6 +31,7 @@ private:
     void ReadForgottenButton(Stage& stage);
     void ReadSize();
     void KeepSize();
+    void TurnFullScreen(); // or back
     void Pause(Stage& stage, bool paused);
     Vec2 ToPixels(float x, float y) const; // from the window's points, y down
     int FingerOf(int64_t id, bool isNew);
