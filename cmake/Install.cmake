@@ -2,8 +2,8 @@
 set(game lib/thornwake-island)
 install(TARGETS thornwake DESTINATION ${game})
 install(FILES ${made}/files.txt DESTINATION ${game}/assets)
-foreach(folder pictures sounds fonts shaders content localization)
-    install(DIRECTORY ${made}/${folder}/ DESTINATION ${game}/assets/${folder})
+foreach(place ${shared}/pictures ${shared}/sounds ${shared}/fonts ${CMAKE_SOURCE_DIR}/assets/shaders ${made}/content ${made}/localization)
+    install(DIRECTORY ${place} DESTINATION ${game}/assets) # the files themselves: a build only has links to some of these folders
 endforeach()
 install(CODE "
     set(there \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}\")

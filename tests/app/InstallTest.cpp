@@ -65,6 +65,8 @@ protected:
 
 TEST_F(Installed, PlaysWhereverItIsCarried)
 {
+    for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder / "game"))
+        EXPECT_FALSE(file.is_symlink() && fs::read_symlink(file).is_absolute()) << file.path() << " leads back to where it was built";
     auto [status, said] = Play();
     EXPECT_EQ(status, 0) << said;
 }
