@@ -5,6 +5,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
+#include "engine/input/Touches.h"
 #include "engine/sound/Sound.h"
 #include "garden/board/GardenBoard.h"
 #include "garden/board/effects/GardenButton.h"
@@ -492,7 +493,7 @@ void GameGarden::AnimateHand(Node& from, Node& to)
 {
     if (!hand) return;
     Node* end = &to;
-    if (&from != &to && to.Get<GardenTile>())
+    if (&from != &to && to.Get<GardenTile>() && !Input::ByMouse)
     {
         if (!fingerPlace) fingerPlace = &board->Object->AddChild("finger place");
         fingerPlace->SetWorldPosition(to.WorldPosition());

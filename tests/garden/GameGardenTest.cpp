@@ -36,8 +36,9 @@ static void Follow(OpenGarden& open)
 // Whoever does what the hand does, and nothing else, wins.
 TEST(GameGarden, ItsHandTeachesTheFirstLevel)
 {
-    for (Season season : {Season::Summer, Season::Winter})
+    for (auto [season, byMouse] : {std::pair(Season::Summer, false), {Season::Winter, false}, {Season::Summer, true}})
     {
+        Input::ByMouse = byMouse;
         OpenGarden open(season, {}, season == Season::Winter ? "weald_hedge" : "");
         open.CloseNote(); // welcome
         EXPECT_EQ(open.Level().level, 1);
@@ -49,6 +50,7 @@ TEST(GameGarden, ItsHandTeachesTheFirstLevel)
         }
         EXPECT_GT(open.Level().goals[0].amount, 0) << "something ripens under the hand";
     }
+    Input::ByMouse = false;
 }
 
 TEST(GameGarden, ItsHandGoesOnWhereTheLevelWasLeft)

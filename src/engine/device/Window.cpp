@@ -297,6 +297,7 @@ void Window::Read(Stage& stage)
             if (event.button.button != SDL_BUTTON_LEFT) break; // nothing in a game that is played with a finger wants the others
             Vec2 at = ToPixels(float(event.button.x), float(event.button.y));
             bool isRelease = event.type == SDL_MOUSEBUTTONUP;
+            Input::ByMouse = true;
             if (isRelease && std::exchange(button, Button::Known) == Button::LetGo) pointers.Post(Kind::Press, at); // a quick click
             pointers.Post(isRelease ? Kind::Release : Kind::Press, at);
             break;
@@ -311,6 +312,7 @@ void Window::Read(Stage& stage)
         {
             int finger = FingerOf(event.tfinger.fingerId, event.type == SDL_FINGERDOWN);
             if (finger < 0) break;
+            Input::ByMouse = false;
             Vec2 window = Screen::WindowSize(), at = Vec2{event.tfinger.x * window.X, (1 - event.tfinger.y) * window.Y} - Screen::Corner();
             Kind kind = event.type == SDL_FINGERDOWN ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
             pointers.Post(kind, at, finger);

@@ -34,6 +34,9 @@ namespace Input
 // Off: only the first finger counts, until the last one is lifted.
 inline bool MultiTouch = true;
 
+// The last press was a mouse's. Nothing has to keep clear of a finger then.
+inline bool ByMouse = false;
+
 }
 
 }

@@ -24,6 +24,12 @@ TEST(GardenBoard, APieceFallsWhereTheFingerHoldsIt)
     EXPECT_TRUE(bed.Main().item);
     EXPECT_EQ(bed.Level().moves, 29);
 
+    bed.Deal(HIBISKUS);
+    Input::ByMouse = true;
+    bed.Drag(bed.Main(), bed.Board().GetTile(1, 2)->Object->WorldPosition());
+    Input::ByMouse = false;
+    EXPECT_EQ(bed.StateAt(1, 2), "H1") << "a mouse hides nothing: it points at the place itself";
+
     GardenPiece* kept = bed.Main().item;
     bed.Drag(bed.Main(), {0, 230}); // nowhere
     bed.stage.Run(1);

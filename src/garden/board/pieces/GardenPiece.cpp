@@ -4,6 +4,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "engine/input/Touches.h"
 #include "garden/GardenController.h"
 #include "garden/board/GardenBoard.h"
 #include "garden/board/GardenBoardBorder.h"
@@ -204,7 +205,7 @@ void GardenPiece::OnDrag(PointerEvent& pointer)
     {
         piecePosition = now;
         const Vec2 cell = isOverBoard ? Vec2{Board().tileSizeX, Board().tileSizeY} : garden->storageMain->iconSize;
-        const float lift = isOverBoard ? cell.Y * float(tiles.Rows) * 0.5f + cell.Y * 0.18f : 0;
+        const float lift = isOverBoard && !Input::ByMouse ? cell.Y * float(tiles.Rows) * 0.5f + cell.Y * 0.18f : 0;
         const Vec3 from = tileSize, to{cell.X, cell.Y, lift};
         Dress(!isOverBoard, !isOverBoard && storage->iconSmall);
         tween.Kill();

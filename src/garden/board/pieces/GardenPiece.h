@@ -85,7 +85,7 @@ private:
     int tileCount = 1, rotation = 0;
     Engine::Tween tween;
     Engine::Vec2 dragPositionPersp, dragPosition;
-    Engine::Vec3 tileSize; // of a cell as it is shown, and how far it is lifted above the finger
+    Engine::Vec3 tileSize; // of a cell as it is shown, and how far it is lifted above a finger
     PiecePosition piecePosition = PiecePosition::NONE;
     bool isDragged = false;
     int finger = 0; // the id of the finger that drags it
