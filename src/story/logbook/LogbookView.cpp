@@ -12,6 +12,7 @@
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookFile.h"
 #include "story/logbook/LogbookItems.h"
+#include "ui/game/Game.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
 
@@ -148,6 +149,7 @@ void LogbookView::OnHideEnd()
     if (closeItem) Release(std::exchange(closeItem, nullptr));
     RemoveLeftPage();
     LogbookFile::Save(history);
+    Game::ScheduleAutoSave(); // else a crash in the fight that follows would tell the last page twice
 }
 
 void LogbookView::OnShowAnimationStart()
