@@ -5,6 +5,7 @@
 #include "events/seasons/XmasRewardView.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/language/Gain.h"
+#include "rules/wants/WantManager.h"
 #include "shop/packs/CardPackXmasView.h"
 #include "ui/views/GameMember.h"
 
@@ -25,6 +26,17 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     // Christmas: two elves are hired, and one bag is bought.
     Live(2026, 12, 12);
     EXPECT_TRUE(IsTold("story_xmas_intro"));
+    auto tellsAmbrose = [] // who comes home until he has something to tell
+    {
+        auto* ambrose = Collection::GetObject("person_adam");
+        for (int times = 0; times < 200; ++times) Logic::WantManager::TriggerWants(ambrose, ambrose);
+        return IsTold("story_xmas_ambrose");
+    };
+    EXPECT_FALSE(tellsAmbrose()) << "nobody has heard of the socks yet";
+    AnswerStories();
+    EXPECT_TRUE(tellsAmbrose());
+    AnswerStories();
+    EXPECT_FALSE(tellsAmbrose()) << "once a season";
     AnswerStories();
     EXPECT_TRUE(XmasButton::instance->Object->IsShown());
     EXPECT_TRUE(Sees("camp_winter"));
