@@ -158,8 +158,12 @@ void FriendIslands::Settle(Data::FriendExplore* island)
 bool FriendIslands::IsInSight(const Data::Explore* island)
 {
     const FriendConnection* owner = OwnerOf(island);
-    if (!owner || owner->currentLocation.empty()) return false;
-    const Data::Explore* place = Collection::GetObject<Data::Explore>(owner->currentLocation);
+    return owner && !owner->currentLocation.empty() && IsInSight(*owner);
+}
+
+bool FriendIslands::IsInSight(const FriendConnection& owner)
+{
+    const Data::Explore* place = Collection::GetObject<Data::Explore>(owner.currentLocation);
     return !place || !LockExtension::IsLocked(place);
 }
 

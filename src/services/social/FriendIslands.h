@@ -34,6 +34,7 @@ public:
 
     // Whether the map shows it: the player knows the place that it lies near.
     static bool IsInSight(const Data::Explore* island);
+    static bool IsInSight(const FriendConnection& owner);
 
 private:
     void OnFriendsUpdate();

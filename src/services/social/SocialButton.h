@@ -24,6 +24,7 @@ public:
     void OnDisconnectClick();
 
     void OnCreate() override;
+    void OnEnable() override;
 
 private:
     void Refresh();
