@@ -1,5 +1,6 @@
 #include "services/backend/CloudRecovery.h"
 
+#include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
@@ -13,6 +14,7 @@
 #include "services/outside/CloudFolder.h"
 #include "services/outside/Outside.h"
 #include "ui/game/Game.h"
+#include "ui/messages/ToastView.h"
 
 namespace ThornwakeIsland
 {
@@ -67,13 +69,23 @@ Routine CloudRecovery::Look(std::vector<std::string> keys, int leastProgress)
     found = std::move(*game);
 }
 
+// Once, until the cloud has answered again: each save would ask anew.
+Routine CloudRecovery::TellOfFailure()
+{
+    constexpr int CantBeReached = 46090;
+    if (std::exchange(hasFailed, true)) co_return;
+    co_await Until(&Game::IsReady);
+    ToastView::AddToastMessage(Localization::Get(CantBeReached), 6);
+}
+
 // ---- Which game is further ----
 
 Routine CloudRecovery::Check()
 {
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
     co_await Read({CloudFolder::Index});
-    if (!*texts) co_return;
+    if (!*texts) co_return co_await TellOfFailure();
+    hasFailed = false;
     auto index = (*texts)->find(CloudFolder::Index);
     index == (*texts)->end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
     co_await Until([] { return Game::IsReady() && Hourglass::IsChecked(); });

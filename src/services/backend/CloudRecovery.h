@@ -26,6 +26,7 @@ public:
 
 private:
     Engine::Routine Check();
+    Engine::Routine TellOfFailure();
     Engine::Routine Compare();
     Engine::Routine Ask();
     Engine::Routine Restore(bool isForced);
@@ -39,6 +40,7 @@ private:
 
     Engine::Component& home;
     CloudSlots slots;
+    bool hasFailed = false; // and the player knows of it
     Engine::RoutineHandle checking;
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
