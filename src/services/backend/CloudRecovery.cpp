@@ -158,9 +158,8 @@ static GamePast OwnPast()
     const DateTime now = Hourglass::ProjectedNow();
     const bool isPlayedOn = away && now - away->End > TimeSpan::FromMinutes(1);
     GamePast past = isPlayedOn ? GamePast::Of(*Collection::GameData()) : TouchCounter::instance->BeforeThisSitting();
-    if (past.Touched != DateTime()) return past;
-    past.Touched = isPlayedOn ? now : away ? away->Start : tracking ? tracking->Start : DateTime();
-    if (past.Touched == DateTime()) past.Touched = now; // it has only begun
+    if (past.Touched != DateTime() || Installation::IsNewGame()) return past; // a new one that nobody has touched is nobody's loss
+    past.Touched = isPlayedOn ? now : away ? away->Start : tracking ? tracking->Start : now;
     return past;
 }
 
