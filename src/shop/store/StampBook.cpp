@@ -14,11 +14,11 @@ using Data::Json;
 
 void StampBook::Count(int today)
 {
-    if (today >= day) earlier = 0;
+    if (today > day) earlier = 0;
     int& counted = today < day ? earlier : day;
     int days = counted > 0 ? std::clamp(today - counted, 0, Most) : 0;
     stamps = std::min(std::clamp(stamps, 0, Most) + days, Most);
-    counted = today;
+    counted = std::max(counted, today);
 }
 
 std::optional<StampBook> StampBook::FromText(std::string_view text)

@@ -19,7 +19,7 @@ struct StampBook
 
     int stamps = 5;  // what a beginner has: enough for the smallest parcel
     int day = 0;     // the day up to which stamps were counted, since 1970; 0: never
-    int earlier = 0; // the same while the clock shows a time before that day
+    int earlier = 0; // the same while the clock shows times before that day
     std::vector<StoreOrder> orders;
 
     // Adds the stamps of the days that have gone by. When the clock has gone back, it may have been wrong before, or

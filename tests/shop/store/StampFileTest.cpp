@@ -31,6 +31,7 @@ TEST_F(Stamps, ComeOneADayAndKeep)
     EXPECT_EQ(On(Today + 5), 10) << "also for days away";
     EXPECT_EQ(On(Today + 2), 10) << "a clock that is set back neither gives nor takes any …";
     EXPECT_EQ(On(Today + 3), 11) << "… nor stops them";
+    for (int back : {2, 3, 5, 2, 3}) EXPECT_EQ(On(Today + back), 11) << "and no day counts again";
     EXPECT_EQ(On(Today + 400), StampBook::Most);
     EXPECT_EQ(file.Pay({"a", "gems.sixth"}, 250, Today + 400)->stamps, 50);
     EXPECT_FALSE(file.Pay({"b", "gems.fifth"}, 100, Today + 400));
