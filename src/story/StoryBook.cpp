@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/managers/PartSearch.h"
 #include "rules/wants/WantManager.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "story/ChoiceHandler.h"
@@ -89,6 +90,7 @@ void StoryBook::Open()
     story->IsNew = false;
     try
     {
+        Logic::PartSearch::Translate(story);
         reader->Open(story);
     }
     catch (...)

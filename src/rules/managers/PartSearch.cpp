@@ -193,4 +193,14 @@ void Search(Data::Explore* site, const Work::People& people)
     Tell(site, people, finds);
 }
 
+void Translate(Data::Story* story)
+{
+    auto* site = As<Data::Explore>(story->Location);
+    if (story->Generated != Context || !site || story->Telling.IsAbsent()) return;
+    const pugi::xml_document page = Data::Factory::CreateXmlDocument(story->Telling.View());
+    std::string_view answer = page.document_element().child("choice").child("title").text().get();
+    bool isTranslated = Localization::Get(TakeIt).find(answer) != std::string::npos;
+    if (!isTranslated) story->Content = story->Telling = Write(story->Id, FindsOf(story), site);
+}
+
 }

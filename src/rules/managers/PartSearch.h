@@ -5,6 +5,7 @@
 namespace ThornwakeIsland::Data
 {
 class Explore;
+class Story;
 }
 
 // What comes of searching a discovered site once. Each searcher may find one of the site's parts; the first part that is found ends the
@@ -14,5 +15,8 @@ namespace ThornwakeIsland::Logic::PartSearch
 
 // What was found waits in a story at the site, whose only choice hands it over. Several finds may share one.
 void Search(Data::Explore* site, const Work::People& people);
+
+// Before it is read: tells it in the player's language, if it is a story of finds that was written in another one.
+void Translate(Data::Story* story);
 
 }

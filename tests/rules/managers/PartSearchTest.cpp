@@ -108,6 +108,28 @@ TEST_F(Searching, SharesAPageUntilSomebodyReadsIt)
     EXPECT_EQ(Collection::GetStoryCount(), 2);
 }
 
+TEST_F(Searching, IsToldInTheLanguageOfWhoReadsIt)
+{
+    Engine::Random::Shared().Feed({0.1f});
+    Logic::PartSearch::Search(beach(), {Who("al")});
+    Data::Story* story = Collection::GetStories()[0];
+    auto translate = [&](const char* language)
+    {
+        Localization::SetLanguage(language);
+        Logic::PartSearch::Translate(story);
+        return story->Telling.Value();
+    };
+    std::string english = story->Telling.Value(), french = translate("fr");
+    EXPECT_NE(french.find("pièce"), french.npos) << french;
+    EXPECT_EQ(translate("en"), english);
+    Logic::Gain::Parse(french, story);
+    EXPECT_EQ(Stock("shell"), 1);
+
+    story->Telling = Text();
+    EXPECT_EQ(translate("fr"), "") << "what was taken isn't handed over again";
+    Localization::SetLanguage("en");
+}
+
 TEST_F(Searching, IsToldInOtherWordsEachTime)
 {
     for (int i = 0; i < 3; ++i) Search({0.4f, 0.9f, 0.06f, 0, 0.5f, 0.5f, 0, 1, 0});
