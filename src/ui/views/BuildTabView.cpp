@@ -24,13 +24,24 @@ void BuildTabView::SetCount(int count)
 void BuildTabView::Shrink()
 {
     BasicTabView::Shrink();
-    Unfold(0, 0.15f, 0, -text->WidthWanted().Preferred); // the name lies behind the icon
+    Unfold(0, 0.15f, 0, Folded());
 }
 
 void BuildTabView::Expand()
 {
     BasicTabView::Expand();
     Unfold(1, 0.3f, 0.15f, 5);
+}
+
+float BuildTabView::Folded() const
+{
+    return -text->WidthWanted().Preferred;
+}
+
+// The player may have chosen another language meanwhile, in which the name is longer or shorter.
+void BuildTabView::OnEnable()
+{
+    if (!activeImage->Object->IsActive()) textHorizontalView->Spacing = Folded();
 }
 
 void BuildTabView::Unfold(float alpha, float fadeSeconds, float delay, float spacing)

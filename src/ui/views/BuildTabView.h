@@ -32,7 +32,11 @@ public:
     void Shrink() override;
     void Expand() override;
 
+protected:
+    void OnEnable() override;
+
 private:
+    float Folded() const; // the space at which the name lies behind the icon
     void Unfold(float alpha, float fadeSeconds, float delay, float spacing);
 
     Engine::Tween textCanvasTweener;

@@ -1,3 +1,4 @@
+#include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/store/Collection.h"
@@ -8,6 +9,8 @@
 #include "engine/input/Onlooker.h"
 #include "engine/input/ScrollView.h"
 #include "engine/input/Toggle.h"
+#include "engine/layout/HorizontalLayout.h"
+#include "engine/letters/Label.h"
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildDialView.h"
 #include "rules/helpers/BaseExtension.h"
@@ -283,6 +286,19 @@ TEST_F(Buildings, TheChosenOneHasAFrameInTheColourOfTheDial)
     dial->outlineColor = Rgba{1, 0, 0, 1};
     Begin({"hut Utility 1 1"});
     EXPECT_EQ(dial->Get(Site("hut"))->selectorImage->Get<Image>()->Color.G, 0);
+}
+
+TEST_F(Buildings, FoldTheNamesOfTheirTabsAwayInEveryLanguage)
+{
+    Begin({"hut Utility 1 1", "net Tool 1 1"});
+    Open();
+    dial->Close();
+    stage.Run(1.5);
+    Localization::SetLanguage("ru");
+    Open();
+    const BuildTabView& folded = *dial->pages[1]->tab;
+    EXPECT_FLOAT_EQ(folded.textHorizontalView->Spacing, -folded.text->WidthWanted().Preferred);
+    Localization::SetLanguage("en");
 }
 
 TEST_F(Buildings, CanLieInAHeap)
