@@ -32,7 +32,7 @@ LuggagePack::LuggagePack(std::string pack, std::string sku, std::string sign, Co
 {
     settings.name = std::move(pack);
     storeSKU = "valuepack." + sku;
-    discount = "-50%";
+    discount = 50;
     icon = std::move(sign);
 }
 

@@ -32,7 +32,7 @@ public:
     Engine::Label* badgeText = nullptr;
 
     // Without a full price, and without a discount, nothing is said of them.
-    void Show(const std::string& sku, const std::string& fullPriceSku = "", const std::string& discount = "");
+    void Show(const std::string& sku, const std::string& fullPriceSku = "", int discount = 0); // in percent
 };
 
 }

@@ -25,7 +25,7 @@ ValuePackDailyData::ValuePackDailyData()
 {
     settings.name = "vp_daily";
     storeSKU = "daily";
-    discount = "-33%";
+    discount = 33;
     icon = "offer_post";
     settings.hasDiscount = false;
 }
@@ -67,7 +67,7 @@ static std::string Extra(const DailyPackData& pack)
 {
     constexpr int Pearls = 744, Potions = 745;
     if (!pack.itemAmount) return "";
-    return fmt::format("{} {}", pack.itemAmount, Localization::Get(pack.itemType == DailyPackData::Pearls ? Pearls : Potions));
+    return Localization::Format(pack.itemType == DailyPackData::Pearls ? Pearls : Potions, {std::to_string(pack.itemAmount)});
 }
 
 std::vector<PackItemData> ValuePackDailyData::PackItems() const

@@ -36,7 +36,7 @@ public:
     virtual ~ValuePackData() = default;
 
     std::string storeSKU; // its product; with ".discount" behind it, the same for less
-    std::string discount; // how much less
+    int discount = 0;     // how much less, in percent
     std::string icon;     // its sign
     ValuePackSettings settings;
     ValuePackUseType UseType = ValuePackUseType::NONE;
@@ -52,7 +52,7 @@ public:
     virtual Data::Person* Person() const { return nullptr; } // who comes with it
     virtual std::vector<PackItemData> PackItems() const { return {}; }
     virtual std::vector<Data::Item*> Wears() const { return {}; } // what that person brings to hold and to wear
-    virtual std::string Discount() const { return settings.isDiscounted ? discount : ""; }
+    virtual int Discount() const { return settings.isDiscounted ? discount : 0; }
     virtual bool IsBought() const { return settings.isBought; }
 
     // It was paid for: everything in it is in the game when this returns, and the player is told.
