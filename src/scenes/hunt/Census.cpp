@@ -47,7 +47,7 @@ static void BuildCollectableView(Node& node)
     name.SetAnchors({0, 0}, {1, 0});
     name.SetPivot({0.5f, 0});
     name.SetPosition({0, 2});
-    name.SetSizeDelta({-1, 32});
+    name.SetSizeDelta({-4, 32});
     entry.metColor = Ink;
     entry.unknownColor = Putty;
 }

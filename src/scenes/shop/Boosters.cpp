@@ -126,7 +126,7 @@ static Node& FillPopup(Node& node, PopupView& popup, const char* picture, int ti
     Node& body = *node.Find("body");
     Words(body, title, {0, 84}, {190, 18}, Ink, 13);
     Picture(body, picture, {0, 45});
-    Words(body, text, {0, -9}, {200, 50}, Claret);
+    Words(body, text, {0, -9}, {200, 62}, Claret);
     return body;
 }
 
