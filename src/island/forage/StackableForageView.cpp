@@ -23,7 +23,7 @@ void StackableForageView::Remove(Data::Forage* potion)
 void StackableForageView::Refresh()
 {
     ForageView::Refresh();
-    counterText->SetText(fmt::format("<sprite name=\"enT\">{}", Count()));
+    counterText->SetText(fmt::format("<b><sprite name=\"enT\"></b>{}", Count()));
 }
 
 void StackableForageView::Clear()

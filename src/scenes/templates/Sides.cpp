@@ -90,8 +90,8 @@ template<class Card> static Card& BuildSideCard(Node& node)
 static void BuildPotions(Node& node)
 {
     StackableForageView& card = BuildSideCard<StackableForageView>(node);
-    Node& count = Piece(*card.people->Parent(), "slot", {0, -17}, {40, 18});
-    card.counterText = &Words(count, "", {}, {40, 20}, Cream, 9);
+    Node& count = Piece(*card.people->Parent(), "slot", {6, -12}, {28, 16});
+    card.counterText = &Words(count, "", {}, {28, 18}, Cream, 9);
 }
 
 template<class Card> static void BuildLabor(Node& node)
