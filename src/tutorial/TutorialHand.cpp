@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "engine/input/ScrollView.h"
 #include "island/people/PeopleView.h"
 #include "tutorial/TutorialMessageItem.h"
 #include "ui/views/GameMember.h"
@@ -96,8 +97,8 @@ void TutorialHand::Insist()
     Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
 }
 
-// Above what it speaks of, but below a card in a list, so that the one above it can be read. Near the top of the screen below the
-// hand, or beside it in a corner.
+// Above what it speaks of, but below a card in a list and its buttons, so that what stands above them can be read. Near the top of
+// the screen below the hand, or beside it in a corner.
 void TutorialHand::MoveMessage(Vec2 target)
 {
     constexpr float OverCard = 110, OverButton = 10, UnderHand = 56, BesideHand = 18, UnderButton = 18, Edge = 4;
@@ -106,7 +107,7 @@ void TutorialHand::MoveMessage(Vec2 target)
     Vec2 half = screen.Size() / 2, size = bubble.Size(), aim = screen.ToLocal(target);
     float high = shown.At->Size().Y / 2 + OverButton;
     float above = aim.Y + (shown.IsDrag ? OverCard : high), below = aim.Y - std::max(UnderHand, shown.IsDrag ? 0 : high) - size.Y;
-    bool isCard = !shown.IsDrag && high > UnderHand && below >= Edge - half.Y;
+    bool isCard = !shown.IsDrag && (high > UnderHand || shown.At->GetAbove<ScrollView>()) && below >= Edge - half.Y;
     bool isAbove = !isCard && aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
     float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
     if (!isAbove && aim.X + size.X / 2 > half.X)
