@@ -45,7 +45,8 @@ static void MakeClips()
     for (auto [name, side] : {std::pair("personDead", 1.f), std::pair("enemyDead", -1.f)})
         Clip::Make(name, 0.5f)
             .Angle("card/stand/figure", {{0, 0}, {0.5f, side * 84, Ease::OutBounce}})
-            .Place("card/stand/figure", {{0, there}, {0.5f, {side * 44, 8}, Ease::OutQuad}});
+            .Place("card/stand/figure", {{0, there}, {0.5f, {side * 33, 8}, Ease::OutQuad}})
+            .Scale("card/stand/figure", {{0, upright}, {0.5f, {0.7f, 0.7f}, Ease::OutQuad}}); // taller than the card is wide
     Clip::Make("personFightHeal", 0.5f)
         .Scale("card", {{0, upright}, {0.15f, {1.06f, 1.06f}, Ease::OutQuad}, {0.5f, upright, Ease::OutBack}});
     Clip::Make("personRunaway", 0.7f)
