@@ -350,10 +350,13 @@ void GameController::OnPeopleCleared()
     Tick();
 }
 
-// Going back with nothing open leaves the game.
+// Going back with nothing open ends a look around the camp, or else the game.
 void GameController::OnNavigation(Node* view)
 {
-    if (!view && MeansToLeave()) App::Quit();
+    if (!view && closeCampViewButton->IsActive())
+        ToggleHandles(true);
+    else if (!view && MeansToLeave())
+        App::Quit();
     PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
     if (card && !GameNavigation::Count()) card->Refresh(); // the card has kept its news until the player would see them
 }

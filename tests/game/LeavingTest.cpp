@@ -1,11 +1,25 @@
 #include "support/Playing.h"
 
 #include "engine/device/App.h"
+#include "ui/game/Game.h"
 
 using namespace ThornwakeIsland;
 using namespace Engine;
 
 using Leaving = Playing;
+
+TEST_F(Leaving, FirstEndsALookAroundTheCamp)
+{
+    Start();
+    AnswerStories();
+    SetOut("explore_beach");
+    stage.Run(1);
+    Game::ToggleHandles(true);
+    ASSERT_TRUE(Game::CampViewEnabled());
+    stage.Key(Key::Back);
+    EXPECT_FALSE(Game::CampViewEnabled());
+    EXPECT_FALSE(App::IsQuitting());
+}
 
 TEST_F(Leaving, TakesTwoEscapes)
 {
