@@ -1,5 +1,6 @@
 #include "shell/LaborGainItem.h"
 
+#include "content/records/Assignment.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Labor.h"
@@ -18,12 +19,17 @@ namespace ThornwakeIsland
 using namespace Engine;
 using Data::Collection;
 
-// The first one that is open and makes it.
+// The first one that makes it, if possible one where somebody works.
 static const Data::Labor* WorkshopOf(const Data::Item* item)
 {
+    const Data::Labor* found = nullptr;
     for (const auto* place : Collection::GetGroup<Data::Labor>("labor"))
-        if (!Logic::LockExtension::IsLocked(place) && place->ItemModifier && place->ItemModifier->Item == item) return place;
-    return nullptr;
+    {
+        if (Logic::LockExtension::IsLocked(place) || !place->ItemModifier || place->ItemModifier->Item != item) continue;
+        if (place->Assignment && place->Assignment->People.Count() > 0) return place;
+        if (!found) found = place;
+    }
+    return found;
 }
 
 void LaborGainItem::Show(const Data::ItemModifier& made, float delay)

@@ -18,7 +18,7 @@ struct Screen
     Stage stage;
 };
 
-// Al digs a unit of ore every second. The clock is the castaways', not the screen's.
+// Al digs a unit of ore every second. The clock is the castaways', not the screen's. Nobody works at the rack, which has a name.
 class LaborReport : protected Screen, public Castaways
 {
 protected:
@@ -32,8 +32,9 @@ protected:
                   });
         Open(Compile(R"(
             <resource id='ore'><amount max='9999999'/></resource><person id='person_al'><skill type='forage' current='1' max='9'/></person>
+            <labor id='rack'><itemModifier id='ore'/><descriptionInfo><title i18n='30600'/></descriptionInfo></labor>
             <labor id='mine'><itemModifier id='ore'/><tier slots='9'/><factor base='3600' skill='0'/></labor>
-            <init><unlock><one id='person_al'/><one id='mine'/></unlock></init>)"));
+            <init><unlock><one id='person_al'/><all id='labor'/></unlock></init>)"));
         EXPECT_TRUE(Send(Who("al"), "mine"));
         PlayFor(1);
     }
