@@ -2,9 +2,9 @@
 
 #include "content/records/recipes/ShopItem.h"
 #include "engine/core/Log.h"
-#include "engine/core/Time.h"
 #include "rules/shop/ShopManager.h"
 #include "ui/views/ContainerView.h"
+#include "ui/widgets/CardTaps.h"
 
 namespace ThornwakeIsland
 {
@@ -27,25 +27,20 @@ public:
                                });
     }
     void Clear() override { ShopManager::onBuy.RemoveAll(this); }
+    void OnLateFrame() override { taps.Follow(*this->Object); }
 
 protected:
     virtual void HandleCostGain(Logic::CostGain*) {} // its offer was bought
 
-    // Whether a tap buys: not the second half of a double tap, nor one that was meant for the entry that was here a moment ago.
-    bool TakeClick()
-    {
-        constexpr double Pause = 1;
-        if (!EnableBuying() || !m_CostGain || Engine::Time::Now() - lastClicked < Pause) return false;
-        lastClicked = Engine::Time::Now();
-        return true;
-    }
+    // Whether a tap buys.
+    bool TakeClick() { return EnableBuying() && m_CostGain && taps.Take(); }
 
     void OnModelChange() override
     {
         m_CostGain = nullptr;
         if (!this->model) return;
         enableBuying = true;
-        lastClicked = Engine::Time::Now();
+        taps.Begin();
         m_CostGain = ShopManager::Get(this->model);
         if (!m_CostGain) Engine::Log::Error("CostGain is null");
     }
@@ -54,7 +49,7 @@ protected:
     Logic::ShopCostGain* m_CostGain = nullptr;
 
 private:
-    double lastClicked = 0;
+    CardTaps taps;
 };
 
 using ShopTile = ShopItemView<Data::ShopItem>;

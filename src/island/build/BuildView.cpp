@@ -88,6 +88,7 @@ int BuildView::CompareTo(const BuildView& other) const
 void BuildView::OnModelChange()
 {
     if (!model) return;
+    taps.Begin();
     icon->Picture = Collection::GetIcon(model);
     icon->SetNativeSize();
     BuildRows::FitPicture(*icon);
@@ -204,7 +205,7 @@ std::function<void()> BuildView::Later(Step step)
 
 void BuildView::OnBuyNow()
 {
-    IsConsumable() ? BuyPotion() : BuyBuilding();
+    if (taps.Take()) IsConsumable() ? BuyPotion() : BuyBuilding();
 }
 
 void BuildView::BuyPotion()

@@ -5,6 +5,7 @@
 #include "engine/input/Handlers.h"
 #include "rules/shop/MissingManager.h"
 #include "ui/views/LocationViews.h"
+#include "ui/widgets/CardTaps.h"
 
 namespace Engine
 {
@@ -57,6 +58,7 @@ public:
     int CompareTo(const BuildView& other) const override; // by their places within a category; of two equal ones, either is greater
 
     void OnCreate() override;
+    void OnLateFrame() override { taps.Follow(*Object); }
     void OnPointerDown(Engine::PointerEvent& finger) override;
     void OnPointerUp(Engine::PointerEvent& finger) override;
     void OnPointerLost(Engine::PointerEvent& finger) override { OnPointerUp(finger); }
@@ -94,6 +96,7 @@ private:
     TimeStatView* timeStatView = nullptr;
     RushStatView* rushButton = nullptr;
     bool canBuy = false;
+    CardTaps taps;
 };
 
 }

@@ -107,6 +107,16 @@ protected:
         stage.Tap(node);
         stage.Run(0.8);
     }
+    void TapTwice(const Node& node)
+    {
+        const Vec2 finger = node.WorldPosition();
+        for (int taps = 0; taps < 2; ++taps)
+        {
+            stage.Press(finger);
+            stage.Release();
+            stage.Run(0.2);
+        }
+    }
     void BuyNow(const char* id) { Tap(*dial->Get(Site(id))->buyNow->Object); }
 
     Stage stage;
@@ -243,6 +253,18 @@ TEST_F(Buildings, AreFinishedAtOnceOnlyByWhoPays)
     EXPECT_EQ(Cards(0), "mill ");
 }
 
+// The next card moves up, just to where the finger is.
+TEST_F(Buildings, ADoubleTapFinishesOnlyOne)
+{
+    Begin({"hut Utility 1 1", "mill Utility 1 2"});
+    Site("hut")->Amount->RawCurrent = 899; // for less than one is asked about
+    SetGems(999);
+    Open();
+    TapTwice(*dial->Get(Site("hut"))->buyNow->Object);
+    EXPECT_TRUE(IsBuilt("hut"));
+    EXPECT_FALSE(stage.Sees("confirmation"));
+}
+
 TEST_F(Buildings, KeepPearlsAndMedicineInStock)
 {
     Begin({"hut Utility 1 1"});
@@ -264,10 +286,12 @@ TEST_F(Buildings, KeepPearlsAndMedicineInStock)
     Build* potion = dial->OnePotion();
     Open();
     Tap(*dial->pages[1]->tab->Object);
-    potion->Cost[0]->Item->Amount->RawCurrent = potion->Cost[0]->Max;
-    Tap(*dial->Get(potion)->buyNow->Object);
+    Data::Item* paid = potion->Cost[0]->Item;
+    const float price = potion->Cost[0]->Max;
+    paid->Amount->RawCurrent = paid->Amount->Max;
+    TapTwice(*dial->Get(potion)->buyNow->Object);
     stage.Run(3);
-    EXPECT_EQ(Logic::ItemExtension::Available(potion->Cost[0]->Item), 0);
+    EXPECT_EQ(paid->Amount->Current(), paid->Amount->Max - price);
     EXPECT_EQ(Gems(), 60);
     EXPECT_NE(dial->OnePotion(), potion);
     EXPECT_EQ(dial->CurrentModel(), dial->OnePotion());
