@@ -184,10 +184,10 @@ static void ShowMissing(const std::shared_ptr<MissingInfo>& info)
     MissingView::Show(info);
 }
 
-static void ShowAskForGems(std::function<int()> price)
+static void ShowAskForGems(std::function<int()> price, const Data::Base* what)
 {
     MissingView::Close();
-    ConfirmationView::Show(&MissingManager::Confirm, std::move(price));
+    ConfirmationView::Show(&MissingManager::Confirm, std::move(price), what);
 }
 
 static void ShowStore(std::string_view sku)

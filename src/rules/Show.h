@@ -68,7 +68,7 @@ inline Engine::Asked<void(const Delivery& gift)> NoRoom;                        
 
 // What a price lacks; and whether to spend many gems on it, which MissingManager::Confirm hears.
 inline Engine::Asked<void(const std::shared_ptr<MissingInfo>& info)> Missing;
-inline Engine::Asked<void(std::function<int()> price)> AskForGems;
+inline Engine::Asked<void(std::function<int()> price, const Data::Base* what)> AskForGems;
 
 // The store sells this product; ShopManager::OnPurchase gives what is in it when it was paid for.
 inline Engine::Asked<void(std::string_view sku)> Store;

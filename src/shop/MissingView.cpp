@@ -81,17 +81,10 @@ void MissingView::OnChange(MissingInfo& info)
         Hide();
 }
 
-static const Data::DescriptionInfo* DescriptionOf(Data::Base* object)
-{
-    if (auto* place = As<Data::Location>(object)) return place->DescriptionInfo;
-    auto* person = As<Data::Person>(object);
-    return person ? person->DescriptionInfo : nullptr;
-}
-
 void MissingView::ShowPlace()
 {
     auto* place = Data::Collection::GetObject(currentInfo->Id.View());
-    const Data::DescriptionInfo* words = DescriptionOf(place);
+    const Data::DescriptionInfo* words = Data::Collection::GetDescription(place);
     placeView->SetActive(words);
     itemsContainter->SetPosition({0, words ? -14 - PlaceHeight : -14});
     if (!words) return;

@@ -29,14 +29,6 @@ template<class T> T* MakeForGood()
     return record;
 }
 
-DescriptionInfo* DescriptionOf(Base* object)
-{
-    if (Item* item = As<Item>(object)) return item->DescriptionInfo;
-    if (Location* place = As<Location>(object)) return place->DescriptionInfo;
-    if (Person* person = As<Person>(object)) return person->DescriptionInfo;
-    return nullptr;
-}
-
 template<class V> std::optional<V> Look(const Table<Text, V>& values, std::string_view key)
 {
     const V* found = key.empty() ? nullptr : values.Find(key);
@@ -83,10 +75,18 @@ void Collection::RemoveObject(Base* object)
     TryNotifyRemoved(object);
 }
 
+DescriptionInfo* Collection::GetDescription(const Base* object)
+{
+    if (const auto* item = As<Item>(object)) return item->DescriptionInfo;
+    if (const auto* place = As<Location>(object)) return place->DescriptionInfo;
+    if (const auto* person = As<Person>(object)) return person->DescriptionInfo;
+    return nullptr;
+}
+
 void Collection::Localize()
 {
     for (const auto& [id, object] : GameData()->Objects)
-        if (DescriptionInfo* info = DescriptionOf(object)) info->Localize();
+        if (DescriptionInfo* info = GetDescription(object)) info->Localize();
 }
 
 std::optional<int> Collection::TryGetInt(std::string_view key)

@@ -18,6 +18,7 @@ struct Sprite;
 namespace ThornwakeIsland::Data
 {
 
+class DescriptionInfo;
 class Tutorial;
 
 // Leads everybody to the game that is played and to its content, and answers in short what is asked most of them. What it
@@ -68,6 +69,9 @@ public:
     static Data::Tutorial* Tutorial() { return GameData()->Tutorial; }
     static Data::CookBookVersion* CookBookVersion() { return GameData()->CookBookVersion; }
     static List<Assignment*>& Assignments() { return GameData()->Assignments; }
+
+    // What an item, a place or a person is called; null for other objects.
+    static DescriptionInfo* GetDescription(const Base* object);
 
     // Fills in the texts of all objects anew, in the present language.
     static void Localize();

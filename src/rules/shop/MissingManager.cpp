@@ -123,7 +123,7 @@ void Purchase(const Info& info, bool allowedGemSpending)
     if (info->BuyGems) return BuyGems(*info);
     bool isSmall = info->Sum.Required <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
     if (allowedGemSpending || isSmall) return Pay(*info);
-    Show::AskForGems([info] { return std::abs(info->Sum.Required); });
+    Show::AskForGems([info] { return std::abs(info->Sum.Required); }, Data::Collection::GetObject(info->Id.View()));
 }
 
 void Confirm(bool isAllowed)

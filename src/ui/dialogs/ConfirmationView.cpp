@@ -1,6 +1,8 @@
 #include "ui/dialogs/ConfirmationView.h"
 
 #include "content/language/Localization.h"
+#include "content/records/DescriptionInfo.h"
+#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/letters/Label.h"
 
@@ -21,9 +23,11 @@ void ConfirmationView::OnCreate()
     instance = this;
 }
 
-void ConfirmationView::Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice)
+void ConfirmationView::Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice, const Data::Base* what)
 {
     if (!instance) return;
+    const Data::DescriptionInfo* words = Data::Collection::GetDescription(what);
+    instance->subject->SetText(words ? words->Title.Or("") : "");
     instance->ShowAboveDials();
     instance->callback = std::move(callback);
     instance->Grow(Height);

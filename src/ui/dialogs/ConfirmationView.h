@@ -11,6 +11,10 @@ class Label;
 
 namespace ThornwakeIsland
 {
+namespace Data
+{
+class Base;
+}
 
 // Asks before many gems are spent. The price is worked out anew every second, because it may fall while the player thinks.
 class ConfirmationView : public DialogView
@@ -21,11 +25,12 @@ public:
 
     static inline Engine::Ref<ConfirmationView> instance;
 
-    Engine::Label* textDescription = nullptr;
+    Engine::Label *subject = nullptr, *textDescription = nullptr;
 
     // Calls `callback` once, which may ask the next question. A tap beside the window is a no, and so are 59 seconds without
     // an answer, or an updatePrice that throws. After the back key `callback` isn't called, nor while there is no instance.
-    static void Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice);
+    // What is bought stands above the question, if it has a name.
+    static void Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice, const Data::Base* what = nullptr);
 
     void OnClickOk() { Close(true); }
     void OnClickCancel() { Close(false); }

@@ -163,7 +163,7 @@ void RushStatView::OnClick()
         {
             if (yes) again(&RushStatView::Buy);
         },
-        gems);
+        gems, target);
 }
 
 void RushStatView::Buy()
