@@ -174,6 +174,14 @@ static void ShowUnfolded(Data::Person* helper)
     ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
+static void ShowWontFit(const Data::Item* item, int amount)
+{
+    constexpr int MakeRoom = 30795; // with the amount
+    std::string rest = DisplayUtil::ToStringWhole(float(amount)) + " " +
+                       DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
+    ToastView::AddToastMessage(Localization::Format(MakeRoom, {rest}), 4);
+}
+
 static void ShowNoRoom(const Delivery& gift)
 {
     ToastView::AddToastMessage(DisplayUtil::ToString(gift), 4);
@@ -226,6 +234,7 @@ void JoinShow()
     Show::Refused = &ShowRefused;
     Show::Resting = &ShowResting;
     Show::Unfolded = &ShowUnfolded;
+    Show::WontFit = &ShowWontFit;
     Show::NoRoom = &ShowNoRoom;
     Show::Missing = &ShowMissing;
     Show::AskForGems = &ShowAskForGems;

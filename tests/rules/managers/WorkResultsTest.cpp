@@ -11,6 +11,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
+#include "rules/Show.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/PersonExtension.h"
@@ -70,6 +71,21 @@ TEST_F(WorkResults, AreWhatBothGetDoneTogether)
     WorkAt("beach");
     auto* beach = Collection::GetObject<Data::Explore>("beach");
     EXPECT_TRUE(LocationExtension::IsSearch(beach) && !LocationExtension::IsDiscover(beach));
+}
+
+TEST_F(WorkResults, ThatTheStoreCantTakeAreToldInTime)
+{
+    static std::vector<int> told;
+    Show::WontFit = [](const Data::Item*, int amount) { told.push_back(amount); };
+    Collection::GetObject<Data::Item>("wood")->Amount->RawCurrent = 80;
+    ASSERT_TRUE(Send(Who("al"), "palm"));
+    ASSERT_TRUE(Send(Who("bea"), "palm"));
+    EXPECT_EQ(told, std::vector{30}) << "once, of 50";
+    Collection::GetObject<Data::Item>("wood")->Amount->RawCurrent = 50;
+    Work::SendAll();
+    Tick(60);
+    EXPECT_EQ(Describe("wood"), "wood open 100/100");
+    Show::WontFit = {};
 }
 
 TEST_F(WorkResults, AreTakenFromSpotsThatHandThingsOut)
