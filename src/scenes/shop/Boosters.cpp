@@ -83,10 +83,10 @@ static void AddPackage(Node& island, CampView& camp)
     Node& node = Put(island, "package", "package", {167, 500});
     RewardButton& reward = node.Add<RewardButton>();
     reward.button = node.Find("package");
-    reward.bubble = &AddBubble(node, "icons_diamond");
-    reward.icon = reward.bubble->Find("icons_diamond")->Get<Image>();
-    reward.iconGems = Sprites::Get("icons_diamond");
-    reward.iconSocks = Sprites::Get("part_normal_sock");
+    reward.bubble = &AddBubble(node, "icons_parcel");
+    reward.icon = reward.bubble->Find("icons_parcel")->Get<Image>();
+    reward.iconGems = Sprites::Get("icons_parcel");
+    reward.iconSocks = Sprites::Get("icons_parcel_xmas");
     Tap(node).Clicked.Add(&reward, &RewardButton::OnClick);
     camp.package = &reward;
 }

@@ -18,8 +18,8 @@ class RewardButton : public Engine::Component
 public:
     // Set by the scene.
     Engine::Node *button = nullptr, *bubble = nullptr;
-    Engine::Image* icon = nullptr; // what may be inside
-    Engine::Sprite *iconGems = nullptr, *iconSocks = nullptr;
+    Engine::Image* icon = nullptr;                            // on the bubble
+    Engine::Sprite *iconGems = nullptr, *iconSocks = nullptr; // a parcel, and the one of Christmas: it may hold anything
 
     void OnClick();
     void SetSocks(bool areInside); // at Christmas
