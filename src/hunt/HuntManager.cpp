@@ -175,8 +175,8 @@ void HuntManager::Tick()
     {
         if (!site) Process();
         if (site) site->IsNew = true;
-        ShowMap();
     }
+    if (state.Type != before) ShowMap();
     Close(state.Type == None && !Hourglass::IsEnforced());
     ChangeState(state);
 }

@@ -149,6 +149,18 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
     EXPECT_EQ(HuntManager::GetState().Data->UniqueKills(), 1);
     EXPECT_NE(Home(), home) << "somebody else, somewhere else";
+    auto lookAtMap = [this](bool isAnnounced)
+    {
+        ExploreMapView& map = *GameMember::Find<ExploreMapView>();
+        stage.Run(1.5);
+        EXPECT_EQ(stage.Sees("explore handle/TagHunt"), isAnnounced);
+        map.Open();
+        stage.Run(4);
+        EXPECT_EQ(map.Get(HuntManager::GetCurrentHunt())->Object->WorldPosition() == Vec2(), isAnnounced);
+        map.Close();
+        stage.Run(2);
+    };
+    lookAtMap(false); // nobody is at home yet
     auto plan = Notifications::Plan({*Collection::GameData(), Data::Hourglass::ProjectedNow(), Engine::Clocks::UtcNow()});
     EXPECT_EQ(std::ranges::count(plan, Notifications::Ids::Hunt, &Notifications::NotificationInfo::id), 2);
 
@@ -158,6 +170,7 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 2h") << "nor does it end a rest";
     HuntManager::RushFull();
     EXPECT_EQ(Now(), "level 2, tier 1, active 12h");
+    lookAtMap(true);
     home = Home();
     Pass(12.5);
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h") << "nobody came: nothing is lost";

@@ -12,6 +12,7 @@
 #include "island/map/MapVisitor.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/hunt/HuntData.h"
 #include "rules/managers/ExploreManager.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/effects/ImageEffectDistort.h"
@@ -152,10 +153,16 @@ void ExploreMapView::AutoSelect()
     if (auto first = std::ranges::find_if_not(viewList, &MustBeWanted); first != viewList.end()) Select((*first)->Model());
 }
 
+// A hunt is news when somebody is at home.
+static bool IsNews(const ExploreView* marker)
+{
+    const Data::Explore* site = marker->Model();
+    return site->IsNew && (!Is<Data::HuntExplore>(site) || HuntState::Current.Type == HuntStateType::Active);
+}
+
 // What is new is marked on the handle while the map is closed, and always on the map.
 void ExploreMapView::UpdateTags()
 {
-    auto isNew = [](ExploreView* marker) { return marker->Model()->IsNew; };
     auto typeOf = [](ExploreView* marker)
     {
         const Data::Explore* site = marker->Model();
@@ -163,13 +170,13 @@ void ExploreMapView::UpdateTags()
     };
     constexpr Vec2 BelowThePicture{-78, 0}; // the handle's title comes out in the middle
     const TagPlace belowTheHandle{.Side = type, .Least = 5, .Most = 15, .Offset = BelowThePicture};
-    auto news = std::ranges::find_if(viewList, isNew);
+    auto news = std::ranges::find_if(viewList, &IsNews);
     if (!IsOpen() && news != viewList.end())
         handleTagManager.Mark(true, nullptr, *handleView->Object, belowTheHandle, typeOf(*news));
     else
         handleTagManager.RemoveTag(nullptr);
     for (ExploreView* marker : viewList)
-        groupTagManager.Mark(isNew(marker), marker, *marker->GetTagParent(), {.Side = GroupOrientation::Bottom, .Least = 12, .Most = 17},
+        groupTagManager.Mark(IsNews(marker), marker, *marker->GetTagParent(), {.Side = GroupOrientation::Bottom, .Least = 12, .Most = 17},
                              typeOf(marker));
 }
 
@@ -420,7 +427,10 @@ Routine ExploreMapView::PlayShowNewLocationIfPossible()
         if ((news = MapVisitor::WithNews())) co_await news->ShowNews();
         co_return;
     }
-    if (newExploreView) co_await FlyTo(newExploreView->Object->Position());
+    auto isHunt = [](const ExploreView* marker) { return Is<Data::HuntExplore>(marker->Model()) && IsNews(marker); };
+    auto hunt = std::ranges::find_if(viewList, isHunt);
+    const ExploreView* shown = newExploreView ? newExploreView.Get() : hunt != viewList.end() ? *hunt : nullptr;
+    if (shown) co_await FlyTo(shown->Object->Position());
     EndReveal();
 }
 
