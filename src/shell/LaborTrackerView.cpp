@@ -41,6 +41,12 @@ void LaborTrackerView::Show(std::shared_ptr<Logic::LaborGain> gain, std::functio
         instance->Hide();
 }
 
+bool LaborTrackerView::IsDone()
+{
+    const auto* labor = Logic::LaborManager::Instance();
+    return !(labor && !labor->Gain()) && !(instance && instance->IsVisible());
+}
+
 void LaborTrackerView::Show()
 {
     Refresh();

@@ -33,6 +33,9 @@ public:
     // closes the dialog. Without an instance nothing is shown, and the gain waits for the next start.
     static void Show(std::shared_ptr<Logic::LaborGain> gain, std::function<void()> onComplete);
 
+    // Whether players who come back have read of it, or there is nothing to read.
+    static bool IsDone();
+
     void Show() override;
     void OnShadeClick() override {}
     void Unload() override; // drops the gain: it belongs to a game that has gone

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
-#include "rules/managers/LaborManager.h"
 #include "services/backend/RecoveryView.h"
 #include "shell/LaborTrackerView.h"
 #include "story/StoryBook.h"
@@ -104,18 +103,11 @@ void StoryManager::Unload()
     seenStories.reset();
 }
 
-// A player who comes back is first shown what was made meanwhile.
-static bool IsPlayerFree()
-{
-    const auto* labor = Logic::LaborManager::Instance();
-    return !(labor && !labor->Gain()) && !(LaborTrackerView::instance && LaborTrackerView::instance->IsVisible());
-}
-
 Engine::Routine StoryManager::ServeEveryFrame()
 {
     while (true)
     {
-        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving() && IsPlayerFree(); });
+        co_await Engine::Until([] { return Game::IsReady() && !Game::IsSaving() && LaborTrackerView::IsDone(); });
         Serve();
         co_await Engine::EndOfFrame();
     }

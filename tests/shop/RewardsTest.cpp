@@ -3,10 +3,15 @@
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Bird.h"
+#include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
+#include "engine/device/Clocks.h"
+#include "rules/helpers/LocationExtension.h"
+#include "rules/managers/LaborManager.h"
 #include "rules/shop/DailyPack.h"
 #include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
 #include "shop/offers/ValuePackDailyData.h"
 #include "shop/packs/CardPackView.h"
 #include "shop/rewards/ParadropData.h"
@@ -106,6 +111,27 @@ TEST_F(Rewards, WaitInTheirCrateUntilSomebodyTakesThem)
 }
 
 // 25 stamps were paid for it, and the gems among the others wouldn't be noticed.
+TEST_F(Rewards, ComeAfterWhatWasMadeMeanwhile)
+{
+    auto* rack = Collection::GetObject<Data::Labor>("labor_food_1");
+    Logic::LocationExtension::Unlock(rack);
+    Logic::LaborManager::Prepare();
+    Logic::Work::Add(rack, Collection::GetObject<Data::Person>("person_adam"));
+    SetStock("resource_food", 0);
+    RewardView::Paradrop(Crate("resource", "resource_gem", R"("current":{"min":5,"max":5})"));
+    Game::ScheduleAutoSave();
+    stage.Run(20);
+    Kill();
+    stage.SetUtc(Engine::Clocks::UtcNow() + TimeSpan::FromHours(1));
+    EXPECT_EQ(Start(), "");
+    stage.Run(2);
+    EXPECT_TRUE(stage.Sees("labor tracker"));
+    EXPECT_FALSE(stage.Sees("crate"));
+    stage.Tap(*stage.Find("labor tracker/body/ok"));
+    stage.Run(1.5);
+    EXPECT_TRUE(stage.Sees("crate"));
+}
+
 TEST_F(Rewards, InTheDailyPostSayWhatFoundNoRoom)
 {
     DailyPackData pack;

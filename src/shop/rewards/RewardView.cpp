@@ -13,6 +13,9 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/Delivery.h"
 #include "services/gifts/GiftCommands.h"
+#include "shell/LaborTrackerView.h"
+#include "ui/dialogs/DialogCanvas.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/game/Game.h"
 #include "ui/messages/ToastView.h"
 #include "ui/text/DisplayUtil.h"
@@ -38,7 +41,7 @@ void RewardView::OnCreate()
     Game::OnGameChanged.Add(this,
                             [this](bool isReady)
                             {
-                                if (isReady) ShowWaiting();
+                                if (isReady) dialogCanvas->Run(coming, ShowInTurn());
                             });
 }
 
@@ -91,6 +94,13 @@ void RewardView::ShowWaiting()
     Grow(Height);
 }
 
+// Players who come back first read what was made meanwhile.
+Routine RewardView::ShowInTurn()
+{
+    co_await Until([] { return LaborTrackerView::IsDone() && !GameNavigation::Count(); });
+    ShowWaiting();
+}
+
 void RewardView::Hide()
 {
     Claim();
@@ -99,6 +109,7 @@ void RewardView::Hide()
 
 void RewardView::Forget()
 {
+    coming.Stop();
     if (IsVisible()) DialogView::Hide();
 }
 

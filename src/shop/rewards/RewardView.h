@@ -33,7 +33,10 @@ private:
     static std::optional<ParadropData> Waiting(); // what the game remembers
     static void Claim();
     void ShowWaiting();
+    Engine::Routine ShowInTurn(); // when nothing else is open
     void Forget();
+
+    Engine::RoutineHandle coming;
 };
 
 }
