@@ -1,10 +1,12 @@
 #include "rules/events/MailShip.h"
 
 #include "content/records/places/Build.h"
+#include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/wants/WantManager.h"
 #include "support/Island.h"
 
 namespace ThornwakeIsland
@@ -35,6 +37,26 @@ TEST_F(Island, SeesTheMailShipUntilHerFarewellIsReadAndWeeksLaterForADay)
     EXPECT_TRUE(IsInBay());
     Wait(TimeSpan::FromHours(25));
     EXPECT_FALSE(IsInBay());
+}
+
+TEST_F(Island, HearsWhereToGoWhenTheMooringStandsAndNobodyHasSeenTheFishRace)
+{
+    for (bool isFound : {false, true})
+    {
+        Start(Shipped());
+        Logic::ItemExtension::ChangeToFull(Collection::GetObject<Data::Build>("build_mooring")->Amount);
+        auto* race = Collection::GetObject<Data::Explore>("explore_fish_race");
+        if (isFound)
+        {
+            Logic::ItemExtension::ChangeToFull(race->Discover->Amount);
+            Logic::WantManager::TriggerWants(race, race);
+        }
+        auto* maud = Collection::GetObject("person_maud");
+        Logic::WantManager::TriggerWants(maud, maud);
+        auto isTold = [](const char* story) { return Collection::GameData()->Stories.Get(story) != nullptr; };
+        EXPECT_EQ(isTold("story_see_fish_race"), !isFound);
+        EXPECT_EQ(isTold("story_ship_arrives"), isFound);
+    }
 }
 
 }
