@@ -274,6 +274,7 @@ private:
             event->Name = fmt::format("event_{}", i);
             event->State = LiveEventState::Ended;
             event->Start = Noon;
+            event->Before = "2025";
             game->LiveEvents.Add(event->Name, event);
         }
         World* world = game->World;

@@ -10,6 +10,8 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 
+#include <utility>
+
 namespace ThornwakeIsland::Logic
 {
 
@@ -81,9 +83,26 @@ void LiveEventTrigger::Refresh()
         record->Start = entry->StartDate();
         record->End = entry->EndDate();
         const bool isNoted = !record->Reset.IsAbsent() && record->Reset == entry->reset;
-        if (!isNoted && IsAnnounced() && Hourglass::IsEnforced()) OnReset(entry->reset);
+        if (!isNoted && IsAnnounced() && Hourglass::IsEnforced()) FollowReset();
     }
     if (Record()) SwitchState(GetState());
+}
+
+// A clock that is a year ahead begins next year's season. When it is right again, this year's goes on.
+void LiveEventTrigger::FollowReset()
+{
+    LiveEvent* record = Record();
+    if (record->Before.IsAbsent() || record->Before != entry->reset)
+    {
+        const Text last = record->SeenIntroStory ? record->Reset : Text();
+        OnReset(entry->reset);
+        record->Before = last;
+        return;
+    }
+    record->Reset = std::exchange(record->Before, Text());
+    record->SeenIntroStory = true;
+    if (intro.Story && Collection::RemoveStory(intro.Story))
+        LocationExtension::RemoveStory(Collection::GetObject<Data::Location>(intro.Place), intro.Story);
 }
 
 void LiveEventTrigger::SwitchState(LiveEventState state)

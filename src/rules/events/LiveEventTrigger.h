@@ -90,6 +90,7 @@ protected:
     void BeginAnew(std::string_view reset) const;
 
 private:
+    void FollowReset();
     void SwitchState(Data::LiveEventState state);
 
     std::optional<LiveEventSetting> entry;

@@ -195,6 +195,7 @@ template<> struct Stored<Data::LiveEvent>
         field(6, event.SeenIntroStory);
         field(7, event.SeenOutroStory);
         field(8, event.Reset);
+        field(9, event.Before);
     }
 };
 

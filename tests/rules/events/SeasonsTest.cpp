@@ -129,6 +129,35 @@ TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
     }
 }
 
+TEST_F(Seasons, GoOnWhenAClockThatWasAYearAheadIsRightAgain)
+{
+    static constexpr const char* Opening = "story_xmas_intro";
+    Start(Compile("<story id='" + std::string(Opening) + "'><choice/></story><explore id='explore_palms'/><person id='person_elf_10'/>" +
+                  Found("explore_clearing")));
+    auto isToldIn = [](const std::string& year)
+    {
+        SetClock((year + "-06-06 00:00:00").c_str());
+        LiveEvents::Xmas.Load({"xmas", "01/06/" + year + " 00:00:00", "05/06/" + year + " 00:00:00", "20/06/" + year + " 00:00:00", year});
+        LiveEvents::Xmas.Refresh();
+        return Collection::GameData()->Stories.Get(Opening) != nullptr;
+    };
+    auto read = []
+    {
+        Collection::RemoveStory(Opening);
+        Collection::GetObject<Data::Explore>("explore_palms")->Stories.Clear();
+    };
+    EXPECT_TRUE(isToldIn("2028"));
+    EXPECT_TRUE(isToldIn("2026")) << "nobody has read it yet";
+    read();
+    for (int times = 0; times < 2; ++times)
+    {
+        EXPECT_TRUE(isToldIn("2027"));
+        EXPECT_FALSE(isToldIn("2026")) << "it was read this year";
+        EXPECT_TRUE(Collection::GetObject<Data::Explore>("explore_palms")->Stories.IsEmpty());
+    }
+    EXPECT_TRUE(isToldIn("2027")) << "next year comes all the same";
+}
+
 TEST_F(Seasons, BringJennyOnceTheRidgeIsFound)
 {
     for (bool isFound : {false, true})
