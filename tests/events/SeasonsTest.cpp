@@ -26,10 +26,10 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     // Christmas: two elves are hired, and one bag is bought.
     Live(2026, 12, 12);
     EXPECT_TRUE(IsTold("story_xmas_intro"));
-    auto tellsAmbrose = [] // who comes home until he has something to tell
+    auto tellsAmbrose = [] // people come home until he has something to tell
     {
-        auto* ambrose = Collection::GetObject("person_adam");
-        for (int times = 0; times < 200; ++times) Logic::WantManager::TriggerWants(ambrose, ambrose);
+        auto* place = Collection::GetObject("explore_xmas"); // any would do; this one has nothing else to tell
+        for (int times = 0; times < 200; ++times) Logic::WantManager::TriggerWants(place, place);
         return IsTold("story_xmas_ambrose");
     };
     EXPECT_FALSE(tellsAmbrose()) << "nobody has heard of the socks yet";

@@ -25,7 +25,7 @@ static Check::Test IsRunning(const xml_node& element)
     return [name = std::string(element.attribute("name").value()), isActive](Check::Run&)
     {
         const LiveEventTrigger* event = isActive ? LiveEvents::GetByName(name) : nullptr;
-        if (!event || event->GetState() != Data::LiveEventState::Active) return false;
+        if (!event || !event->HasBegun()) return false;
         return event != &LiveEvents::Xmas || !event->IsComplete();
     };
 }

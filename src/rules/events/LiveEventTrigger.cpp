@@ -63,6 +63,12 @@ bool LiveEventTrigger::IsAvailable() const
     return entry && (state == LiveEventState::Waiting || state == LiveEventState::Active);
 }
 
+bool LiveEventTrigger::HasBegun() const
+{
+    if (GetState() != LiveEventState::Active || !Record()->SeenIntroStory) return false;
+    return !intro.Story || !Collection::GameData()->Stories.Get(intro.Story); // it may still wait for its turn, or for an answer
+}
+
 bool LiveEventTrigger::IsAnnounced() const
 {
     const DateTime now = Hourglass::ProjectedNow();

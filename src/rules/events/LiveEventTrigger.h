@@ -65,6 +65,7 @@ public:
     Data::LiveEventState GetState() const;
 
     bool IsAvailable() const; // announced, or on
+    bool HasBegun() const;    // it is on, and the player has read how it began: until then nothing else speaks of it
     virtual bool IsActive() const { return GetState() == Data::LiveEventState::Active; }
     virtual bool IsComplete() const = 0; // the player has reached what it is about
     virtual bool HasConditions() const;

@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
+#include "rules/language/Check.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/wants/Wants.h"
 #include "rules/work/Hourglass.h"
@@ -85,6 +86,23 @@ TEST_F(Seasons, LeaveTheIslandToTheFirstOfTwo)
             for (Logic::LiveEventTrigger* season : LiveEvents::All()) season->Refresh();
         EXPECT_EQ(Collection::Flavor, c.Look) << c.Now;
     }
+}
+
+TEST_F(Seasons, AreSpokenOfOnlyWhenTheirOpeningHasBeenRead)
+{
+    constexpr const char* Opening = "story_xmas_intro";
+    Start(Compile("<story id='" + std::string(Opening) + "'><choice/></story><explore id='explore_palms'/><person id='person_elf_10'/>" +
+                  Found("explore_clearing")));
+    auto isOn = [] { return Logic::Check::Parse("<check><liveEvent name='xmas' state='active'/></check>", nullptr).CanTrigger; };
+    LiveEvents::Xmas.Load({"xmas", "01/06/2026 00:00:00", "05/06/2026 00:00:00", "20/06/2026 00:00:00", "1"});
+    SetClock("2026-06-04 00:00:00");
+    LiveEvents::Xmas.Refresh();
+    SetClock("2026-06-06 00:00:00");
+    EXPECT_FALSE(isOn()) << "nobody has looked at the calendar yet";
+    LiveEvents::Xmas.Refresh();
+    EXPECT_FALSE(isOn()) << "the opening waits for its turn";
+    ASSERT_TRUE(Collection::RemoveStory(Opening));
+    EXPECT_TRUE(isOn());
 }
 
 TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
