@@ -278,7 +278,8 @@ void Script::AddOwnWords()
             {
                 player = Next("a name");
                 if (stage) Fail("the game has started already");
-                settings.Data = FreshFolder() + "/" + player;
+                const std::string& own = FreshFolder(); // none when the script names its folder
+                if (!own.empty()) settings.Data = own + "/" + player;
             });
     AddWord("cloud", [this] { settings.Cloud = std::filesystem::absolute(Next("a folder")); });
     AddWord("friends",
