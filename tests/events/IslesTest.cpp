@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/input/Button.h"
+#include "engine/input/Onlooker.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
 #include "events/isles/MechIslandManager.h"
@@ -241,6 +242,18 @@ TEST_F(IslesOffTheCoast, TheTemplesStoryLeadsToItsCounterAndToAnEnd)
         LookAtMap();
     }
     ASSERT_FALSE(LockExtension::IsLocked(Collection::GetObject("explore_chamber")));
+
+    Quit();
+    Begin();
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
+    map->Select(Collection::GetObject<Data::Explore>("explore_gate"));
+    map->Open();
+    stage.Run(5);
+    const Node& pool = *stage.Find("pool before the gate")->Get<TempleRewardButton>()->collectButton->Object;
+    EXPECT_NO_THROW(Onlooker().Reach(pool)) << "the gate's marker lies over it";
+    map->Close();
+    stage.Run(2);
+
     LockExtension::Unlock(Collection::GetObject(TempleManager::Coral));
     SetStock(TempleManager::Coral, 400);
     SendTo("explore_chamber");

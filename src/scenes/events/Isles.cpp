@@ -1,5 +1,6 @@
 #include "scenes/events/Isles.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "events/isles/DamselIsleView.h"
@@ -12,6 +13,7 @@
 #include "events/isles/TempleRewardButton.h"
 #include "scenes/Subjects.h"
 #include "scenes/events/Signs.h"
+#include "scenes/templates/Map.h"
 #include "scenes/templates/Pieces.h"
 
 namespace ThornwakeIsland
@@ -74,12 +76,14 @@ static Node& AddDamselTimer(Node& map)
 
 // ---- The temple ----
 
+// Fingers find it also where the marker of a place reaches as far as here.
 static TempleRewardButton& AddPool(Node& isle, const char* name, Vec2 place)
 {
     constexpr int Collect = 343;
     Node& node = isle.AddChild(name);
     node.SetPosition(place);
     node.SetSize({60, 50});
+    node.Add<Canvas>().Order = AboveMarkers;
     TempleRewardButton& pool = node.Add<TempleRewardButton>();
     Node& water = Picture(node, "isle_temple_pool", {0, 6});
     pool.collectButton = &Heard(water.Add<Button>());
@@ -113,7 +117,7 @@ static void BuildTempleIsle(Node& node)
     TempleIsleView& isle = node.Add<TempleIsleView>();
     for (size_t i = isle.templeChunks.size(); i-- > 0;) isle.templeChunks[i] = &AddGlowPiece(node, Heaps[i].Name, Heaps[i].Place);
     isle.rewardButtons = {&AddPool(node, "pool beside the pier", {94, -152}), &AddPool(node, "pool before the gate", {-135, 2}),
-                          &AddPool(node, "pool on the stairs", {40, -88})};
+                          &AddPool(node, "pool on the stairs", {57, -91})};
     isle.overgrown = &AddGlowPiece(node, "isle_temple_umbrellas", {0, -6});
     isle.templeWaterCover = Picture(node, "isle_temple_cover").Get<Image>();
     isle.templeWaterCover->CatchesInput = false;

@@ -170,6 +170,7 @@ void AddMap(Node& root, const Cameras& cameras)
 
                         Button& close = Heard(RoundKey(viewport, "close", "icons_close", {-18, -18}));
                         close.Object->SetAnchors({1, 1}, {1, 1});
+                        close.Object->Add<Canvas>().Order = AboveMarkers;
                         close.Clicked.Add(&map, &ExploreMapView::Close);
                     });
 }
