@@ -71,6 +71,7 @@ void ExploreHandleView::Refresh()
     enemy = GetEnemy(site);
     bool hasGarden = !enemy && GetGarden(site);
     statsContainer->SetActive(!enemy && !hasGarden);
+    gardenText->SetActive(hasGarden);
     bool isShown = false;
     for (const MapVisitor& visitor : MapVisitor::All()) isShown |= visitor.ShowOnHandle(*site);
     if (enemy)

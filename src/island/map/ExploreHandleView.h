@@ -33,6 +33,7 @@ public:
     Engine::Image* storyImage = nullptr;     // or the enemy or garden that waits there
     Engine::Node* enemyStats = nullptr;      // where the opponent's bars stand
     Engine::Node* priceRow = nullptr;        // where the prices stand when there are several
+    Engine::Node* gardenText = nullptr;      // in place of all that, where a garden waits
     LocationPartsView* partsView = nullptr;  // in place of the amount, once there are parts to be found
     Engine::Node* animationTarget = nullptr; // where icons land
 

@@ -105,6 +105,9 @@ static ExploreHandleView& AddHandle(Node& container)
                            handle->enemyStats = column("enemy stats", 84);
                            hunt.times = column("hunt stats", 60);
 
+                           constexpr int Garden = 3983;
+                           handle->gardenText = Words(card, Garden, {26, -9}, {152, 18}, Claret, 11).Object;
+
                            handle->partsView = &AddParts(stats, {}, 16);
                            handle->partsView->canShowUnknown = true;
                            handle->peopleView = &AddPeopleCounter(card, {-86, 28});
