@@ -144,13 +144,18 @@ static void AddTopBar(Node& node, BuildDialView& dial)
     row.SetSizeDelta({-40, 20});
     row.Add<Graphic>(); // catches the finger
     row.Add<RectMask>();
-    Node& parts = *AddPartsList(row, {}).Object; // behind the title
-    parts.SetAnchors({0, 0.5f}, {0, 0.5f});
-    parts.SetPivot({0, 0.5f});
-    parts.Add<FitToContent>().Fit.Height = false;
-    Words(parts, Texts::Build, {}, {50, 18}, Cream).Object->ToBack();
+    Node& content = row.AddChild("content");
+    content.SetAnchors({0, 0.5f}, {0, 0.5f});
+    content.SetPivot({0, 0.5f});
+    content.SetSize({0, 20});
+    content.Add<HorizontalLayout>().Spacing = 2;
+    content.Add<FitToContent>().Fit.Height = false;
+    Node& title = *Words(content, Texts::Build, {}, {50, 18}, Cream).Object;
+    PartsListView& parts = AddPartsList(content, {});
+    parts.title = &title;
+    parts.Object->Add<FitToContent>().Fit.Height = false;
     ScrollView& scroll = row.Add<ScrollView>();
-    scroll.Content = &parts;
+    scroll.Content = &content;
     scroll.Horizontal = true;
     scroll.Vertical = false;
 

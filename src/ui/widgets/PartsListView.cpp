@@ -35,4 +35,10 @@ void PartsListView::Add(PartView* view)
     if (view->Model()->Id == "part_damsel_marble") view->Object->ToBack();
 }
 
+void PartsListView::ProcessViews()
+{
+    constexpr size_t BesideTitle = 5; // on a narrow phone
+    if (title) title->SetActive(viewList.size() <= BesideTitle);
+}
+
 }

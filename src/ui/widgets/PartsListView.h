@@ -28,11 +28,14 @@ public:
 class PartsListView : public BasicGroupView<Data::Part, PartView>
 {
 public:
+    Engine::Node* title = nullptr; // of the row, where there is one; it leaves when the parts need its room
+
     void OnCreate() override;
 
 protected:
     using BasicGroupView::Add;
     void Add(PartView* view) override;
+    void ProcessViews() override;
     bool CreationChecker(Data::Part* part) override;
     bool VisibiltyChecker(Data::Part* part) override { return CreationChecker(part); }
 };
