@@ -2,6 +2,7 @@
 
 #include "content/reading/ElementReader.h"
 #include "engine/core/Log.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/language/CostGain.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
@@ -103,6 +104,23 @@ static void ReadChild(StoryChoice& choice, const StoryElement& telling, const St
     }
 }
 
+// What a part of the price takes from the store; null for what it does to people.
+static const Data::ItemModifier* TakenBy(const ShopManager::PriceTag& tag, const Logic::CostGain& price)
+{
+    for (const Logic::PriceLine& line : price.Cost)
+        if (auto* item = std::get_if<Data::ItemModifier>(&line.Modifier); item && item == tag.Mod) return item;
+    return nullptr;
+}
+
+static std::string WritePrice(const ShopManager::PriceTag& tag, const Logic::CostGain& price)
+{
+    const Data::ItemModifier* item = TakenBy(tag, price);
+    bool isThing = item && !Is<Data::Resource>(item->Item); // resources have icons that fit as they are
+    std::string words = isThing ? DisplayUtil::ToStringFit(tag) : DisplayUtil::ToString(tag);
+    bool isShort = item && !ShopManager::CanPay(Logic::ItemExtension::ToMissingItem(*item));
+    return isShort ? "<color=#b23539>" + words + "</color>" : words;
+}
+
 static void Dress(StoryChoice& choice, Logic::CostGain* costGain)
 {
     using namespace ChoiceType;
@@ -122,16 +140,7 @@ static void Dress(StoryChoice& choice, Logic::CostGain* costGain)
     std::vector<ShopManager::PriceTag> price;
     if (choice.HasFlag(Cost)) price = ShopManager::GetPriceTags(costGain);
     if (!price.empty()) choice.look.RefinedText += "\n";
-    for (const ShopManager::PriceTag& tag : price)
-    {
-        auto isThing = [&](const Logic::PriceLine& line) // resources have icons that fit as they are
-        {
-            auto* item = std::get_if<Data::ItemModifier>(&line.Modifier);
-            return item && item == tag.Mod && !Is<Data::Resource>(item->Item);
-        };
-        bool mustFit = std::ranges::any_of(costGain->Cost, isThing);
-        choice.look.RefinedText += " " + (mustFit ? DisplayUtil::ToStringFit(tag) : DisplayUtil::ToString(tag));
-    }
+    for (const ShopManager::PriceTag& tag : price) choice.look.RefinedText += " " + WritePrice(tag, *costGain);
     if (choice.HasFlag(Ad)) choice.look.RefinedText = title + "<space=5><b><sprite name=general_button_playg></b>";
 }
 

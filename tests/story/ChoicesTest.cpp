@@ -58,6 +58,8 @@ TEST_F(Choices, AreWhatTheirElementSays)
         {"<continue/><gain/>", Flag::Continue | Flag::Gain, "page", Flag::Default, ""},
         {"<continue/><cost><itemModifier id='resource_food' current='-5'/></cost>", Flag::Continue | Flag::Cost, "page", Flag::Default,
          "\n 5 <b><i><sprite name=\"\"></i></b>"},
+        {"<continue/><cost><itemModifier id='resource_food' current='-999'/></cost>", Flag::Continue | Flag::Cost, "page", Flag::Default,
+         "\n <color=#b23539>999 <b><i><sprite name=\"\"></i></b></color>"},
         {"<continue/><cost><itemModifier id='key_post_office' current='-5'/></cost>", Flag::Continue | Flag::Cost, "page", Flag::Disabled,
          ""},
     };
