@@ -110,13 +110,13 @@ static void BuildResourceView(Node& node)
     ResourceView& view = node.Add<ResourceView>();
     view.statAnimator = &node.Add<StatAnimator>();
 
-    Node& icon = Picture(node, "icons_food", {9, 1});
+    Node& icon = Picture(node, "icons_food", {8, 1});
     icon.SetAnchors({0, 0.5f}, {0, 0.5f});
     view.icon = icon.Get<Image>();
     Label& number = Words(node, "", {}, {}, {}, 10); // beside the icon, however narrow the bar is
     number.Object->Stretch();
-    number.Object->SetSizeDelta({-19, -2});
-    number.Object->SetPosition({6.5f, 0});
+    number.Object->SetSizeDelta({-20, -2});
+    number.Object->SetPosition({8, 0});
     number.Wrap = false;
     number.Alignment = Align::Right;
     number.PlainColor = false;
@@ -146,7 +146,7 @@ ResourceListView& AddResourceBar(Node& screen)
     node.SetSizeDelta({-8, 20});
     HorizontalLayout& row = node.Add<HorizontalLayout>();
     row.FitChildren.Width = true;
-    row.Spacing = 2;
+    row.Spacing = 1;
     row.Alignment = Align::Center;
 
     ResourceListView& bar = node.Add<ResourceListView>();
