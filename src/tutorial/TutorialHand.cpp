@@ -97,8 +97,16 @@ void TutorialHand::Insist()
     Tweens::Scale(message->Object, {1, 1}, 0.4f).SetEase(Ease::OutBack);
 }
 
-// Above what it speaks of, but below a card in a list and its buttons, so that what stands above them can be read. Near the top of
-// the screen below the hand, or beside it in a corner.
+// How far the row of a list reaches up beyond the middle of something that stands on it.
+static float RowAbove(const Node& thing, const ScrollView& list)
+{
+    const Node* row = &thing;
+    while (row != list.Object && row->Parent() != list.Object && row->Parent() != list.Content) row = row->Parent();
+    return row->BoundsIn(thing).Max().Y - thing.LocalRect().Center().Y;
+}
+
+// Above what it speaks of, but below a card in a list and its buttons, so that what stands above them can be read, or above the whole
+// card when there is no room. Near the top of the screen below the hand, or beside it in a corner.
 void TutorialHand::MoveMessage(Vec2 target)
 {
     constexpr float OverCard = 110, OverButton = 10, UnderHand = 56, BesideHand = 18, UnderButton = 18, Edge = 4;
@@ -107,7 +115,9 @@ void TutorialHand::MoveMessage(Vec2 target)
     Vec2 half = screen.Size() / 2, size = bubble.Size(), aim = screen.ToLocal(target);
     float high = shown.At->Size().Y / 2 + OverButton;
     float above = aim.Y + (shown.IsDrag ? OverCard : high), below = aim.Y - std::max(UnderHand, shown.IsDrag ? 0 : high) - size.Y;
-    bool isCard = !shown.IsDrag && (high > UnderHand || shown.At->GetAbove<ScrollView>()) && below >= Edge - half.Y;
+    const ScrollView* list = shown.IsDrag ? nullptr : shown.At->GetAbove<ScrollView>();
+    bool isCard = !shown.IsDrag && (high > UnderHand || list) && below >= Edge - half.Y;
+    if (list && !isCard) above = std::min(aim.Y + RowAbove(*shown.At, *list) + OverButton, half.Y - Edge - size.Y);
     bool isAbove = !isCard && aim.Y < half.Y * 0.4f && above + size.Y <= half.Y - Edge;
     float x = std::clamp(aim.X, size.X / 2 + Edge - half.X, half.X - size.X / 2 - Edge);
     if (!isAbove && aim.X + size.X / 2 > half.X)
