@@ -402,7 +402,11 @@ TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
 
     for (const auto& [name, text] : whole)
         if (name != "info") Files::Delete(std::string(Drive) + "/" + name);
+    early = Cloud();
     PlayOn(Desk);
+    Save(40);
+    EXPECT_EQ(Cloud(), early) << "another start changes nothing";
+    Save(25 * 60);
     Save(40);
     EXPECT_NE(Cloud(), early) << "it never came";
 }
@@ -543,4 +547,56 @@ TEST_F(MovingHouse, WritesOverNoGameThatCameLate)
     for (const auto& [name, text] : late) EXPECT_EQ(now[name], text) << name;
     AnswerQuestion("yes");
     EXPECT_EQ(Collection::GameData()->UID, game);
+}
+
+// Each file may come by itself, also before the index that names it.
+TEST_F(MovingHouse, WritesOverNoGameWhoseIndexIsLate)
+{
+    PlayOnThePhone();
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    Quit();
+    const KeyTexts before = Cloud();
+    PlayOn(Phone);
+    AnswerQuestion("yes");
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(40);
+    const KeyTexts after = Cloud();
+    KeyTexts early = after;
+    early["info"] = before.at("info");
+    ASSERT_NE(early, before);
+
+    SetCloud(early);
+    PlayOn(Desk);
+    Save(40);
+    Quit();
+    EXPECT_EQ(Cloud(), early);
+    SetCloud(after);
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+TEST_F(MovingHouse, AsksOnceAboutAGameThatTheIndexDoesNotKnow)
+{
+    PlayOnThePhone();
+    KeyTexts cloud = Cloud();
+    Data::Json index = Data::Json::Read(cloud["info"]);
+    std::string newest = index["infoKeys"].Items().back().AsText();
+    for (const char* list : {"infoKeys", "infoValues"})
+    {
+        std::vector<Data::Json> known = index[list].Items();
+        known.pop_back();
+        index.Set(list, known);
+    }
+    Files::WriteWhole(std::string(Drive) + "/info", index.Write());
+    PlayOn(Desk);
+    AnswerQuestion("no");
+    for (int times = 0; times < 3; ++times)
+    {
+        Save(40);
+        EXPECT_FALSE(stage.Sees(Question));
+    }
+    EXPECT_NE(Cloud()[newest], cloud[newest]) << "the player wants this island";
 }

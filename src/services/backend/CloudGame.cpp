@@ -8,8 +8,6 @@
 #include "save/SaveLoad.h"
 
 #include <algorithm>
-#include <fmt/format.h>
-#include <zlib.h>
 
 namespace ThornwakeIsland
 {
@@ -62,11 +60,6 @@ std::optional<CloudGame> CloudGame::Unpack(std::string text)
         Engine::Log::Warn(std::string("a game in the cloud can't be read: ") + damage.what());
         return {};
     }
-}
-
-std::string CloudGame::MarkOf(std::string_view text)
-{
-    return fmt::format("{:x}-{}", crc32(0, reinterpret_cast<const Bytef*>(text.data()), uInt(text.size())), text.size());
 }
 
 bool CloudGame::IsTooNew() const

@@ -4,7 +4,6 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 
 namespace ThornwakeIsland
 {
@@ -31,9 +30,6 @@ struct CloudGame : GameSummary
 {
     static std::optional<CloudGame> Pack(std::string bytes);
     static std::optional<CloudGame> Unpack(std::string text);
-
-    // By which such a text is known again.
-    static std::string MarkOf(std::string_view text);
 
     // Whether it was played with newer content than this program has. For the main thread.
     bool IsTooNew() const;

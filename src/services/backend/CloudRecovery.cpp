@@ -49,23 +49,13 @@ Routine CloudRecovery::Read(std::vector<std::string> keys)
     if (!*texts) Log::Warn("the cloud can't be read: " + texts->Error);
 }
 
-Routine CloudRecovery::Look(std::vector<std::string> keys, int leastProgress)
+Routine CloudRecovery::LookForForced()
 {
     found.reset();
-    co_await Read(keys);
-    if (!*texts) co_return;
+    co_await Read({"recover"});
+    if (!*texts || !(*texts)->contains("recover")) co_return;
     auto game = std::make_shared<std::optional<CloudGame>>();
-    auto look = [game, texts = **texts, isAnySlot = keys.empty(), leastProgress]
-    {
-        for (const auto& [key, text] : texts)
-        {
-            if (text.empty() || (isAnySlot && !key.starts_with("saveGame"))) continue;
-            *game = CloudGame::Unpack(text);
-            if (*game && (*game)->Progress >= leastProgress) return;
-        }
-        game->reset();
-    };
-    co_await Finished(Worker::RunErrand(look));
+    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover")] { *game = CloudGame::Unpack(text); }));
     found = std::move(*game);
 }
 
@@ -83,49 +73,71 @@ Routine CloudRecovery::TellOfFailure()
 Routine CloudRecovery::Check()
 {
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
-    co_await Read({CloudFolder::Index});
+    std::vector<std::string> keys = CloudSlots::Keys();
+    keys.push_back(CloudFolder::Index);
+    co_await Read(keys);
     if (!*texts) co_return co_await TellOfFailure();
     hasFailed = false;
-    auto index = (*texts)->find(CloudFolder::Index);
-    index == (*texts)->end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
+    const KeyTexts cloud = **texts;
+    auto index = cloud.find(CloudFolder::Index);
+    index == cloud.end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
+    slots.TakeIn(cloud);
     co_await Until([] { return Game::IsReady() && Hourglass::IsChecked(); });
-    co_await Compare();
+    co_await Compare(cloud);
 }
 
-// Whether this is the game that was there when the index was written, and all of it.
-static bool HasArrived(const SaveGameInfo& info, const KeyTexts& texts)
+// Looks for a game in which something was done that wasn't done in the running one: first in the newest slot, if that may have one, then in
+// the others.
+Routine CloudRecovery::Choose(KeyTexts cloud)
 {
-    auto text = texts.find(info.keyId);
-    return text != texts.end() && (info.mark.empty() || info.mark == CloudGame::MarkOf(text->second));
+    Installation::RecalculateProgress();
+    const int progress = Installation::Progress();
+    const SaveGameInfo* newest = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
+    const bool mayBeFurther = slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress);
+    std::vector<std::pair<std::string, int>> candidates; // with the least progress that counts
+    if (mayBeFurther && newest) candidates.emplace_back(newest->keyId, 0);
+    for (const std::string& key : CloudSlots::Keys())
+        if (cloud.contains(key) && !slots.Names(key, cloud[key]))
+            candidates.emplace_back(key, progress);
+        else if (mayBeFurther)
+            candidates.emplace_back(key, slots.hasAnotherSaved ? progress : progress + 1);
+
+    struct Choice
+    {
+        std::optional<CloudGame> Game;
+        bool IsHalf = false; // a text that the index doesn't know can't be read
+    };
+    auto chosen = std::make_shared<Choice>();
+    auto look = [chosen, candidates, cloud, past = GamePast::Of(*Collection::GameData()), index = slots.gameState]
+    {
+        for (const auto& [key, leastProgress] : candidates)
+        {
+            auto text = cloud.find(key);
+            if (text == cloud.end() || text->second.empty()) continue;
+            std::optional<CloudGame> game = CloudGame::Unpack(text->second);
+            if (!game) chosen->IsHalf |= !index.Find(key);
+            if (!game || game->Progress < leastProgress || past.Contains(game->Past)) continue;
+            chosen->Game = std::move(game);
+            return;
+        }
+    };
+    if (!candidates.empty()) co_await Finished(Worker::RunErrand(look));
+    found = std::move(chosen->Game);
+    isHalf = chosen->IsHalf;
 }
 
-Routine CloudRecovery::Compare()
+Routine CloudRecovery::Compare(KeyTexts cloud)
 {
     if (slots.gameState.force)
     {
-        co_await Look({"recover"}, 0);
+        co_await LookForForced();
         if (!*texts) co_return;
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
-    found.reset();
-    Installation::RecalculateProgress();
-    int progress = Installation::Progress();
-    std::string key = CloudSlots::GetKey(slots.gameState.current);
-    const SaveGameInfo* newest = slots.gameState.Find(key);
-    if (slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress))
-    {
-        if (newest) co_await Look({key}, 0);
-        if (newest && *texts && !HasArrived(*newest, **texts) && MayStillCome()) co_return;
-        if (!found) co_await Look({}, slots.hasAnotherSaved ? progress : progress + 1);
-        if (!*texts) co_return;
-    }
-    if (!found && !slots.UnnamedKeys().empty())
-    {
-        co_await Look(slots.UnnamedKeys(), progress + 1);
-        if (!*texts) co_return;
-        slots.TakeIn(**texts);
-    }
-    if (!found || GamePast::Of(*Collection::GameData()).Contains(found->Past)) // nothing of it would be new here
+    if (!slots.IsComplete(cloud) && MayStillCome()) co_return;
+    co_await Choose(cloud);
+    if (!found && isHalf && MayStillCome()) co_return;
+    if (!found)
         slots.Open();
     else if (found->IsTooNew())
     {
@@ -136,16 +148,22 @@ Routine CloudRecovery::Compare()
         co_await Ask();
 }
 
-// A shared folder may bring the index before the game that it names. This run leaves the cloud alone until that is there; the next
-// one no longer waits for the same.
+// A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but for
+// no longer than a day: what was lost on the way never comes.
 bool CloudRecovery::MayStillCome()
 {
-    constexpr const char* Awaited = "cloud_awaited";
-    if (!awaitedBefore) awaitedBefore = Preferences::GetString(Awaited);
-    if (*awaitedBefore == slots.gameState.lastSaveTime) return false;
-    Preferences::Set(Awaited, slots.gameState.lastSaveTime);
-    Preferences::Save();
-    Log::Warn("the newest game isn't in the cloud yet");
+    constexpr const char *Awaited = "cloud_awaited", *Since = "cloud_awaited_since";
+    const std::string name = "after " + slots.gameState.lastSaveTime;
+    const DateTime now = Hourglass::ProjectedNow(), since = Hourglass::DateTimeFromString(Preferences::GetString(Since));
+    if (Preferences::GetString(Awaited) != name || now < since)
+    {
+        Preferences::Set(Awaited, name);
+        Preferences::Set(Since, Hourglass::DateTimeToString(now));
+        Preferences::Save();
+    }
+    else if (now - since > TimeSpan::FromDays(1))
+        return false;
+    Log::Warn("the cloud isn't complete yet");
     return true;
 }
 
@@ -189,7 +207,7 @@ static constexpr const char *Taken = "recovered_game", *Tried = "recovered_game_
 
 static bool NoteTaken(const CloudGame& forced)
 {
-    Preferences::Set(Taken, CloudGame::MarkOf(forced.Text));
+    Preferences::Set(Taken, DataUpdate::MarkOf(forced.Text));
     Preferences::Delete(Tries);
     return Preferences::Save();
 }
@@ -199,7 +217,7 @@ static bool NoteTaken(const CloudGame& forced)
 bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;
-    const std::string mark = CloudGame::MarkOf(found->Text);
+    const std::string mark = DataUpdate::MarkOf(found->Text);
     if (found->IsTooNew() || Preferences::GetString(Taken) == mark) return false;
     int tries = Preferences::GetString(Tried) == mark ? Preferences::GetInt(Tries) + 1 : 1;
     if (tries == Most) return NoteTaken(*found);

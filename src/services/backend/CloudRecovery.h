@@ -27,13 +27,13 @@ public:
 private:
     Engine::Routine Check();
     Engine::Routine TellOfFailure();
-    Engine::Routine Compare();
+    Engine::Routine Compare(KeyTexts cloud);
+    Engine::Routine Choose(KeyTexts cloud); // into found and isHalf
     Engine::Routine Ask();
     Engine::Routine Restore(bool isForced);
 
     Engine::Routine Read(std::vector<std::string> keys); // into texts
-    // Puts the first game into found that has at least this progress. Without keys it looks in all slots.
-    Engine::Routine Look(std::vector<std::string> keys, int leastProgress);
+    Engine::Routine LookForForced();                     // into found
 
     bool MayStillCome();
     bool MayTakeForced() const; // also counts the tries
@@ -45,7 +45,7 @@ private:
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
     std::optional<RecoveryView::Choice> choice; // what the player has answered
-    std::optional<std::string> awaitedBefore;   // the index whose game an earlier run has waited for
+    bool isHalf = false;                        // a game that the index doesn't know can't be read
 };
 
 }

@@ -30,6 +30,7 @@ static constexpr int MID_SAVE_LIMIT = 20, LONG_SAVE_LIMIT = 50, MAX_NUM_OF_QUICK
 // Preferences: the last index that this device knew, and the last that it sent, which may have arrived although no answer
 // came. Each is known by the time when it was written.
 static constexpr const char *Known = "cloud_known", *Sent = "cloud_sent";
+static constexpr const char* SentMark = "cloud_sent_mark"; // of the game that was sent with that one
 
 static std::string NameOf(const GameStateInfo& index)
 {
@@ -110,24 +111,30 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
 
     GameStateInfo index = gameState; // gameState follows once this one is written
     std::string key = GetKey(index.current);
-    index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id, CloudGame::MarkOf(game.Text)});
+    index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id, DataUpdate::MarkOf(game.Text)});
     DataUpdate update{.Write = {{key, game.Text}, {CloudFolder::Index, Json::Of(index).Write()}},
                       .Remove = old,
                       .BuiltOn = storedIncrement,
-                      .Known = gameState.infoKeys};
+                      .Known = seen};
+    KeyTexts written;
+    for (const auto& [name, text] : update.Write) written[name] = DataUpdate::MarkOf(text);
     isBusySaving = true;
+    Preferences::Set(SentMark, written[key]);
     Remember(Sent, index);
-    Outside::Backend->WriteData(std::move(update), {this, [this, index, callback](const Result<Done>& result)
-                                                    {
-                                                        if (result)
-                                                        {
-                                                            gameState = index;
-                                                            storedIncrement = index.increment;
-                                                            Remember(Known, index);
-                                                        }
-                                                        OnWritten(result);
-                                                        callback(bool(result));
-                                                    }});
+    auto then = [this, index, written, callback](const Result<Done>& result)
+    {
+        if (result)
+        {
+            gameState = index;
+            storedIncrement = index.increment;
+            for (const auto& [name, mark] : written)
+                if (seen) (*seen)[name] = mark;
+            Remember(Known, index);
+        }
+        OnWritten(result);
+        callback(bool(result));
+    };
+    Outside::Backend->WriteData(std::move(update), {this, then});
 }
 
 void CloudSlots::OnWritten(const Result<Done>& result)
@@ -160,23 +167,34 @@ void CloudSlots::ReadIndex(const std::string& text)
     storedIncrement = gameState.increment;
 }
 
-std::vector<std::string> CloudSlots::UnnamedKeys() const
+std::vector<std::string> CloudSlots::Keys()
 {
-    std::vector<std::string> keys;
-    for (int slot : {Quick, Mid, Long})
-        if (!gameState.Find(GetKey(slot))) keys.push_back(GetKey(slot));
-    return keys;
+    return {GetKey(Quick), GetKey(Mid), GetKey(Long)};
 }
 
-void CloudSlots::TakeIn(const KeyTexts& texts)
+bool CloudSlots::Names(const std::string& key, const std::string& text) const
 {
-    for (const auto& [key, text] : texts)
+    const SaveGameInfo* info = gameState.Find(key);
+    if (!info) return false;
+    const std::string mark = DataUpdate::MarkOf(text);
+    const bool isOwn = !hasAnotherSaved && mark == Preferences::GetString(SentMark); // the index didn't arrive any more
+    return info->mark.empty() || info->mark == mark || isOwn;
+}
+
+bool CloudSlots::IsComplete(const KeyTexts& cloud) const
+{
+    auto isThere = [&](const std::string& key)
     {
-        SaveGameInfo info;
-        info.keyId = key;
-        info.mark = CloudGame::MarkOf(text);
-        if (!gameState.Find(key)) gameState.Put(info);
-    }
+        auto text = cloud.find(key);
+        return !gameState.Find(key) || (text != cloud.end() && Names(key, text->second));
+    };
+    return std::ranges::all_of(Keys(), isThere);
+}
+
+void CloudSlots::TakeIn(const KeyTexts& cloud)
+{
+    seen.emplace();
+    for (const auto& [key, text] : cloud) (*seen)[key] = DataUpdate::MarkOf(text);
 }
 
 void CloudSlots::ForgetIndex()

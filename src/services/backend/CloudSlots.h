@@ -43,10 +43,14 @@ public:
     void ReadIndex(const std::string& text);
     void ForgetIndex(); // the cloud has no index: nobody has saved yet, or another device has started over
 
-    // The slots of which the index tells nothing. Still there may be a game in them: a shared folder may have brought it after this
-    // device began an index of its own.
-    std::vector<std::string> UnnamedKeys() const;
-    void TakeIn(const KeyTexts& texts); // of such slots: from now on they are known
+    // ---- A shared folder brings its files in any order, also over those of this device
+
+    static std::vector<std::string> Keys();                            // the slots that are used
+    bool IsComplete(const KeyTexts& cloud) const;                      // whether each slot has the text that the index names
+    bool Names(const std::string& key, const std::string& text) const; // whether the index knows this text
+
+    // From now on uploads may take the place of these texts, and of no others.
+    void TakeIn(const KeyTexts& cloud);
 
     // Allows uploads, once the games in the cloud were compared with this one. The device remembers the index beyond this run, and
     // so notices when another one has saved since.
@@ -67,7 +71,8 @@ private:
     std::vector<std::string> OldKeys() const;
     void OnWritten(const Result<Done>& result);
 
-    int storedIncrement = -1; // the counter of the index in the cloud, as far as is known
+    std::optional<KeyTexts> seen; // the marks of the texts in the cloud, as far as is known
+    int storedIncrement = -1;     // the counter of the index in the cloud, as far as is known
     bool forceSaveGame = false;
     bool isBusySaving = false;
 };

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <fmt/format.h>
+#include <zlib.h>
 
 namespace ThornwakeIsland
 {
@@ -66,18 +68,28 @@ Result<Done> CloudFolder::Write(const DataUpdate& update) const
         int counter = index == stored->end() ? -1 : CounterOf(index->second);
         if (counter != *update.BuiltOn) return Result<Done>::Failed(DataUpdate::Outdated);
     }
-    if (HasUnknown(update)) return Result<Done>::Failed(DataUpdate::Outdated);
+    if (IsInTheWay(update)) return Result<Done>::Failed(DataUpdate::Outdated);
     if (FileError error = Put(update)) return Result<Done>::Failed(error.Words());
     return Done();
 }
 
-bool CloudFolder::HasUnknown(const DataUpdate& update) const
+std::string DataUpdate::MarkOf(std::string_view text)
 {
-    std::vector<FileInfo> files;
-    if (!update.Known || Files::Steps().List(folder, files)) return false;
-    auto isUnknown = [&](const FileInfo& file)
-    { return file.Name != Index && update.Write.contains(file.Name) && !std::ranges::count(*update.Known, file.Name); };
-    return std::ranges::any_of(files, isUnknown);
+    return fmt::format("{:x}-{}", crc32(0, reinterpret_cast<const Bytef*>(text.data()), uInt(text.size())), text.size());
+}
+
+bool CloudFolder::IsInTheWay(const DataUpdate& update) const
+{
+    if (!update.Known) return false;
+    std::vector<std::string> keys;
+    for (const auto& [key, text] : update.Write) keys.push_back(key);
+    const Result<KeyTexts> stored = Read(keys);
+    auto isUnknown = [&](const auto& text)
+    {
+        auto known = update.Known->find(text.first);
+        return known == update.Known->end() || known->second != DataUpdate::MarkOf(text.second);
+    };
+    return !stored || std::ranges::any_of(*stored, isUnknown);
 }
 
 FileError CloudFolder::Put(const DataUpdate& update) const

@@ -30,7 +30,7 @@ public:
 
 private:
     Engine::FileError Reach() const;
-    bool HasUnknown(const DataUpdate& update) const; // files in its way that somebody else has brought
+    bool IsInTheWay(const DataUpdate& update) const; // something that somebody else has brought
     Engine::FileError Put(const DataUpdate& update) const;
     std::string FileOf(const std::string& key) const { return folder + "/" + key; }
 

@@ -5,6 +5,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace ThornwakeIsland
@@ -35,9 +36,10 @@ struct DataUpdate
     // answer is the failure Outdated. Unset: whatever is there.
     std::optional<int> BuiltOn;
 
-    // Which keys may be there already. Any other one that is to be written was brought there by somebody else, and the answer is the
-    // same failure. Unset: any.
-    std::optional<std::vector<std::string>> Known{};
+    // What is believed to be there: the mark of each key's text. When another text lies where one is to be written, somebody else has
+    // brought it, and the answer is the same failure. Unset: whatever is there.
+    std::optional<KeyTexts> Known{};
+    static std::string MarkOf(std::string_view text);
 
     static constexpr const char* Outdated = "outdated";
 };
