@@ -515,11 +515,12 @@ TEST_F(MovingHouse, TakesAForgottenWindowForNoNewerIsland)
 {
     PlayOnThePhone();
     Touch();
-    Save();
+    Save(40);
     stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(20));
     PlayOn(Desk);
     AnswerQuestion("yes");
     Touch();
+    Save();
     Quit();
 
     PlayOn(Phone, {"ReadData", "WriteData"}); // open since before, and nobody is there

@@ -97,6 +97,18 @@ void ForageDialView::Remove(ForageView* view)
     if (view != stackablePotions || PotionCount() == 1) HorizontalDialView::Remove(view);
 }
 
+// Not a potion or a pearl, which would be gone with the next who is dragged there. Only the medicine wants to be taken at once.
+Data::Forage* ForageDialView::FirstChoice() const
+{
+    auto staysThere = [](const ForageView* card)
+    {
+        const Data::Forage* spot = card->Model();
+        return spot->Id == ForageManager::ADAMS_MEDICINE || !spot->ItemAmount || !Is<Data::Buff>(spot->ItemAmount->Item);
+    };
+    auto first = std::ranges::find_if(viewList, staysThere);
+    return first == viewList.end() ? HorizontalDialView::FirstChoice() : (*first)->Model();
+}
+
 bool ForageDialView::CanHeal() const
 {
     return Collection::World()->UseHeal;

@@ -35,6 +35,7 @@ protected:
     void Remove(ForageView* view) override;
 
     void ProcessViews() override;
+    Data::Forage* FirstChoice() const override;
     void OnContainerStartDrag() override;
 
 private:

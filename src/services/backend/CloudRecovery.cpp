@@ -86,44 +86,63 @@ Routine CloudRecovery::Check()
     co_await Compare(cloud);
 }
 
-// Looks for a game in which something was done that wasn't done in the running one: first in the newest slot, if that may have one, then in
-// the others.
-Routine CloudRecovery::Choose(KeyTexts cloud)
+// ---- Which of the cloud's games to offer ----
+
+namespace
 {
-    Installation::RecalculateProgress();
-    const int progress = Installation::Progress();
+
+struct Candidate
+{
+    enum Kind : uint8_t
+    {
+        Newest,
+        Unknown, // to the index
+        Older
+    };
+    std::string Key;
+    Kind Is;
+    int LeastProgress;
+};
+
+struct Choice
+{
+    std::optional<CloudGame> Game;
+    bool IsHalf = false; // a text that the index doesn't know can't be read
+};
+
+}
+
+static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTexts& cloud, int progress)
+{
+    std::vector<Candidate> candidates;
     const SaveGameInfo* newest = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
     const bool mayBeFurther = slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress);
-    std::vector<std::pair<std::string, int>> candidates; // with the least progress that counts
-    if (mayBeFurther && newest) candidates.emplace_back(newest->keyId, 0);
+    if (mayBeFurther && newest) candidates.push_back({newest->keyId, Candidate::Newest, 0});
     for (const std::string& key : CloudSlots::Keys())
-        if (cloud.contains(key) && !slots.Names(key, cloud[key]))
-            candidates.emplace_back(key, progress);
+        if (auto text = cloud.find(key); text != cloud.end() && !slots.Names(key, text->second))
+            candidates.push_back({key, Candidate::Unknown, progress});
         else if (mayBeFurther)
-            candidates.emplace_back(key, slots.hasAnotherSaved ? progress : progress + 1);
+            candidates.push_back({key, Candidate::Older, slots.hasAnotherSaved ? progress : progress + 1});
+    return candidates;
+}
 
-    struct Choice
+// The first game in which something was done that isn't in this past. Older ones count only when the newest can't be read.
+static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past)
+{
+    Choice choice;
+    bool isNewestThere = false;
+    for (const Candidate& candidate : candidates)
     {
-        std::optional<CloudGame> Game;
-        bool IsHalf = false; // a text that the index doesn't know can't be read
-    };
-    auto chosen = std::make_shared<Choice>();
-    auto look = [chosen, candidates, cloud, past = GamePast::Of(*Collection::GameData()), index = slots.gameState]
-    {
-        for (const auto& [key, leastProgress] : candidates)
-        {
-            auto text = cloud.find(key);
-            if (text == cloud.end() || text->second.empty()) continue;
-            std::optional<CloudGame> game = CloudGame::Unpack(text->second);
-            if (!game) chosen->IsHalf |= !index.Find(key);
-            if (!game || game->Progress < leastProgress || past.Contains(game->Past)) continue;
-            chosen->Game = std::move(game);
-            return;
-        }
-    };
-    if (!candidates.empty()) co_await Finished(Worker::RunErrand(look));
-    found = std::move(chosen->Game);
-    isHalf = chosen->IsHalf;
+        auto text = cloud.find(candidate.Key);
+        if (text == cloud.end() || text->second.empty() || (isNewestThere && candidate.Is == Candidate::Older)) continue;
+        std::optional<CloudGame> game = CloudGame::Unpack(text->second);
+        choice.IsHalf |= !game && candidate.Is == Candidate::Unknown;
+        isNewestThere |= game && candidate.Is == Candidate::Newest;
+        if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
+        choice.Game = std::move(game);
+        break;
+    }
+    return choice;
 }
 
 Routine CloudRecovery::Compare(KeyTexts cloud)
@@ -135,8 +154,12 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
     if (!slots.IsComplete(cloud) && MayStillCome()) co_return;
-    co_await Choose(cloud);
-    if (!found && isHalf && MayStillCome()) co_return;
+    Installation::RecalculateProgress();
+    auto chosen = std::make_shared<Choice>();
+    co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
+                                         past = GamePast::Of(*Collection::GameData())] { *chosen = ChooseFrom(candidates, cloud, past); }));
+    found = std::move(chosen->Game);
+    if (!found && chosen->IsHalf && MayStillCome()) co_return;
     if (!found)
         slots.Open();
     else if (found->IsTooNew())

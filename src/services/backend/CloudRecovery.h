@@ -28,7 +28,6 @@ private:
     Engine::Routine Check();
     Engine::Routine TellOfFailure();
     Engine::Routine Compare(KeyTexts cloud);
-    Engine::Routine Choose(KeyTexts cloud); // into found and isHalf
     Engine::Routine Ask();
     Engine::Routine Restore(bool isForced);
 
@@ -45,7 +44,6 @@ private:
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
     std::optional<RecoveryView::Choice> choice; // what the player has answered
-    bool isHalf = false;                        // a game that the index doesn't know can't be read
 };
 
 }

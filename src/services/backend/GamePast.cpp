@@ -38,6 +38,17 @@ void GamePast::KeepInGame() const
     Data::Collection::TrySetString(Key, text);
 }
 
+int GamePast::TouchesBeyond(const GamePast& other) const
+{
+    int touches = 0;
+    for (const Sitting& sitting : Sittings)
+    {
+        auto same = std::ranges::find(other.Sittings, sitting.Id, &Sitting::Id);
+        touches += std::max(sitting.Touches - (same == other.Sittings.end() ? 0 : same->Touches), 0);
+    }
+    return touches;
+}
+
 bool GamePast::Contains(const GamePast& other) const
 {
     if (other.Sittings.empty()) return false;

@@ -29,6 +29,9 @@ struct GamePast
     // Whether all that was done to the other game was done to this one, too. False when that isn't known.
     bool Contains(const GamePast& other) const;
 
+    // How often this game was touched since both went their own ways.
+    int TouchesBeyond(const GamePast& other) const;
+
     Engine::DateTime Touched;      // for the last time; the default when that isn't known
     std::vector<Sitting> Sittings; // the last ones, the newest at the end
 };

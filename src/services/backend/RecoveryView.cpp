@@ -9,6 +9,8 @@
 #include "rules/work/Hourglass.h"
 #include "services/backend/CloudGame.h"
 
+#include <tuple>
+
 namespace ThornwakeIsland
 {
 
@@ -39,7 +41,8 @@ static bool IsFurther(const GameSummary& game, const GameSummary& than)
 {
     bool hasAll = game.Past.Contains(than.Past), isWithinOther = than.Past.Contains(game.Past);
     if (hasAll != isWithinOther) return hasAll;
-    return std::pair(game.Progress, game.Past.Touched) > std::pair(than.Progress, than.Past.Touched);
+    return std::tuple(game.Progress, game.Past.TouchesBeyond(than.Past), game.Past.Touched) >
+           std::tuple(than.Progress, than.Past.TouchesBeyond(game.Past), than.Past.Touched);
 }
 
 static void Fill(const RecoveryView::Island& island, const GameSummary& game, bool isFurther)

@@ -28,7 +28,7 @@ public:
     // Set by the scene.
     struct Island
     {
-        Engine::Node* frame = nullptr;     // round the island that went on from the other, is further on, or else was played last
+        Engine::Node* frame = nullptr;     // round the island that the player would miss more
         Engine::Image* landmark = nullptr; // of the site that was opened last
         Engine::Label* places = nullptr;
         Engine::Label* day = nullptr;

@@ -4,6 +4,8 @@
 #include "engine/device/App.h"
 #include "engine/input/Touches.h"
 #include "rules/work/Hourglass.h"
+#include "services/backend/BackendConnection.h"
+#include "services/social/SocialManager.h"
 #include "ui/game/Game.h"
 
 #include <algorithm>
@@ -18,11 +20,21 @@ void TouchCounter::OnFrame()
     if (!Game::IsReady()) return before.reset();
     if (!before) before = now = GamePast::Of(*Data::Collection::GameData());
     auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
-    if (!count) return;
+    if (!count) return SaveWhenQuiet();
     if (now->Sittings.size() == before->Sittings.size()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
     now->Sittings.back().Touches += int(count);
     now->Touched = Data::Hourglass::ProjectedNow();
     now->KeepInGame();
+}
+
+void TouchCounter::SaveWhenQuiet()
+{
+    constexpr TimeSpan Quiet{2 * TimeSpan::PerMinute};
+    if (now->Sittings.size() == before->Sittings.size() || now->Touched == sent) return;
+    if (Data::Hourglass::ProjectedNow() - now->Touched < Quiet) return;
+    sent = now->Touched;
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->ForceSaveGame();
+    Game::ScheduleAutoSave();
 }
 
 }

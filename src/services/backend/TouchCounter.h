@@ -9,7 +9,8 @@ namespace ThornwakeIsland
 {
 
 // Counts in the game how often the player touches the screen. A game that was left open somewhere, and saves itself when it is closed at
-// last, is so known to be older than one that was played in the meantime.
+// last, is so known to be older than one that was played in the meantime. After some quiet minutes the game is saved to the cloud, too: the
+// player may have gone to another device.
 class TouchCounter : public Engine::Component
 {
 public:
@@ -22,7 +23,10 @@ public:
     void OnFrame() override;
 
 private:
+    void SaveWhenQuiet();
+
     std::optional<GamePast> before, now; // while a game is ready
+    Engine::DateTime sent;               // the last touch that was sent to the cloud after a quiet while
 };
 
 }

@@ -16,7 +16,8 @@ void StampBook::Count(int today)
 {
     if (today > day) earlier = 0;
     int& counted = today < day ? earlier : day;
-    int days = counted > 0 ? std::clamp(today - counted, 0, Most) : 0;
+    const bool wasLost = today < day && today - counted > Most; // the clock had forgotten its date
+    int days = counted > 0 && !wasLost ? std::clamp(today - counted, 0, Most) : 0;
     stamps = std::min(std::clamp(stamps, 0, Most) + days, Most);
     counted = std::max(counted, today);
 }

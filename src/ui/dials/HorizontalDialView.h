@@ -29,6 +29,7 @@ protected:
     template<class Rank> void PutInOrder(Rank rank);
 
     void ProcessViews() override;
+    virtual M* FirstChoice() const { return this->viewList.front()->Model(); } // when the player has chosen none; there are cards
     void AutoSelect() override;
     void AutoSelectAt(int index) override;
     void OnStateChange() override;
@@ -80,7 +81,7 @@ template<class M, class V> void HorizontalDialView<M, V>::AutoSelect()
         this->SaveCurrent(nullptr);
     }
     if (this->viewList.empty()) return;
-    M* first = this->viewList.front()->Model();
+    M* first = FirstChoice();
     Select(first);
     Focus(first);
 }

@@ -36,7 +36,8 @@ TEST_F(Stamps, ComeOneADayAndKeep)
     EXPECT_EQ(file.Pay({"a", "gems.sixth"}, 250, Today + 400)->stamps, 50);
     EXPECT_FALSE(file.Pay({"b", "gems.fifth"}, 100, Today + 400));
     EXPECT_EQ(On(Today - 9000), 50) << "a clock that has lost its date …";
-    EXPECT_EQ(On(Today + 400), 50) << "… is no reason for years of stamps";
+    EXPECT_EQ(On(Today + 400), 50) << "… is no reason for years of stamps …";
+    EXPECT_EQ(On(Today + 399), 50) << "… later either";
     EXPECT_EQ(file.Open(Today + 401)->orders.size(), 1u);
 }
 
