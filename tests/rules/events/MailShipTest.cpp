@@ -41,19 +41,23 @@ TEST_F(Island, SeesTheMailShipUntilHerFarewellIsReadAndWeeksLaterForADay)
 
 TEST_F(Island, HearsWhereToGoWhenTheMooringStandsAndNobodyHasSeenTheFishRace)
 {
+    auto isTold = [](const char* story) { return Collection::GameData()->Stories.Get(story) != nullptr; };
     for (bool isFound : {false, true})
     {
         Start(Shipped());
         Logic::ItemExtension::ChangeToFull(Collection::GetObject<Data::Build>("build_mooring")->Amount);
+        auto* maud = Collection::GetObject("person_maud");
+        Logic::WantManager::TriggerWants(maud, maud);
+        EXPECT_FALSE(isTold("story_see_fish_race")) << "it isn't on the map yet";
+
         auto* race = Collection::GetObject<Data::Explore>("explore_fish_race");
+        Logic::LockExtension::Unlock(race);
         if (isFound)
         {
             Logic::ItemExtension::ChangeToFull(race->Discover->Amount);
             Logic::WantManager::TriggerWants(race, race);
         }
-        auto* maud = Collection::GetObject("person_maud");
         Logic::WantManager::TriggerWants(maud, maud);
-        auto isTold = [](const char* story) { return Collection::GameData()->Stories.Get(story) != nullptr; };
         EXPECT_EQ(isTold("story_see_fish_race"), !isFound);
         EXPECT_EQ(isTold("story_ship_arrives"), isFound);
     }
