@@ -110,7 +110,6 @@ TEST_F(Rewards, WaitInTheirCrateUntilSomebodyTakesThem)
     EXPECT_EQ(Stock("resource_gem"), before + 12);
 }
 
-// 25 stamps were paid for it, and the gems among the others wouldn't be noticed.
 TEST_F(Rewards, ComeAfterWhatWasMadeMeanwhile)
 {
     auto* rack = Collection::GetObject<Data::Labor>("labor_food_1");
@@ -132,6 +131,7 @@ TEST_F(Rewards, ComeAfterWhatWasMadeMeanwhile)
     EXPECT_TRUE(stage.Sees("crate"));
 }
 
+// 25 stamps were paid for it, and the gems among the others wouldn't be noticed.
 TEST_F(Rewards, InTheDailyPostSayWhatFoundNoRoom)
 {
     DailyPackData pack;

@@ -22,7 +22,7 @@ public:
     enum Dress
     {
         Halloween,
-        Evening, // at Halloween, too, once campfire and lamp are built
+        Evening, // at Halloween, too, once campfire and lighthouse are built
         Winter,  // snow
         Valentines,
         Mail,    // on the beach, as long as the Punctual lies in the bay

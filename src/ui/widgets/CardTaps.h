@@ -8,7 +8,7 @@
 namespace ThornwakeIsland
 {
 
-// Which taps on a card of a shop buy: not the second half of a double tap, nor one that was meant for the card that stood there a
+// Which taps on a card's price buy: not the second half of a double tap, nor one that was meant for the card that stood there a
 // moment ago.
 class CardTaps
 {
