@@ -4,6 +4,7 @@
 #include "engine/device/Files.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 namespace Engine
 {
@@ -37,7 +38,12 @@ static std::unique_ptr<Json>& Loaded()
     return values;
 }
 
-static bool isChanged = false; // since the file was read or written
+// The keys that were set or deleted since the file was read or written.
+static std::set<std::string>& Changed()
+{
+    static auto& keys = *new std::set<std::string>;
+    return keys;
+}
 
 static Json& Values()
 {
@@ -66,7 +72,7 @@ std::string Preferences::GetString(const std::string& key, const std::string& ot
 static void Put(const std::string& key, Json value)
 {
     Json& old = Values()[key];
-    isChanged |= old != value || old.type() != value.type();
+    if (old != value || old.type() != value.type()) Changed().insert(key);
     old = std::move(value);
 }
 
@@ -92,30 +98,47 @@ bool Preferences::Has(const std::string& key)
 
 void Preferences::Delete(const std::string& key)
 {
-    isChanged |= Values().erase(key) > 0;
+    if (Values().erase(key) > 0) Changed().insert(key);
 }
 
 void Preferences::DeleteAll()
 {
+    for (const auto& value : Values().items()) Changed().insert(value.key());
     Values() = Json::object();
-    isChanged = true;
+}
+
+// The file as it is now, with what was set or deleted here. When it can't be read any more: all that this program knows.
+static Json ValuesToSave()
+{
+    std::string bytes;
+    if (Files::Read(PathOfPreferences(), bytes)) return Values();
+    Json saved = Json::parse(bytes, nullptr, false);
+    if (!saved.is_object()) return Values();
+    for (const std::string& key : Changed())
+        if (auto value = Values().find(key); value != Values().end())
+            saved[key] = *value;
+        else
+            saved.erase(key);
+    return saved;
 }
 
 bool Preferences::Save()
 {
-    if (!isChanged) return true;
+    if (Changed().empty()) return true;
     // A text from outside may not be UTF-8; it must not keep the others from being written.
-    std::string bytes = Values().dump(1, ' ', false, Json::error_handler_t::replace);
+    std::string bytes = ValuesToSave().dump(1, ' ', false, Json::error_handler_t::replace);
     FileError error = Files::WriteWhole(PathOfPreferences(), bytes);
-    if (error) Log::Error("preferences can't be saved: " + error.Words());
-    isChanged = bool(error);
+    if (error)
+        Log::Error("preferences can't be saved: " + error.Words());
+    else
+        Changed().clear();
     return !error;
 }
 
 void Preferences::Reload()
 {
     Loaded().reset();
-    isChanged = false;
+    Changed().clear();
 }
 
 }

@@ -24,7 +24,8 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    // Writes the file when something has changed. Answers false when the disk didn't take it; the one before stays as it was.
+    // Writes into the file what was set or deleted since; the others stay as they are there, as a second program may have saved them.
+    // Answers false when the disk didn't take it; the file before stays as it was.
     static bool Save();
 
     // Forgets what is in memory: the next question reads the file.

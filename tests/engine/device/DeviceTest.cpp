@@ -50,6 +50,47 @@ TEST(Preferences, SurviveARestartAndADamagedFile)
     Preferences::Reload();
 }
 
+TEST(Preferences, LeaveWhatAnotherProgramHasSavedMeanwhile)
+{
+    MemoryDisk disk;
+    Files::SetDisk(&disk);
+    Files::SetRoot("/data");
+    const std::string path = "/data/preferences.json";
+    Preferences::Reload();
+    for (const char* key : {"cloud_folder", "language", "name"}) Preferences::Set(key, "old");
+    ASSERT_TRUE(Preferences::Save());
+
+    const std::string theirs = R"({"cloud_folder":"theirs","language":"old","name":"old","width":720})";
+    ASSERT_FALSE(Files::WriteWhole(path, theirs));
+    Preferences::Set("language", "mine");
+    Preferences::Delete("name");
+    disk.CutPowerAfter(1);
+    EXPECT_FALSE(Preferences::Save());
+    disk.PowerUp(MemoryDisk::Loss::Nothing);
+    std::string bytes;
+    Files::Read(path, bytes);
+    EXPECT_EQ(bytes, theirs);
+    EXPECT_TRUE(Preferences::Save()) << "what the disk didn't take is still to be saved";
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetString("cloud_folder"), "theirs");
+    EXPECT_EQ(Preferences::GetInt("width"), 720);
+    EXPECT_EQ(Preferences::GetString("language"), "mine");
+    EXPECT_FALSE(Preferences::Has("name"));
+
+    for (const char* damaged : {"{\"lang", "[]"})
+    {
+        Files::WriteWhole(path, damaged);
+        Preferences::Set("name", damaged);
+        EXPECT_TRUE(Preferences::Save());
+        Preferences::Reload();
+        EXPECT_EQ(Preferences::GetString("language"), "mine") << damaged;
+    }
+
+    Files::SetRoot("");
+    Files::SetDisk(nullptr);
+    Preferences::Reload();
+}
+
 TEST(Worker, WorksInOrderAndAnswersOnTheMainThread)
 {
     std::string did, told;
