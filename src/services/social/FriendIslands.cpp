@@ -129,6 +129,7 @@ void FriendIslands::Settle()
 {
     for (auto* island : Islands()) SlotExtension::TakeAgain(island); // all of them, before anybody looks for a free place
     for (auto* island : Islands()) Settle(island);
+    OnSettled.Raise();
 }
 
 void FriendIslands::Settle(Data::FriendExplore* island)
@@ -158,13 +159,13 @@ void FriendIslands::Settle(Data::FriendExplore* island)
 bool FriendIslands::IsInSight(const Data::Explore* island)
 {
     const FriendConnection* owner = OwnerOf(island);
-    return owner && !owner->currentLocation.empty() && IsInSight(*owner);
+    return owner && IsInSight(*owner);
 }
 
 bool FriendIslands::IsInSight(const FriendConnection& owner)
 {
     const Data::Explore* place = Collection::GetObject<Data::Explore>(owner.currentLocation);
-    return !place || !LockExtension::IsLocked(place);
+    return place && !LockExtension::IsLocked(place);
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "services/social/FriendConnection.h"
 
@@ -28,6 +29,7 @@ public:
 
     // Gives the islands their places. One that still lies near its friend's last place stays there.
     void Settle();
+    static inline Engine::Event<> OnSettled;
 
     static FriendConnection* OwnerOf(const Data::Explore* island); // null when the friend has left, or isn't known yet
     static Engine::Sprite* FaceOf(const Data::Explore* island);    // for friends without a picture; else null

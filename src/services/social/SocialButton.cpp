@@ -22,6 +22,7 @@ void SocialButton::OnCreate()
     button->Clicked.Add(this, &SocialButton::OnClick);
     Connection()->OnUpdate.Add(this, &SocialButton::Refresh);
     Localization::OnUpdate.Add(this, &SocialButton::Refresh);
+    FriendIslands::OnSettled.Add(this, &SocialButton::Refresh);
 }
 
 void SocialButton::OnEnable()

@@ -21,6 +21,7 @@
 #include "scenes/templates/Effects.h"
 #include "scenes/templates/Stats.h"
 #include "scenes/templates/Widgets.h"
+#include "services/social/FriendIslands.h"
 #include "services/social/SocialManager.h"
 #include "support/Island.h"
 #include "ui/motion/EnemyAnimation.h"
@@ -361,6 +362,8 @@ TEST_F(Map, FriendsHaveIslandsNearWhereTheyHaveBeen)
     Vec2 maud = placeOf("explore_social_1_maud"), cora = placeOf("explore_social_1_cora");
     EXPECT_LT((maud - Vec2{700, -1300}).Length(), 100);
     EXPECT_EQ(cora, Vec2(920, -1140));
+    for (const FriendConnection* person : network.GetFriends(ConnectionType::SOCIAL))
+        EXPECT_EQ(FriendIslands::IsInSight(*person), person->connectionId == "maud") << person->connectionId;
 
     // They stay where they are, also in the next game; and they move on with their friend.
     for (int i = 0; i < 5; ++i)
