@@ -53,6 +53,7 @@ void TimeMashineView::SetState(State value)
 {
     if (state == value) return;
     state = value;
+    timeStatView->ResetTickTime();
     bool isReady = state == State::Ready;
     anim->Play(isReady ? "engine cold" : state == State::Active ? "engine runs" : "engine hisses");
     timeStatView->Object->SetActive(!isReady);
