@@ -397,7 +397,7 @@ TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
     EXPECT_FALSE(stage.Sees(Question));
 
     SetCloud(whole);
-    Save(40);
+    stage.Run(21);
     EXPECT_TRUE(stage.Sees(Question));
 
     for (const auto& [name, text] : whole)
@@ -407,6 +407,7 @@ TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
     Save(40);
     EXPECT_EQ(Cloud(), early) << "another start changes nothing";
     Save(25 * 60);
+    stage.Run(21);
     Save(40);
     EXPECT_NE(Cloud(), early) << "it never came";
 }

@@ -72,6 +72,20 @@ Routine CloudRecovery::TellOfFailure()
 
 Routine CloudRecovery::Check()
 {
+    constexpr int OnItsWay = 46099;
+    constexpr float LookAgain = 20;
+    while (true)
+    {
+        isComplete = true;
+        co_await CheckNow();
+        if (isComplete) co_return;
+        if (!std::exchange(hasToldOfWait, true)) ToastView::AddToastMessage(Localization::Get(OnItsWay), 6);
+        co_await Wait(LookAgain);
+    }
+}
+
+Routine CloudRecovery::CheckNow()
+{
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
     std::vector<std::string> keys = CloudSlots::Keys();
     keys.push_back(CloudFolder::Index);
@@ -153,13 +167,15 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (!*texts) co_return;
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
-    if (!slots.IsComplete(cloud) && MayStillCome()) co_return;
+    isComplete = slots.IsComplete(cloud) || !MayStillCome();
+    if (!isComplete) co_return;
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
     co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
                                          past = GamePast::Of(*Collection::GameData())] { *chosen = ChooseFrom(candidates, cloud, past); }));
     found = std::move(chosen->Game);
-    if (!found && chosen->IsHalf && MayStillCome()) co_return;
+    isComplete = found || !chosen->IsHalf || !MayStillCome();
+    if (!isComplete) co_return;
     if (!found)
         slots.Open();
     else if (found->IsTooNew())

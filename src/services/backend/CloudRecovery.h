@@ -25,7 +25,8 @@ public:
     void ForceSaveGame() { slots.ForceSaveGame(); }
 
 private:
-    Engine::Routine Check();
+    Engine::Routine Check(); // again and again, while a game is on its way
+    Engine::Routine CheckNow();
     Engine::Routine TellOfFailure();
     Engine::Routine Compare(KeyTexts cloud);
     Engine::Routine Ask();
@@ -39,7 +40,8 @@ private:
 
     Engine::Component& home;
     CloudSlots slots;
-    bool hasFailed = false; // and the player knows of it
+    bool hasFailed = false, hasToldOfWait = false; // and the player knows of it
+    bool isComplete = true;                        // all games are in the cloud that the index names
     Engine::RoutineHandle checking;
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;
