@@ -1,6 +1,7 @@
 #include "settings/achievements/AchievementsView.h"
 
 #include "engine/core/Pool.h"
+#include "engine/core/Time.h"
 #include "engine/input/ScrollView.h"
 #include "rules/achievements/AchievementManager.h"
 #include "services/outside/Outside.h"
@@ -22,7 +23,14 @@ void AchievementsView::OnShowStart()
 {
     AddItems();
     scrollRect->SetNormalized({0, 1});
+    lookUntil = Time::Now() + 1.5;
     DialogView::OnShowStart();
+}
+
+void AchievementsView::OnFrame()
+{
+    if (scrollRect->IsDragged()) lookUntil = 0;
+    if (claimable && Time::Now() < lookUntil) scrollRect->Reveal(*claimable->Object);
 }
 
 void AchievementsView::OnHideEnd()
@@ -48,6 +56,7 @@ void AchievementsView::AddItems()
         item->OnComplete.Add(this, &AchievementsView::AddItems); // the next one of its kind takes its place
         item->Init(achievement);
         items.push_back(item);
+        if (!claimable && achievement.IsCompleted()) claimable = item;
     }
     SettingsButton::UpdateAchievementCounter();
 }
@@ -61,6 +70,7 @@ void AchievementsView::ClearItems()
         Pool::Named("views").Return(item->Object);
     }
     items.clear();
+    claimable = nullptr;
 }
 
 }

@@ -25,6 +25,7 @@ public:
     void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
 
     void OnCreate() override;
+    void OnFrame() override;
 
 protected:
     void OnShowStart() override;
@@ -35,6 +36,8 @@ private:
     void ClearItems();
 
     std::vector<AchievementItem*> items;
+    AchievementItem* claimable = nullptr; // the first whose gems wait
+    double lookUntil = 0;                 // for how long the list glides there after it has opened
 };
 
 }
