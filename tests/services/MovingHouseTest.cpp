@@ -602,3 +602,22 @@ TEST_F(MovingHouse, AsksOnceAboutAGameThatTheIndexDoesNotKnow)
     }
     EXPECT_NE(Cloud()[newest], cloud[newest]) << "the player wants this island";
 }
+
+// Players leave the window open and go to the other device.
+TEST_F(MovingHouse, IsSavedWhenThePlayerWalksAwayAndLookedAtWhenTheyAreBack)
+{
+    PlayOnThePhone();
+    Touch();
+    const KeyTexts before = Cloud();
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(1));
+    stage.Run(1);
+    EXPECT_EQ(Cloud(), before);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(2));
+    stage.Run(1);
+    EXPECT_NE(Cloud(), before);
+
+    backend->Asked.clear();
+    Touch();
+    stage.Run(1);
+    EXPECT_THAT(backend->Asked, testing::Contains("ReadData"));
+}

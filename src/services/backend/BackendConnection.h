@@ -37,6 +37,7 @@ public:
     // The running game was saved with these bytes: uploads them if that is due.
     void SaveGame(const std::string& bytes);
     void ForceSaveGame(); // the next save is uploaded at once
+    void LookAtCloud();   // whether another device has played on since
 
     // The player starts over: deletes all games from the cloud. The caller sees to it that the present game isn't saved any more.
     void DeleteAll(std::function<void(bool)> callback);
@@ -67,7 +68,6 @@ private:
     void OnTime(const Result<Engine::DateTime>& time);
     void NoteDay();
     Engine::Routine ClaimAdReward();
-    void LookAtCloud(); // compares the game with those of whoever is logged in now
 
     bool isSocialLogin = false, isCustomLogin = false; // how the player is logged in
     bool isLoggingIn = false;

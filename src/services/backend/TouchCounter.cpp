@@ -21,17 +21,24 @@ void TouchCounter::OnFrame()
     if (!before) before = now = GamePast::Of(*Data::Collection::GameData());
     auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
     if (!count) return SaveWhenQuiet();
+    if (IsQuiet())
+        if (auto* backend = SocialManager::GetConnection<BackendConnection>(); backend && backend->IsLoggedIn()) backend->LookAtCloud();
     if (now->Sittings.size() == before->Sittings.size()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
     now->Sittings.back().Touches += int(count);
     now->Touched = Data::Hourglass::ProjectedNow();
     now->KeepInGame();
 }
 
+// Nobody has touched the game for a while, though somebody had begun to play.
+bool TouchCounter::IsQuiet() const
+{
+    constexpr TimeSpan Long{2 * TimeSpan::PerMinute};
+    return now->Sittings.size() > before->Sittings.size() && Data::Hourglass::ProjectedNow() - now->Touched > Long;
+}
+
 void TouchCounter::SaveWhenQuiet()
 {
-    constexpr TimeSpan Quiet{2 * TimeSpan::PerMinute};
-    if (now->Sittings.size() == before->Sittings.size() || now->Touched == sent) return;
-    if (Data::Hourglass::ProjectedNow() - now->Touched < Quiet) return;
+    if (!IsQuiet() || now->Touched == sent) return;
     sent = now->Touched;
     if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->ForceSaveGame();
     Game::ScheduleAutoSave();

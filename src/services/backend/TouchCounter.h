@@ -10,7 +10,7 @@ namespace ThornwakeIsland
 
 // Counts in the game how often the player touches the screen. A game that was left open somewhere, and saves itself when it is closed at
 // last, is so known to be older than one that was played in the meantime. After some quiet minutes the game is saved to the cloud, too: the
-// player may have gone to another device.
+// player may have gone to another device. When they are back, the cloud is looked at before they get far.
 class TouchCounter : public Engine::Component
 {
 public:
@@ -23,6 +23,7 @@ public:
     void OnFrame() override;
 
 private:
+    bool IsQuiet() const;
     void SaveWhenQuiet();
 
     std::optional<GamePast> before, now; // while a game is ready
