@@ -25,7 +25,7 @@ struct LogbookData
 {
     // --- In the file
 
-    Text uid;
+    Text uid; // only of entries that were the last one when a game was saved
     Text imageId;
     Text personId;
     Text animationId;

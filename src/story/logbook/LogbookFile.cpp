@@ -93,9 +93,7 @@ void Save(const LogbookHistory& history)
         if (Engine::FileError error = Engine::Files::WriteWhole(path, bytes))
             throw std::runtime_error("the logbook isn't saved: " + error.Words());
     };
-    static Engine::Task last;
-    last.Cancel();
-    last = Engine::Worker::Run(write);
+    Engine::Worker::Run(write); // never cancelled: the game that is saved next relies on it
 }
 
 void Delete()

@@ -2,6 +2,7 @@
 
 #include "content/records/places/Location.h"
 #include "content/records/recipes/Story.h"
+#include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/RawImage.h"
@@ -23,6 +24,7 @@ namespace ThornwakeIsland
 {
 
 using namespace Engine;
+using Data::Collection;
 using LogbookFile::MaxEntries;
 
 void LogbookView::OnCreate()
@@ -33,9 +35,34 @@ void LogbookView::OnCreate()
     scrollRect->Held.Add(this, [this](bool) { Tweens::Kill(scrollRect->Content); }); // a finger that holds the page stops its movement
 }
 
+// The logbook reaches the disk before the game that it belongs to. If the program ended in between, the older game tells again
+// what the logbook has already; so each game knows the last entry that was there when it was saved.
+static constexpr const char* LastEntry = "logbook_entry";
+
 void LogbookView::Load()
 {
-    if (!FetchedGame::IsOnTrial()) history = LogbookFile::Load(); // else it tells of another game, which may still come back
+    if (FetchedGame::IsOnTrial()) return; // it tells of another game, which may still come back
+    history = LogbookFile::Load();
+    std::string last = std::to_string(Collection::TryGetInt(LastEntry).value_or(0));
+    auto found = std::find_if(history.rbegin(), history.rend(), [&](const LogbookData& entry) { return entry.uid == last; });
+    if (found != history.rend()) history.erase(found.base(), history.end());
+}
+
+void LogbookView::Save()
+{
+    if (FetchedGame::IsOnTrial()) return;
+    if (history.empty()) AddLogStart();
+    bool isUnanswered = choiceData && choiceData->choices && !choiceData->choices->empty();
+    bool comesAgain = (isUnanswered || isPageLeft) && history.back().isPlayer;
+    auto end = history.begin() + ptrdiff_t(comesAgain ? LastPage() : history.size());
+    if (end == history.begin()) return;
+    int number = Collection::TryGetInt(LastEntry).value_or(0);
+    if (Text& uid = end[-1].uid; uid != std::to_string(number))
+    {
+        uid = std::to_string(++number);
+        Collection::TrySetInt(LastEntry, number);
+    }
+    LogbookFile::Save({end - std::min(end - history.begin(), ptrdiff_t(MaxEntries)), end});
 }
 
 void LogbookView::Unload()
@@ -113,14 +140,20 @@ void LogbookView::ForgetPage()
 void LogbookView::RemoveLeftPage()
 {
     if (!std::exchange(isPageLeft, false) || !history.back().isPlayer) return;
-    do {
+    for (size_t first = LastPage(); history.size() > first; history.pop_back())
         if (LogbookViewItem* item = history.back().viewItem)
         {
             std::erase(items, item);
             Release(item);
         }
-        history.pop_back();
-    } while (!history.empty() && !history.back().isPlayer && !history.back().isSeparator);
+}
+
+// The place in the history where the last page begins.
+size_t LogbookView::LastPage() const
+{
+    size_t first = history.size() - 1;
+    while (first > 0 && !history[first - 1].isPlayer && !history[first - 1].isSeparator) --first;
+    return first;
 }
 
 // ---- Coming and going ----
@@ -148,8 +181,7 @@ void LogbookView::OnHideEnd()
     StoryDialog::OnHideEnd();
     if (closeItem) Release(std::exchange(closeItem, nullptr));
     RemoveLeftPage();
-    LogbookFile::Save(history);
-    Game::ScheduleAutoSave(); // else a crash in the fight that follows would tell the last page twice
+    Game::ScheduleAutoSave(); // the logbook, too. Else a crash in the fight that follows would ask again
 }
 
 void LogbookView::OnShowAnimationStart()

@@ -47,6 +47,7 @@ public:
     void OnShowAnimationStart(); // a bubble comes
 
     void Load();
+    void Save(); // with the game, but for a page that waits for its answer: the story tells it again
     void Unload() override;
     void OnCreate() override;
     void OnResize() override;
@@ -59,6 +60,7 @@ protected:
 private:
     void AddLog(const StoryBlock& block, Data::Location* location);
     void RemoveLeftPage();
+    size_t LastPage() const;
     size_t FirstNew() const;
     LogbookViewItem* AddItem(const char* name, LogbookData* entry);
     bool UpdateCloseItem();

@@ -29,7 +29,7 @@ static constexpr Place UnloadOrder[] = {
     RehabView, ShopView, CampView,   LaborView, BuildView,    ForageView, ExploreView, PeopleView,   ResourcesView,
 };
 
-static constexpr Place SaveOrder[] = {Garden, WinterGarden, Pirates, Hunt, Damsel, Temple};
+static constexpr Place SaveOrder[] = {Garden, WinterGarden, Pirates, Hunt, Damsel, Temple, Logbook};
 
 static constexpr Place RefreshOrder[] = {Hunt,      PeopleView,    ExploreView, ForageView, BuildView,
                                          LaborView, ResourcesView, CampView,    ShopView,   RehabView};

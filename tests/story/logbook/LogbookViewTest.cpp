@@ -16,6 +16,7 @@
 #include "story/StoryScreen.h"
 #include "story/logbook/LogbookFile.h"
 #include "story/logbook/LogbookItems.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {
@@ -153,6 +154,50 @@ TEST_F(LogbookScreen, KeepsItsNewestThirtyEntries)
     Wait();
     Tell("story_lamp_lit");
     EXPECT_EQ(entries(), 30u) << "those of yesterday are there again, and make room for the new ones";
+}
+
+// Wherever the power fails while the game is saved, the story goes on below what was read before.
+TEST_F(LogbookScreen, KeepsEachPageOnceWhenTheProgramEnds)
+{
+    const char *onward = "Fetch him, then the sandwich.", *ending = "Fetch the sandwich.";
+    auto told = [&] // since the last story ended
+    {
+        std::vector<std::string> words;
+        for (Node* entry : LogbookView::instance->scrollRect->Content->Children())
+            if (const LogbookData* data = entry->Get<LogbookViewItem>()->Data(); data && !data->text.IsEmpty())
+                data->text == ending ? words.clear() : words.push_back(data->text.Value());
+        return words;
+    };
+    for (auto loss : {MemoryDisk::Loss::Names, MemoryDisk::Loss::Bytes})
+    {
+        bool isSaved = false;
+        for (int steps = 0; !isSaved; ++steps)
+        {
+            Tell("story_ridge_slip");
+            Game::Instance()->Save();
+            std::vector<std::string> before = told();
+            Answer(onward);
+            Wait();
+            std::vector<std::string> after = told();
+            ASSERT_GT(after.size(), before.size() + 1);
+            int taken = stage.Disk().StepsTaken();
+            stage.Disk().CutPowerAfter(steps);
+            Game::Instance()->Save();
+            isSaved = stage.Disk().StepsTaken() - taken <= steps;
+            stage.Disk().PowerUp(loss);
+            stage.Restart();
+            stage.Load("stories");
+            Wait();
+
+            bool isAnswered = Answers() == std::vector<std::string>{ending};
+            EXPECT_TRUE(isAnswered || !isSaved);
+            EXPECT_EQ(told(), isAnswered ? after : before) << "after " << steps << " steps";
+            if (!isAnswered) Answer(onward);
+            Wait();
+            Answer(ending);
+            Wait();
+        }
+    }
 }
 
 }
