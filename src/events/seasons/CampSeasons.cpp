@@ -13,6 +13,8 @@
 #include "ui/device/AudioUtil.h"
 #include "ui/game/Game.h"
 
+#include <array>
+
 namespace ThornwakeIsland
 {
 
@@ -23,12 +25,13 @@ namespace LocationExtension = Logic::LocationExtension;
 
 static void HearGuests(const PirateState& pirates)
 {
-    std::vector<std::string> tunes;
-    if (Logic::MailShip::IsInBay()) tunes.emplace_back("island_ship");
-    if (pirates.Type == PirateStateType::Active) tunes.emplace_back("island_pirates");
-    if (LiveEvents::Halloween.IsActive()) tunes.emplace_back("island_halloween");
-    if (LiveEvents::IsSnowing() || LiveEvents::Christmas.IsActive()) tunes.emplace_back("island_winter");
-    AudioUtil::SetGuests(tunes);
+    std::array<std::string_view, 4> tunes; // asked each second, so no memory is asked for
+    size_t count = 0;
+    if (Logic::MailShip::IsInBay()) tunes[count++] = "island_ship";
+    if (pirates.Type == PirateStateType::Active) tunes[count++] = "island_pirates";
+    if (LiveEvents::Halloween.IsActive()) tunes[count++] = "island_halloween";
+    if (LiveEvents::IsSnowing() || LiveEvents::Christmas.IsActive()) tunes[count++] = "island_winter";
+    AudioUtil::SetGuests(std::span(tunes.data(), count));
 }
 
 void CampSeasons::OnCreate()

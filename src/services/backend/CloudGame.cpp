@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
+#include "services/outside/PlayerBackend.h"
 
 #include <algorithm>
 
@@ -38,6 +39,7 @@ static std::optional<CloudGame> Describe(std::string bytes, std::string text)
     described.Version = game->CookBookVersion->Version;
     described.Revision = game->CookBookVersion->Revision;
     described.Bytes = std::move(bytes);
+    described.Mark = DataUpdate::MarkOf(text);
     described.Text = std::move(text);
     return described;
 }

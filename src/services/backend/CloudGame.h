@@ -36,6 +36,7 @@ struct CloudGame : GameSummary
 
     std::string Bytes; // as a save has it
     std::string Text;  // as the cloud has it
+    std::string Mark;  // of the text
     int Version = 0, Revision = 0;
 };
 

@@ -111,15 +111,15 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
 
     GameStateInfo index = gameState; // gameState follows once this one is written
     std::string key = GetKey(index.current);
-    index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id, DataUpdate::MarkOf(game.Text)});
+    const std::string mark = game.Mark.empty() ? DataUpdate::MarkOf(game.Text) : game.Mark;
+    index.Put({index.increment, game.Progress, key, index.lastSaveTime, game.Id, mark});
     DataUpdate update{.Write = {{key, game.Text}, {CloudFolder::Index, Json::Of(index).Write()}},
                       .Remove = old,
                       .BuiltOn = storedIncrement,
                       .Known = seen};
-    KeyTexts written;
-    for (const auto& [name, text] : update.Write) written[name] = DataUpdate::MarkOf(text);
+    const KeyTexts written{{key, mark}, {CloudFolder::Index, DataUpdate::MarkOf(update.Write[CloudFolder::Index])}};
     isBusySaving = true;
-    Preferences::Set(SentMark, written[key]);
+    Preferences::Set(SentMark, mark);
     Remember(Sent, index);
     auto then = [this, index, written, callback](const Result<Done>& result)
     {

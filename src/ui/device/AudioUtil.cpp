@@ -71,10 +71,11 @@ static std::string FirstOf(const std::vector<std::string>& tunes, const std::vec
     return found == tunes.end() ? "" : *found;
 }
 
-void SetGuests(const std::vector<std::string>& tunes)
+void SetGuests(std::span<const std::string_view> guests)
 {
     Music& music = Current();
-    if (tunes == music.Guests) return;
+    if (std::ranges::equal(guests, music.Guests)) return;
+    const std::vector<std::string> tunes(guests.begin(), guests.end());
     std::string heard = FirstOf(tunes, music.Guests);
     if (heard.empty()) heard = FirstOf(music.Guests, tunes); // nobody has come, so somebody has left: their tune is the farewell
     music.Guests = tunes;

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <initializer_list>
+#include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // The player's one switch for everything that is heard, and the music for where the player is.
@@ -26,6 +29,10 @@ void SetMusic(MusicLocation location);
 
 // The tunes of the island's guests: the mail ship, pirates, seasons. When one comes or goes, its
 // tune is heard at once; while it stays, it takes turns with the island's own.
-void SetGuests(const std::vector<std::string>& tunes);
+void SetGuests(std::span<const std::string_view> tunes);
+inline void SetGuests(std::initializer_list<std::string_view> tunes)
+{
+    SetGuests(std::span(tunes.begin(), tunes.size()));
+}
 
 }
