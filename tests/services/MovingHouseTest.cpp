@@ -170,8 +170,14 @@ TEST_F(MovingHouse, StaysWithThisOneIfThePlayerLikes)
     stage.Key(Key::Back);
     stage.Run(1);
     EXPECT_FALSE(stage.Sees(Question));
-    Save(40);
-    EXPECT_EQ(Cloud(), before) << "the question is only put off";
+    for (int looks = 0; looks < 2; ++looks)
+    {
+        Touch();
+        Save(40);
+    }
+    stage.Run(1);
+    EXPECT_FALSE(stage.Sees(Question));
+    EXPECT_EQ(Cloud(), before) << "the question is put off until the next start";
 
     PlayOn(Desk);
     AnswerQuestion("no");
@@ -410,6 +416,10 @@ TEST_F(MovingHouse, WaitsForAGameThatIsStillOnItsWayThere)
     stage.Run(21);
     Save(40);
     EXPECT_NE(Cloud(), early) << "it never came";
+    early = Cloud();
+    PlayOn(Desk);
+    Save(40);
+    EXPECT_NE(Cloud(), early) << "and isn't waited for again";
 }
 
 TEST_F(MovingHouse, TakesAForcedGameOnceAndWithoutAQuestion)

@@ -38,7 +38,7 @@ void CloudRecovery::SaveGame(const std::string& bytes)
 
 void CloudRecovery::GetInfo()
 {
-    if (!checking.IsRunning()) home.Run(checking, Check());
+    if (!checking.IsRunning() && slots.gate != Gate::Closed) home.Run(checking, Check());
 }
 
 Routine CloudRecovery::Read(std::vector<std::string> keys)

@@ -43,9 +43,28 @@ static void Remember(const char* key, const GameStateInfo& index)
     Preferences::Save();
 }
 
+// What was lost on the way never comes. The next index says so, or each start would wait for it again.
+void CloudSlots::TakeTextsAsTheyAre()
+{
+    for (const std::string& key : Keys())
+    {
+        const SaveGameInfo* info = gameState.Find(key);
+        if (!info || !seen) continue;
+        auto text = seen->find(key);
+        if (text == seen->end())
+            gameState.Forget(key);
+        else if (SaveGameInfo found = *info; !found.mark.empty())
+        {
+            found.mark = text->second;
+            gameState.Put(std::move(found));
+        }
+    }
+}
+
 void CloudSlots::Open()
 {
     gate = Gate::Open;
+    TakeTextsAsTheyAre();
     Remember(Known, gameState);
 }
 
@@ -119,9 +138,10 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
                       .Known = seen};
     const KeyTexts written{{key, mark}, {CloudFolder::Index, DataUpdate::MarkOf(update.Write[CloudFolder::Index])}};
     isBusySaving = true;
+    const std::string sentBefore = Preferences::GetString(SentMark);
     Preferences::Set(SentMark, mark);
     Remember(Sent, index);
-    auto then = [this, index, written, callback](const Result<Done>& result)
+    auto then = [this, index, written, sentBefore, callback](const Result<Done>& result)
     {
         if (result)
         {
@@ -131,6 +151,8 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
                 if (seen) (*seen)[name] = mark;
             Remember(Known, index);
         }
+        else if (result.Error == DataUpdate::Outdated)
+            Preferences::Set(SentMark, sentBefore); // nothing was written, but the text before may lie there without its index
         OnWritten(result);
         callback(bool(result));
     };

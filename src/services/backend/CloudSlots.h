@@ -68,6 +68,7 @@ private:
     static bool IsAnothers(const GameStateInfo& index);
     void Upload(const CloudGame& game, Engine::DateTime now, const Callback& callback);
     int ChooseSlot() const;
+    void TakeTextsAsTheyAre();
     std::vector<std::string> OldKeys() const;
     void OnWritten(const Result<Done>& result);
 

@@ -12,6 +12,15 @@ const SaveGameInfo* GameStateInfo::Find(const std::string& key) const
     return &infoValues[size_t(found - infoKeys.begin())];
 }
 
+void GameStateInfo::Forget(const std::string& key)
+{
+    const SaveGameInfo* known = Find(key);
+    if (!known) return;
+    const auto place = known - infoValues.data();
+    infoKeys.erase(infoKeys.begin() + place);
+    infoValues.erase(infoValues.begin() + place);
+}
+
 void GameStateInfo::Put(SaveGameInfo info)
 {
     if (const SaveGameInfo* known = Find(info.keyId))

@@ -40,6 +40,7 @@ struct GameStateInfo
 
     const SaveGameInfo* Find(const std::string& key) const; // null when nothing is known of that slot
     void Put(SaveGameInfo info);
+    void Forget(const std::string& key);
 
     template<class Io> void Fields(Io& field)
     {
