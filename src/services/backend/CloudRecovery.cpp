@@ -133,7 +133,7 @@ static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTex
     const bool mayBeFurther = slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress);
     if (mayBeFurther && newest) candidates.push_back({newest->keyId, Candidate::Newest, 0});
     for (const std::string& key : CloudSlots::Keys())
-        if (auto text = cloud.find(key); text != cloud.end() && !slots.Names(key, text->second))
+        if (cloud.contains(key) && !slots.Names(key))
             candidates.push_back({key, Candidate::Unknown, progress});
         else if (mayBeFurther)
             candidates.push_back({key, Candidate::Older, slots.hasAnotherSaved ? progress : progress + 1});
@@ -167,7 +167,7 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (!*texts) co_return;
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
-    isComplete = slots.IsComplete(cloud) || !MayStillCome();
+    isComplete = slots.IsComplete() || !MayStillCome();
     if (!isComplete) co_return;
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
@@ -246,7 +246,7 @@ static constexpr const char *Taken = "recovered_game", *Tried = "recovered_game_
 
 static bool NoteTaken(const CloudGame& forced)
 {
-    Preferences::Set(Taken, DataUpdate::MarkOf(forced.Text));
+    Preferences::Set(Taken, forced.Mark);
     Preferences::Delete(Tries);
     return Preferences::Save();
 }
@@ -256,7 +256,7 @@ static bool NoteTaken(const CloudGame& forced)
 bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;
-    const std::string mark = DataUpdate::MarkOf(found->Text);
+    const std::string& mark = found->Mark;
     if (found->IsTooNew() || Preferences::GetString(Taken) == mark) return false;
     int tries = Preferences::GetString(Tried) == mark ? Preferences::GetInt(Tries) + 1 : 1;
     if (tries == Most) return NoteTaken(*found);

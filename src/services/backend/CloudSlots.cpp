@@ -194,23 +194,18 @@ std::vector<std::string> CloudSlots::Keys()
     return {GetKey(Quick), GetKey(Mid), GetKey(Long)};
 }
 
-bool CloudSlots::Names(const std::string& key, const std::string& text) const
+bool CloudSlots::Names(const std::string& key) const
 {
     const SaveGameInfo* info = gameState.Find(key);
-    if (!info) return false;
-    const std::string mark = DataUpdate::MarkOf(text);
+    if (!info || !seen || !seen->contains(key)) return false;
+    const std::string& mark = seen->at(key);
     const bool isOwn = !hasAnotherSaved && mark == Preferences::GetString(SentMark); // the index didn't arrive any more
     return info->mark.empty() || info->mark == mark || isOwn;
 }
 
-bool CloudSlots::IsComplete(const KeyTexts& cloud) const
+bool CloudSlots::IsComplete() const
 {
-    auto isThere = [&](const std::string& key)
-    {
-        auto text = cloud.find(key);
-        return !gameState.Find(key) || (text != cloud.end() && Names(key, text->second));
-    };
-    return std::ranges::all_of(Keys(), isThere);
+    return std::ranges::all_of(Keys(), [this](const std::string& key) { return !gameState.Find(key) || Names(key); });
 }
 
 void CloudSlots::TakeIn(const KeyTexts& cloud)

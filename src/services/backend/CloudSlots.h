@@ -45,12 +45,12 @@ public:
 
     // ---- A shared folder brings its files in any order, also over those of this device
 
-    static std::vector<std::string> Keys();                            // the slots that are used
-    bool IsComplete(const KeyTexts& cloud) const;                      // whether each slot has the text that the index names
-    bool Names(const std::string& key, const std::string& text) const; // whether the index knows this text
+    static std::vector<std::string> Keys(); // the slots that are used
 
-    // From now on uploads may take the place of these texts, and of no others.
+    // Notes which texts are there. From now on uploads may take their place, and that of no others.
     void TakeIn(const KeyTexts& cloud);
+    bool Names(const std::string& key) const; // whether the text there is the one that the index names
+    bool IsComplete() const;                  // whether that holds for all slots that it names
 
     // Allows uploads, once the games in the cloud were compared with this one. The device remembers the index beyond this run, and
     // so notices when another one has saved since.
