@@ -15,13 +15,13 @@ using namespace Logic;
 using Data::Collection;
 using Data::Installation;
 
-// Games that were saved when only the first island was there, by the program of that time.
+// Games that were saved by the programs of their time: when only the first island was there, and when the whole was.
 class OlderGames : public SensiblePlayer
 {
 protected:
     static std::string Read(const std::string& name)
     {
-        std::ifstream file("tests/road/version_40/" + name + ".pb", std::ios::binary);
+        std::ifstream file("tests/road/version_" + name + ".pb", std::ios::binary);
         return {std::istreambuf_iterator<char>(file), {}};
     }
 };
@@ -29,7 +29,7 @@ protected:
 TEST_F(OlderGames, GoOnToTheShipWithNothingLost)
 {
     Wait(TimeSpan::FromDays(200)); // since the last of them was saved
-    for (const char* name : {"fever", "cavern", "lamp", "all_found"})
+    for (const char* name : {"40/fever", "40/cavern", "40/lamp", "40/all_found", "48/day_20", "48/day_40"})
     {
         SCOPED_TRACE(name);
         std::string save = Read(name);

@@ -27,6 +27,8 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
+#include <set>
 #include <tuple>
 
 // Puts right what can't be in a saved game by the rules of the present content.
@@ -53,10 +55,16 @@ void FixLabors()
 {
     auto labors = Collection::GetGroup<Labor>("labor");
     auto product = [](const Labor* labor) { return labor->ItemModifier ? labor->ItemModifier->Item : nullptr; };
+    auto line = [](const Labor* labor) // "labor_food" of labor_food_2
+    {
+        std::string_view id = labor->Id.View();
+        size_t cut = id.rfind('_');
+        return cut != id.npos && Numbers::ReadInt(id.substr(cut + 1)) ? id.substr(0, cut) : id;
+    };
     for (Labor* labor : labors)
         for (Labor* better : labors)
         {
-            if (IsLocked(labor) || IsLocked(better) || better->Level <= labor->Level) continue;
+            if (IsLocked(labor) || IsLocked(better) || better->Level <= labor->Level || line(labor) != line(better)) continue;
             if (!product(labor) || product(labor) != product(better)) continue;
             if (LocationExtension::IsOccupied(labor)) Work::Cancel(labor);
             Work::RemovePermanent(labor);
@@ -188,18 +196,24 @@ void FixResourceCaps()
     takeFromContent(essence);
     if (!gem || !essence) return;
     for (Resource* resource : Collection::GetGroup<Resource>("resource"))
-        if (resource != gem && resource != essence && resource->Amount) resource->Amount->Max = cap;
+        if (resource != gem && resource != essence && resource->Amount) resource->Amount->Max = std::max(resource->Amount->Max, cap);
 }
 
-// What the wants of a finished building make of times or prices: 0.8 for 20 % less, 1 for nothing.
-template<class M> static float EarnedFactor(std::string_view buildingId, std::vector<M> (*find)(std::string_view gain))
+// What finished buildings have made of times or prices, for each place: 0.8 for 20 % less.
+static std::map<const Base*, float> EarnedFactors(std::string_view effect)
 {
-    float factor = 1;
-    if (!LocationExtension::IsBuilt(buildingId)) return factor;
-    for (const auto& wants : {Logic::Wants::GetWantsFromTrigger(buildingId), Logic::Wants::GetWantsFromCompletedTrigger(buildingId)})
-        for (const Want* want : wants)
-            for (const M& bonus : find(want->Content)) factor *= 1 + bonus.PercentMax;
-    return factor;
+    std::set<const Want*> wants;
+    for (const Build* build : Collection::GetGroup<Build>("build"))
+        if (IsFull(build->Amount))
+            for (const auto& own : {Logic::Wants::GetWantsFromTrigger(build->Id), Logic::Wants::GetWantsFromCompletedTrigger(build->Id)})
+                for (const Want* want : own)
+                    if (Logic::WantExtension::CanRemove(want)) wants.insert(want);
+
+    std::map<const Base*, float> factors;
+    for (const Want* want : wants)
+        for (const Logic::Gain::Bonus& bonus : Logic::Gain::FindBonuses(want->Content, effect))
+            for (const Base* place : bonus.Picked) factors.try_emplace(place, 1.f).first->second *= 1 + bonus.PercentMax;
+    return factors;
 }
 
 // Answers false for a time that is shorter than the content's already.
@@ -215,23 +229,25 @@ static bool Shorten(Duration* duration, const Duration* content, float factor)
 void FixSpecialBuildingBuffs()
 {
     const auto& content = Collection::CookBook()->Objects;
-    if (float factor = EarnedFactor("build_lighthouse", &Logic::Gain::FindDurationModifiers); factor != 1)
-        for (Explore* site : Collection::GetGroup<Explore>("explore"))
-        {
-            auto* from = As<Explore>(content.Get(site->Id));
-            if (!from) continue;
-            bool hasDiscover = site->Discover && from->Discover;
-            if (hasDiscover && !Shorten(site->Discover->Duration, from->Discover->Duration, factor)) continue;
-            if (site->Search && from->Search) Shorten(site->Search->Duration, from->Search->Duration, factor);
-        }
-    if (float factor = EarnedFactor("build_reactor", &Logic::Gain::FindDurationModifiers); factor != 1)
-        for (Build* build : Collection::GetGroup<Build>("build"))
-            if (auto* from = As<Build>(content.Get(build->Id))) Shorten(build->Duration, from->Duration, factor);
-    if (float factor = EarnedFactor("build_pyramid", &Logic::Gain::FindItemAmountModifiers); factor != 1)
-        for (Build* build : Collection::GetGroup<Build>("build"))
-            if (auto* from = As<Build>(content.Get(build->Id)); from && from->Cost.Count() == build->Cost.Count())
-                for (int i = 0; i < build->Cost.Count(); ++i)
-                    build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(from->Cost[i]->Max * factor);
+    for (auto [place, factor] : EarnedFactors("durationModifier"))
+    {
+        auto* site = As<Explore>(Collection::GetObject(place->Id));
+        auto* found = As<Explore>(content.Get(place->Id));
+        bool hasDiscover = site && found && site->Discover && found->Discover;
+        if (hasDiscover && !Shorten(site->Discover->Duration, found->Discover->Duration, factor)) continue;
+        if (site && found && site->Search && found->Search) Shorten(site->Search->Duration, found->Search->Duration, factor);
+
+        auto* build = As<Build>(Collection::GetObject(place->Id));
+        if (auto* from = As<Build>(content.Get(place->Id)); build && from) Shorten(build->Duration, from->Duration, factor);
+    }
+    for (auto [place, factor] : EarnedFactors("itemAmountModifier"))
+    {
+        auto* build = As<Build>(Collection::GetObject(place->Id));
+        auto* from = As<Build>(content.Get(place->Id));
+        if (build && from && from->Cost.Count() == build->Cost.Count())
+            for (int i = 0; i < build->Cost.Count(); ++i)
+                build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(from->Cost[i]->Max * factor);
+    }
 }
 
 void FixContent()

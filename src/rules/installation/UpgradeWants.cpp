@@ -34,6 +34,7 @@ void LoadWantsToCookbook(const GameData* gameData)
     for (const auto& [key, want] : Collection::CookBook()->Wants)
     {
         const Amount* saved = gameData->WantAmounts.Get(want->Id);
+        if (saved && saved->Unlimited != want->Amount->Unlimited) continue; // once before and for ever now, or the other way round
         want->Amount->RawCurrent = saved ? saved->Current() : 0;
         want->Amount->Unlimited = saved && saved->Unlimited;
     }
@@ -76,7 +77,7 @@ static bool AreDone(const List<Text>& triggers, const Location* done = nullptr)
                                [&](const Text& id)
                                {
                                    auto* place = Collection::GetObject<Location>(id);
-                                   return !place || place == done || IsFull(place->Amount);
+                                   return !place || place == done || IsFull(place->Amount) || Logic::LocationExtension::IsFound(As<Explore>(place));
                                });
 }
 

@@ -100,14 +100,13 @@ std::vector<Data::SkillModifier> Gain::FindSkillModifiers(std::string_view xml)
     return FindModifiers(xml, "skillModifier", Data::Factory::CreateSkillModifier);
 }
 
-std::vector<Data::DurationModifier> Gain::FindDurationModifiers(std::string_view xml)
+std::vector<Gain::Bonus> Gain::FindBonuses(std::string_view xml, std::string_view effect)
 {
-    return FindModifiers(xml, "durationModifier", Data::Factory::CreateDurationModifier);
-}
-
-std::vector<Data::ItemAmountModifier> Gain::FindItemAmountModifiers(std::string_view xml)
-{
-    return FindModifiers(xml, "itemAmountModifier", Data::Factory::CreateItemAmountModifier);
+    std::vector<Bonus> bonuses;
+    auto read = [&](const xml_node& element)
+    { bonuses.push_back({Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)}); };
+    ForEachEffect(Data::Factory::CreateXmlDocument(xml), effect, read);
+    return bonuses;
 }
 
 std::vector<Data::Location*> Gain::FindUpgrade(std::string_view xml)

@@ -52,8 +52,13 @@ public:
     // read ends the search.
     static std::vector<Data::EnergyModifier> FindEnergyModifiers(std::string_view xml);
     static std::vector<Data::SkillModifier> FindSkillModifiers(std::string_view xml);
-    static std::vector<Data::DurationModifier> FindDurationModifiers(std::string_view xml);
-    static std::vector<Data::ItemAmountModifier> FindItemAmountModifiers(std::string_view xml); // of prices
+    // Bonuses on times ("durationModifier") or prices ("itemAmountModifier"), with what they pick now.
+    struct Bonus
+    {
+        float PercentMax;
+        std::vector<Data::Base*> Picked;
+    };
+    static std::vector<Bonus> FindBonuses(std::string_view xml, std::string_view effect);
     static std::vector<Data::Location*> FindUpgrade(std::string_view xml);                      // from and to of the first one, or nothing
 
 private:

@@ -201,6 +201,9 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
                            "<forage id='forage_adams_medicine'><amount max='1'/></forage>";
     std::string lighthouse = Building("build_lighthouse", 1, 10, 5, "light") +
                              Once("build_lighthouse", "<durationModifier percentMax='-0.25'><all id='explore'/></durationModifier>");
+    std::string compass = Building("compass", 1, 10, 5, "compass") +
+                          Once("compass", "<durationModifier percentMax='-0.25'><all id='explore'/></durationModifier>");
+    std::string cellar = Building("cellar", 1, 10, 5, "cellar") + Once("cellar", "<cap max='900'><all id='resource'/></cap>");
     std::string pyramid =
         Building("build_pyramid", 1, 10, 5, "pyramid") +
         Once("build_pyramid", "<itemAmountModifier max='percentMax' percentMax='-0.25'><all id='build'/></itemAmountModifier>");
@@ -296,13 +299,20 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
                   Work("hut", "adam");
               },
               hut, "hut", "hut open 0/10 wood 0/5"},
-             {"of two labour places with one product the better one stays", Labor("mill", 1) + Labor("big_mill", 2),
+             {"of two forms of one workshop the better one stays", Labor("mill_1", 1) + Labor("mill_2", 2),
               []
               {
-                  Open("mill");
-                  Open("big_mill");
+                  Open("mill_1");
+                  Open("mill_2");
               },
-              Labor("mill", 1) + Labor("big_mill", 2), "mill", "mill locked unlimited"},
+              Labor("mill_1", 1) + Labor("mill_2", 2), "mill_1", "mill_1 locked unlimited"},
+             {"places beside it stay, too", Labor("mill_stall", 1) + Labor("mill_2", 2),
+              []
+              {
+                  Open("mill_stall");
+                  Open("mill_2");
+              },
+              Labor("mill_stall", 1) + Labor("mill_2", 2), "mill_stall", "mill_stall open unlimited"},
 
              {"energy and skills grow with the content, on top of what was earned", Castaway("adam", 100, 4, 10) + inn,
               [] { Finish("inn"); }, Castaway("adam", 200, 6, 12) + inn, "adam", "adam sealed 220/220 7/14"},
@@ -342,6 +352,15 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
               essence + Building("store", 5, 10, 5, "house"), "wood", "wood sealed 0/750"},
              {"the lighthouse shortens all explorations", Site("reef", 10, 5) + lighthouse, [] { Finish("build_lighthouse"); },
               Site("reef", 10, 60) + lighthouse, "reef", "reef sealed 0/10 2699s"},
+             {"so do other buildings for what they speak of", Site("reef", 10, 60) + compass, [] { Finish("compass"); },
+              Site("reef", 10, 60) + compass, "reef", "reef sealed 0/10 2699s"},
+             {"a cellar's room stays", essence + Building("store", 5, 10, 5, "house") + cellar,
+              []
+              {
+                  Finish("store");
+                  Finish("cellar");
+              },
+              essence + Building("store", 5, 10, 5, "house") + cellar, "wood", "wood sealed 0/900"},
              {"the pyramid makes all buildings cheaper", hut + pyramid, [] { Finish("build_pyramid"); }, bigHut + pyramid, "hut",
               "hut sealed 0/40 wood 0/15"},
          })
@@ -385,6 +404,30 @@ TEST_F(Upgrade, OpensNewRoadsThroughPeople)
     std::string told;
     for (const Text& tag : Place("beach")->Memory) told += tag.Value() + " ";
     EXPECT_EQ(told, "by_both by_person ") << "once, and nothing anew";
+}
+
+// A reward for a building and a site together, and one that is given again and again, or no more.
+TEST_F(Upgrade, PaysEachWantAsOftenAsTheContentSays)
+{
+    auto want = [](const std::string& id, const std::string& triggers, const std::string& attributes = "")
+    {
+        return "<want id='" + id + "' " + attributes + "><trigger>" + triggers + "</trigger><check/><gain><itemModifier id='" + id +
+               "' current='1'/></gain></want><part id='" + id + "'><amount max='99'/></part>";
+    };
+    std::string adam = "<one id='adam'/>", both = "<one id='hut'/><one id='reef'/>", ever = "count='infinite'",
+                island = Building("hut", 1, 10, 5) + Site("reef", 10, 5) + Castaway("adam", 50, 4, 10) + want("together", both);
+    Start(Compile(island + want("more", adam) + want("less", adam, ever)));
+    auto* reef = As<Data::Explore>(Place("reef"));
+    Open("reef");
+    Logic::LockExtension::Unlock(reef->Discover);
+    Logic::ItemExtension::ChangeToFull(reef->Discover->Amount);
+    Logic::LocationExtension::ChangeFromDiscoverToSearch(reef);
+    Finish("hut");
+    std::string save = Save();
+    Start(Compile(island + want("more", adam, ever) + want("less", adam), 41), save);
+    for (int day = 0; day < 3; ++day)
+        for (const char* trigger : {"reef", "adam"}) Logic::WantManager::TriggerWants(trigger, Place("reef"));
+    EXPECT_EQ(Describe("together") + Describe("more") + Describe("less"), "together open 1/99more open 3/99less open 1/99");
 }
 
 TEST_F(Upgrade, FindsNoSiteTwice)
