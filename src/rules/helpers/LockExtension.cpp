@@ -52,7 +52,8 @@ TimeSpan LifeDuration(const Data::Base* object)
 
 bool IsOldEnough(const Data::Base* object, TimeSpan span)
 {
-    return object && LifeDuration(object) > span;
+    const TimeSpan aDay = TimeSpan::FromDays(1), life = object ? LifeDuration(object) : TimeSpan();
+    return object && (life > span || life + aDay < TimeSpan()); // it opened while the clock was ahead: nobody waits until then
 }
 
 }
