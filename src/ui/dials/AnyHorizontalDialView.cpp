@@ -6,7 +6,9 @@
 #include "engine/input/ScrollView.h"
 #include "engine/layout/VerticalLayout.h"
 #include "engine/sound/Sound.h"
+#include "ui/dialogs/DialogCanvas.h"
 #include "ui/dials/DialHandles.h"
+#include "ui/game/Game.h"
 #include "ui/widgets/DarkInteractive.h"
 
 #include <cmath>
@@ -121,6 +123,12 @@ int AnyHorizontalDialView::AproximateIndex() const
 
 // ---- How it looks when it opens and closes ----
 
+// An open strip moves the game's camera aside; windows stay where they are.
+static void TellDialogs()
+{
+    if (Game* game = Game::Instance(); game && game->dialogCanvas) game->dialogCanvas->UpdateVisibility();
+}
+
 // Moves a node so far to the left of the screen's edge at which it hangs. The dial on the other side has negative distances.
 static Tween Slide(Node* node, float distance, float seconds)
 {
@@ -147,6 +155,7 @@ Routine AnyHorizontalDialView::OpenDialAnimation()
     canvas->SetEnabled(true);
     handleCanvas->Layer = canvas->Layer = SortLayer::Selected;
     co_await AnyDialView::OpenDialAnimation();
+    TellDialogs();
 
     Slide(canvas->View->Object, dialEndDistance, durationDialShow).SetEase(Ease::OutQuart);
     Slide(baseHandleView->Object, handleEndDistance, durationDialShow / 2).Snap().SetEase(Ease::OutQuart);
@@ -170,6 +179,12 @@ Routine AnyHorizontalDialView::CloseDialAnimation()
     co_await NextFrame();
     handleCanvas->Layer = canvas->Layer = SortLayer::Normal;
     canvas->SetEnabled(false);
+}
+
+void AnyHorizontalDialView::OnDialMoved()
+{
+    AnyDialView::OnDialMoved();
+    TellDialogs();
 }
 
 Routine AnyHorizontalDialView::OpenHandleAnimation()

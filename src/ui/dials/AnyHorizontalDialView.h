@@ -46,6 +46,7 @@ protected:
 
     Engine::Routine OpenDialAnimation() override, CloseDialAnimation() override;
     Engine::Routine OpenHandleAnimation() override, CloseHandleAnimation() override;
+    void OnDialMoved() override;
     Engine::Routine OpenEmptyAnimation() override, CloseEmptyAnimation() override;
 
 private:
