@@ -5,10 +5,12 @@
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "game/DropDirection.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
+#include "ui/dialogs/DialogCanvas.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/game/Game.h"
@@ -56,7 +58,7 @@ void CardDrag::OnPeopleDrag(PointerEvent& pointer, PersonView* card)
 {
     current = pointer.In(*card->Object->Parent());
     Follow(*card->Object);
-    Preview(*card, DialAt(card->Object->WorldPosition()));
+    Preview(*card, Target(*card->Object));
 }
 
 // The finger stays where it took the card, also while that gets smaller.
@@ -79,13 +81,19 @@ static bool IsHandleAt(const AnyDialView& dial, Vec2 place)
     return shown->LocalRect().Contains(shown->ToLocal(place));
 }
 
-Dial CardDrag::DialAt(Vec2 place) const
+Dial CardDrag::DialAt(Vec2 place, Vec2 finger) const
 {
     Vec2 stack = people->Object->WorldPosition();
     if ((place - stack).Length() < dragThreshold) return Dial::None;
-    for (Dial dial : {Dial::Forage, Dial::Labor, Dial::Explore, Dial::Build})
-        if (const AnyDialView* view = GameMember::DialAt(dial); view && IsHandleAt(*view, place)) return dial;
+    for (Vec2 at : {place, finger})
+        for (Dial dial : {Dial::Forage, Dial::Labor, Dial::Explore, Dial::Build})
+            if (const AnyDialView* view = GameMember::DialAt(dial); view && IsHandleAt(*view, at)) return dial;
     return DropDirection(stack, place, people->canvas->Object->Size(), dragThreshold);
+}
+
+Dial CardDrag::Target(const Node& card) const
+{
+    return DialAt(card.WorldPosition(), card.Parent()->ToWorld(current));
 }
 
 void CardDrag::Preview(PersonView& card, Dial target)
@@ -111,9 +119,17 @@ static bool SayNothingIsThere(const AnyDialView& dial, Node* card)
     return false;
 }
 
+// A window or a story has come while the card was in the hand: the player no longer sees where it goes.
+static bool IsCovered()
+{
+    constexpr float Seen = 0.2f;
+    const DialogCanvas* dialogs = Game::Instance() ? Game::Instance()->dialogCanvas : nullptr;
+    return dialogs && dialogs->shade->Object->IsActive() && dialogs->shade->Color.A > Seen;
+}
+
 static bool Send(AnyDialView* dial, Data::Person* person, Node* card)
 {
-    if (!dial) return false;
+    if (!dial || IsCovered()) return false;
     if (!PlaceOf(dial)) return SayNothingIsThere(*dial, card);
     if (!dial->CanAssign(person)) return false; // the player was told why
     Tweens::Kill(card);                         // it leaves as it is
@@ -129,7 +145,7 @@ void CardDrag::OnPeopleUp(PointerEvent&, PersonView* card)
         BubbleManagerView::AddBubble(Localization::Get(Texts::DragMe), card->Object); // a mere tap
     card->dragVelocity = ThrowVelocity();
     Scale(card->Object, 1);
-    if (Send(GameMember::DialAt(DialAt(card->Object->WorldPosition())), people->CurrentModel(), card->Object))
+    if (Send(GameMember::DialAt(Target(*card->Object)), people->CurrentModel(), card->Object))
         OnPeopleDrop();
     else
         dragEase = true;

@@ -23,9 +23,9 @@ public:
     void ListenTo(PeopleView& people);
     void LateStep(); // each frame, after all else has moved
 
-    // Where a person goes whose card is let go with its middle at this place: to the dial whose handle lies there, elsewhere to the
-    // one that it is held towards.
-    Logic::Dial DialAt(Engine::Vec2 place) const;
+    // Where a person goes whose card is let go with its middle at this place: to the dial whose handle lies there, or under the finger,
+    // elsewhere to the one that it is held towards.
+    Logic::Dial DialAt(Engine::Vec2 place, Engine::Vec2 finger) const;
 
 private:
     void OnPeopleDown(Engine::PointerEvent& pointer, PersonView* card);
@@ -35,6 +35,7 @@ private:
     void OnPeopleDrop(); // the card is home, or the person at work
 
     void Follow(Engine::Node& card) const;
+    Logic::Dial Target(const Engine::Node& card) const; // where the held card would go
     void Preview(PersonView& card, Logic::Dial target);
     void EndPreview(PersonView& card);
     Engine::Vec2 ThrowVelocity() const;

@@ -67,8 +67,11 @@ TEST_F(Playing, EachPointOfAHandleBelongsToItsDial)
                 for (float y = 0.01f; y < 1; y += 0.14f)
                 {
                     Vec2 point = handle.ToWorld({area.X + x * area.Width, area.Y + y * area.Height});
-                    if ((point - stack).Length() < CardDrag::dragThreshold) continue; // that is the stack's own
-                    EXPECT_EQ(hand.DialAt(point), dial) << pixels.X << " x " << pixels.Y << " at " << point.X << " " << point.Y;
+                    for (Vec2 middle : {point, point + Vec2{-30, 35}, point + Vec2{30, 35}}) // of the card, held there or at a lower corner
+                    {
+                        if ((middle - stack).Length() < CardDrag::dragThreshold) continue; // that is the stack's own
+                        EXPECT_EQ(hand.DialAt(middle, point), dial) << pixels.X << " x " << pixels.Y << " at " << point.X << " " << point.Y;
+                    }
                 }
         }
         Quit();
