@@ -46,7 +46,7 @@ void PostcardView::Show(const Postcard& card, std::function<void(bool)> then)
     Paint(card);
     words->SetText(Localization::Get(card.Text));
     bar->SetAnchors({0, 0}, {0, 1});
-    GameNavigation::Add(Object);
+    GameNavigation::AddSheet(Object);
     Object->ToFront();
     Object->SetActive(true);
     Run(Wait());

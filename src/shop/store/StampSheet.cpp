@@ -50,7 +50,7 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
     no->SetActive(canPay);
     alone->SetActive(!canPay);
 
-    GameNavigation::Add(Object);
+    GameNavigation::AddSheet(Object);
     Object->ToFront();
     Object->SetActive(true);
     float place = window->Position().Y;

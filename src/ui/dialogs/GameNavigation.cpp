@@ -14,12 +14,12 @@ using namespace Engine;
 
 Event<Node*> onBack;
 
-// The bottom of the stack comes first.
-static std::vector<Ref<Node>> list;
+// The bottom of the stack comes first. Sheets lie above all others, also above those that open later.
+static std::vector<Ref<Node>> list, sheets;
 
 static void DropDestroyed()
 {
-    std::erase_if(list, [](const Ref<Node>& view) { return !view; });
+    for (auto* views : {&list, &sheets}) std::erase_if(*views, [](const Ref<Node>& view) { return !view; });
 }
 
 void Add(Node* view)
@@ -27,21 +27,28 @@ void Add(Node* view)
     if (view && std::ranges::find(list, view) == list.end()) list.emplace_back(view);
 }
 
+void AddSheet(Node* view)
+{
+    sheets.emplace_back(view);
+}
+
 void Remove(Node* view)
 {
     std::erase(list, view);
+    std::erase(sheets, view);
 }
 
 int Count()
 {
     DropDestroyed();
-    return int(list.size());
+    return int(list.size() + sheets.size());
 }
 
 void Back(Node* view)
 {
     DropDestroyed();
-    if (!view && !list.empty()) view = list.back().Get();
+    const auto& highest = sheets.empty() ? list : sheets;
+    if (!view && !highest.empty()) view = highest.back().Get();
     onBack.Raise(view);
 }
 
@@ -54,6 +61,7 @@ void Blocked()
 void Unload()
 {
     list.clear();
+    sheets.clear();
 }
 
 void Destroy()

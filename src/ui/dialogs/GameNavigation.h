@@ -12,7 +12,8 @@ class Node;
 namespace ThornwakeIsland::GameNavigation
 {
 
-void Add(Engine::Node* view); // one that is there already keeps its place
+void Add(Engine::Node* view);      // one that is there already keeps its place
+void AddSheet(Engine::Node* view); // one that lies above all dialogs, also above those that open later
 void Remove(Engine::Node* view);
 int Count(); // how many are open
 

@@ -62,6 +62,14 @@ TEST_F(Dialogs, TheBackKeyClosesTheNewestFirstAndThenTheGame)
     EXPECT_EQ(closed, "the game") << "a dialog that closes has left the stack already";
 }
 
+TEST_F(Dialogs, TheBackKeyClosesASheetBeforeWhatOpensBelowIt)
+{
+    GameNavigation::AddSheet(&canvas->Object->AddChild("sheet"));
+    letter->Show();
+    GameNavigation::Back();
+    EXPECT_EQ(closed, "sheet");
+}
+
 TEST_F(Dialogs, OneThatWasDestroyedDoesNotBlockTheBackKey)
 {
     letter->Show();
