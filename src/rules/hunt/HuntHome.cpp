@@ -5,6 +5,7 @@
 #include "content/records/game/CookBook.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
+#include "content/records/places/Map.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
@@ -13,10 +14,29 @@
 #include "rules/helpers/SlotExtension.h"
 #include "rules/work/Work.h"
 
+#include <cmath>
+
 namespace ThornwakeIsland::Logic::HuntHome
 {
 
 using Data::Collection;
+
+// Whether a householder there would stand before another sign, and take the touches that are meant for it.
+static bool HidesSign(const Data::Slot* home)
+{
+    constexpr float Side = 58, Low = -20, High = 160; // from the home to the place
+    auto isHidden = [=](const Data::Slot* place)
+    {
+        float above = place->PosY - home->PosY;
+        return std::abs(place->PosX - home->PosX) < Side && above > Low && above < High;
+    };
+    const Data::Map* map = Collection::CookBook()->Map;
+    for (const auto& [id, place] : map->FixedSlots)
+        if (isHidden(place)) return true;
+    for (const auto& [id, place] : map->DynamicSlots)
+        if (place->Owner && isHidden(place)) return true;
+    return false;
+}
 
 std::vector<Data::Slot*> FreePlaces()
 {
@@ -27,7 +47,8 @@ std::vector<Data::Slot*> FreePlaces()
         if (!place->Generated.IsEmpty() || LockExtension::IsLocked(place)) continue;
         const Data::Slot* slot = SlotExtension::GetSlotByOwnerId(place);
         if (!slot) continue;
-        for (Data::Slot* free : SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, slot, Near)) all.push_back(free);
+        for (Data::Slot* free : SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, slot, Near))
+            if (!HidesSign(free)) all.push_back(free);
     }
     return all;
 }

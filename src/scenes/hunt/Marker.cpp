@@ -42,7 +42,6 @@ static void BuildHuntItemView(Node& node)
     marker.timerText = &Words(time, "", {4, 0}, {}, Cream, 8);
     marker.timerText->Object->SetAnchors({0, 0}, {1, 1});
     marker.timerText->Object->SetSizeDelta({-16, -4});
-    for (Image* image : time.AllBelow<Image>()) image->CatchesInput = false;
 }
 
 static void RegisterMarker()

@@ -1,0 +1,51 @@
+#include "content/records/game/CookBook.h"
+#include "content/records/places/Explore.h"
+#include "content/records/places/Map.h"
+#include "content/store/Collection.h"
+#include "engine/core/Pool.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Image.h"
+#include "hunt/HuntItemView.h"
+#include "island/map/FriendItemView.h"
+#include "rules/helpers/LockExtension.h"
+#include "rules/hunt/HuntHome.h"
+#include "scenes/Register.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+using namespace ThornwakeIsland;
+using Data::Collection;
+
+// Friends' islands and hunts come to free places beside the others. Whoever taps the middle of a place's sign means that place.
+TEST(MapSigns, AreNotHiddenByWhoeverComesToAFreePlace)
+{
+    RegisterScenes();
+    Stage stage;
+    stage.Load("gallery");
+    Node& page = *stage.Find("gallery/page");
+    auto put = [&]<class Marker>(const char* kind, const Data::Slot& slot, Marker*)
+    {
+        Marker& marker = *Pool::Named("views").Spawn<Marker>(kind, &page);
+        marker.Object->SetPosition({slot.PosX, slot.PosY});
+        return &marker;
+    };
+    std::vector<std::pair<const Data::Slot*, Vec2>> signs;
+    for (const auto& [id, slot] : Collection::CookBook()->Map->FixedSlots)
+        signs.emplace_back(slot, put("ExploreView", *slot, (ExploreView*)nullptr)->image->Object->WorldPosition());
+    auto expectFree = [&](const Node& area, const Data::Slot& slot)
+    {
+        for (const auto& [place, sign] : signs)
+            EXPECT_FALSE(area.LocalRect().Contains(area.ToLocal(sign))) << place->Id.Value() << ", from " << slot.PosX << " " << -slot.PosY;
+    };
+    for (const auto& [id, slot] : Collection::CookBook()->Map->DynamicSlots)
+        expectFree(*put("FriendItemView", *slot, (FriendItemView*)nullptr)->Object->Find("reach"), *slot);
+
+    for (auto* place : Collection::GetGroup<Data::Explore>("explore")) Logic::LockExtension::Unlock(place);
+    for (const Data::Slot* slot : Logic::HuntHome::FreePlaces())
+    {
+        Node& tallest = *put("HuntItemView", *slot, (HuntItemView*)nullptr)->enemyImage->Object;
+        tallest.SetSize({64, 104});
+        expectFree(tallest, *slot);
+    }
+}
