@@ -127,12 +127,12 @@ static void AddDescription(Node& node, BuildView& card, float left)
 
     Node& question = node.AddChild("question");
     question.SetAnchors({1, 1}, {1, 1});
-    question.SetPosition({-14, -14});
-    question.SetSize({26, 26});
+    question.SetPosition({-19, -19}); // a miss would choose the card
+    question.SetSize({38, 38});
     question.Add<Graphic>();
     card.toggle = &question.Add<Toggle>();
     card.toggle->Changed.Add(card.toggle, [](bool) { Sound::Play("button_click"); });
-    card.toggleImage = Picture(question, "icons_question").Get<Image>();
+    card.toggleImage = Picture(question, "icons_question", {5, 5}).Get<Image>();
     card.toggleOffSprite = Sprites::Get("icons_question_open");
 }
 

@@ -102,6 +102,9 @@ Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place)
     Node& node = Picture(parent, "button_round", place);
     node.Name = name;
     Picture(node, icon, {0, 1});
+    Node& reach = node.AddChild("reach"); // a finger is wider than the key
+    reach.SetSize({36, 36});
+    reach.Add<Graphic>();
     Button& button = node.Add<Button>();
     button.Picture = node.Get<Image>();
     return button;
