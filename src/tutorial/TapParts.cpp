@@ -127,7 +127,8 @@ bool OpenRehabTutorialPart::CheckEndCondition()
 TutorialHint OpenRehabTutorialPart::Hint()
 {
     if (!IsShopOpen()) return {Button(), false, messageStepId};
-    return {IsOnPeople() ? GameMember::Find<ShopView>()->Object->Find("close") : Tab(), false, messageTranslationId};
+    if (!IsOnPeople()) return {Tab(), false, messageStepId};
+    return {GameMember::Find<ShopView>()->Object->Find("close"), false, messageTranslationId};
 }
 
 void BuyPersonPart::Begin()

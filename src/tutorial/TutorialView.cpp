@@ -128,7 +128,13 @@ TutorialHint TutorialView::WayBack()
 {
     constexpr double LongEnough = 12;
     const Engine::Node* handle = nullptr;
-    GameMember::ForEachDial([&](AnyDialView& dial) { handle = dial.IsOpen() ? dial.HandleView()->AnimationTarget() : handle; });
+    GameMember::ForEachDial(
+        [&](AnyDialView& dial)
+        {
+            if (!dial.IsOpen()) return;
+            const Engine::Node* close = dial.Object->Find("top bar/close"); // the buildings' handle leaves the screen
+            handle = close ? close : dial.HandleView()->AnimationTarget();
+        });
     if (!handle) lookingFrom = Engine::Time::Now();
     bool isLed = handle && handle->IsShown() && Engine::Time::Now() - lookingFrom > LongEnough;
     return {isLed ? handle : nullptr, false, 0};
