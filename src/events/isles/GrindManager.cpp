@@ -28,6 +28,7 @@ Routine GrindManager::WatchSwamp()
         auto* tangle = Collection::GetObject<Data::Explore>("explore_tangle");
         if (!Logic::LocationExtension::HasDiscover(swamp) || !tangle || !Logic::LockExtension::IsSealed(tangle)) co_return;
         if (Logic::LocationExtension::Known(swamp) < 0.8f) continue;
+        if (Collection::GameData()->Stories.Get("story_tangle_unlock")) co_return; // an older game is told of it already
         StoryManager::CreateStory("story_grind_unlock", tangle, {}, 1, false, "Grind");
         co_return;
     }

@@ -259,7 +259,8 @@ void UnlockMissingContent()
     if (IsFound(site("explore_shore")) && IsLocked(site("explore_fish_race")))
         Logic::Stories::CreateStory("story_fish_race_intro", site("explore_shore"));
     Explore *tangle = site("explore_tangle"), *swamp = site("explore_swamp");
-    if (LocationExtension::HasDiscover(tangle) && IsLocked(tangle) && LocationExtension::Known(swamp) > 0.79f)
+    if (LocationExtension::HasDiscover(tangle) && IsLocked(tangle) && LocationExtension::Known(swamp) > 0.79f &&
+        !Collection::GameData()->Stories.Get("story_grind_unlock"))
         Logic::Stories::CreateStory("story_tangle_unlock", swamp);
 }
 
