@@ -1,3 +1,4 @@
+#include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
@@ -8,6 +9,8 @@
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
+#include "story/StoryBook.h"
+#include "story/StoryPage.h"
 
 #include <algorithm>
 #include <cmath>
@@ -110,7 +113,22 @@ private:
     int Decide(const std::string& story, int answers) override
     {
         if (!story.starts_with("story_part_")) Hear(story); // a search is no story
+        LookForStrangers(story);
         return SensiblePlayer::Decide(story, answers);
+    }
+
+    // A page must not speak of people whom nobody has met. Sabine may be on her way.
+    static void LookForStrangers(const std::string& story)
+    {
+        const StoryBook* book = StoryManager::instance->Current();
+        if (!book || !book->Page()) return;
+        std::string words;
+        for (const StoryBlock& block : book->Page()->Blocks) words += block.text + " ";
+        for (const char* id : {"robert", "maud", "oliver", "ines", "tobias", "lavinia", "barnaby", "dorothea", "augusta"})
+        {
+            const std::string title = Who(id)->DescriptionInfo->Title.Value(), name = title.substr(0, title.find(' '));
+            if (LockExtension::IsSealed(Who(id))) EXPECT_EQ(words.find(name), words.npos) << story << " speaks of " << title;
+        }
     }
 
     // Answers whether it is new.
