@@ -239,3 +239,26 @@ TEST_F(Playing, TellsFriendsInAFolderWhereThePlayerIs)
     Quit();
     Outside::Reset();
 }
+
+// Each island tells one story of each chain, also when people come home from all of them at once.
+TEST_F(FriendsIslandsInTheGame, TellTheirStoriesAlsoAtTheSameTime)
+{
+    Know({"maud", "cora", "ida"});
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    AnswerStories();
+    for (auto [owner, person] : {std::pair("maud", "person_adam"), {"cora", "person_robert"}, {"ida", "person_maud"}})
+    {
+        Data::FriendExplore* island = IslandOf(owner);
+        island->Discover->Amount->RawCurrent = island->Discover->Amount->Max - 1;
+        Logic::Work::Add(island, Collection::GetObject<Data::Person>(person));
+        Logic::Work::Send(island);
+    }
+    Data::Hourglass::AddOffset(TimeSpan::FromMinutes(51));
+    stage.Run(3);
+    std::vector<std::string> told;
+    for (const Data::Story* story : Collection::GetStories()) told.push_back(story->Id.Value());
+    EXPECT_THAT(told, ElementsAre("story_friend_gift_1", "story_friend_gift_2", "story_friend_gift_3", "story_bee_box_part_1",
+                                  "story_bee_box_part_2", "story_bee_box_part_3", "story_friend_fight_1", "story_friend_fight_2",
+                                  "story_friend_fight_3"));
+}

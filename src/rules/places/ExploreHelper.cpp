@@ -35,7 +35,7 @@ constexpr Visit Chains[][3] = {
      {"create_gift_three", "0.1", "key_gift_3", "story_friend_gift_3"}},
     {{"create_drone", "0.3", "key_drone", "story_bee_box_part_1"},
      {"create_king", "0.3", "key_king", "story_bee_box_part_2"},
-     {"create_queen", "0.1", "key_queen", "story_bee_box_part_3"}},
+     {"create_queen", "0.3", "key_queen", "story_bee_box_part_3"}},
     {{"create_fight_one", "0.99", "key_fight_1", "story_friend_fight_1"},
      {"create_fight_two", "0.99", "key_fight_2", "story_friend_fight_2"},
      {"create_fight_three", "0.99", "key_fight_3", "story_friend_fight_3"}},
@@ -75,6 +75,7 @@ Data::Want* CreateWant(const Visit (&chain)[3], const Visit& visit, const Data::
 
     pugi::xml_node gain = Add(want, "gain");
     AddOne(Add(gain, "addMemory", visit.Key), here);
+    AddOne(Add(gain, "unlock"), visit.Key); // already now: who comes home from the next island at the same time goes on there
     Add(gain, "story", visit.Story);
     return As<Data::Want>(Data::Factory::Create(want));
 }
