@@ -59,7 +59,7 @@ std::optional<Refusal> LaborManager::Refuse(Data::Labor* place, Data::Person* pe
     if (IsWeakAdam(person)) return Refusal{Dial::Forage, Refusal::OnlyHisMedicine};
     if (!PersonExtension::CanLabor(person, place))
         return Refusal{Dial::Labor, isBird == isCage ? Refusal::Nothing : isBird ? Refusal::NoBirds : Refusal::OnlyBirds};
-    if (LocationExtension::HasProduction(place) && PersonExtension::HasCharges(person)) // used up in a few seconds
+    if (!isCage && PersonExtension::HasCharges(person)) // used up in a few seconds, or never in a machine
         return Refusal{Dial::Labor, Refusal::CantDoThat};
     if (!LocationExtension::IsPayed(place) && !LocationExtension::CanPay(place)) return Refusal{Dial::Labor, Refusal::TooDear};
     if (isFull()) return Refusal{Dial::Labor, Refusal::PlaceIsFull};

@@ -46,6 +46,7 @@ protected:
             <forage id='pearls'><gain><itemAmount id='pearl' current='1'/></gain></forage>
             <build id='hut'><amount max='7'/><duration minutes='1'/></build>
             <labor id='mill'><itemModifier id='wood'/><tier slots='9'/><factor base='600' skill='0'/></labor>
+            <labor id='tram' type='Mech'><tier slots='2'/></labor>
             <init><unlock><all id='person'/><all id='explore'/><all id='forage'/><all id='build'/><all id='labor'/></unlock></init>)" +
                wants;
     }
@@ -143,7 +144,7 @@ TEST_F(WorkResults, UseUpARobot)
     for (const char* place : {"hut", "palm", "beach"})
     {
         EXPECT_EQ(Collection::GetObject(robot->Id.View()), robot);
-        for (const char* refused : {"spades", "mill"}) EXPECT_FALSE(Send(robot, refused)) << "not for somebody who will be gone";
+        for (const char* refused : {"spades", "mill", "tram"}) EXPECT_FALSE(Send(robot, refused)) << "not for somebody who will be gone";
         EXPECT_TRUE(Send(robot, place));
         Work::SendAll();
         Tick(60);
