@@ -260,3 +260,28 @@ TEST_F(PirateSeason, FitsWhoLooksInNowAndThen)
     }
     EXPECT_GE(won, Visits - 2) << "luck counts for something";
 }
+
+// A bet is paid at once. Whoever closes the game on the page that tells who has won still gets it when they are gone.
+TEST_F(PirateSeason, LeavesNobodyWithoutWhatTheyHaveWon)
+{
+    auto& data = const_cast<PirateData&>(*State().Data);
+    std::ranges::stable_partition(data.challenges, [](ChallengeType challenge) { return challenge == ChallengeType::BET; });
+    data.seenIntro = true;
+    FillStores();
+    Logic::ExploreManager::OnBeforeWork.Raise(Collection::GetObject<Data::Explore>(Pirates::Place), {});
+    auto isDecided = [] { return Collection::GameData()->Stories.Get("story_pirate_bet_outcome") != nullptr; };
+    for (int pages = 0; pages < 9 && !isDecided(); ++pages)
+    {
+        const StoryBook* book = StoryManager::instance->Current();
+        if (std::shared_ptr<StoryPage> page = book ? book->Page() : nullptr) page->Choices.front()->Select();
+        stage.Run(1);
+    }
+    ASSERT_TRUE(isDecided());
+    for (int days : {3, 6}) // they have left; they are here again, with other bets
+    {
+        Quit();
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(days));
+        Begin();
+        EXPECT_TRUE(isDecided()) << days;
+    }
+}

@@ -32,9 +32,11 @@ static pugi::xml_document Contest(const BetPartData& bet)
     return StoryTemplate::Read(bet.templates[size_t(std::clamp(bet.count, 0, int(bet.templates.size()) - 1))]);
 }
 
+// The outcome has been paid for: it is told also when they have left meanwhile.
 static void Tell(const pugi::xml_node& story, const char* id, Data::Location* place, const StoryManager::People& people, float progress)
 {
-    if (Data::Story* told = StoryTemplate::Make(story, id)) StoryManager::CreateStory(told, place, people, progress, false, "Pirate Bet");
+    if (Data::Story* told = StoryTemplate::Make(story, id))
+        StoryManager::CreateStory(told, place, people, progress, id == Outcome, "Pirate Bet");
 }
 
 // Draws what a bet costs: shares of the player's stock of some resources, each of which is asked for once.
@@ -101,7 +103,7 @@ void BetChallenge::OnResult(std::string_view result, const People& people)
 {
     BetPartData& bet = Data().bet;
     if (result == "complete") return Report(true);
-    if (result != "win" && result != "lose") return;
+    if ((result != "win" && result != "lose") || bet.challenger.empty()) return; // else a bet of an earlier visit
     bet.challenger.clear();
     if (result == "win") bet.count = std::min(bet.count + 1, int(bet.templates.size()));
     Report(false);
@@ -110,7 +112,7 @@ void BetChallenge::OnResult(std::string_view result, const People& people)
 
 void BetChallenge::Destroy()
 {
-    for (const char* story : {Outcome, Start, BetEnding}) StoryManager::RemoveStory(story, Place());
+    for (const char* story : {Start, BetEnding}) StoryManager::RemoveStory(story, Place());
 }
 
 }
