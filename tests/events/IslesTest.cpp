@@ -3,6 +3,7 @@
 #include "content/records/Amount.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/device/Clocks.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/input/Button.h"
 #include "engine/input/Onlooker.h"
@@ -131,6 +132,23 @@ TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
     EXPECT_TRUE(IsClosed("explore_damsel"));
     Pass(TimeSpan::FromDays(30));
     EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
+}
+
+TEST_F(IslesOffTheCoast, TellNothingOfQuarriesWhoseLeaseRanOutWhileNobodyPlayed)
+{
+    Begin();
+    Know("explore_waterfall", 1);
+    Know("explore_valley", 1);
+    Isles::OnQuarries.Raise();
+    SetOut("explore_marble_short");
+    const DateTime then = Clocks::UtcNow();
+    Quit();
+    stage.SetUtc(then + TimeSpan::FromDays(30));
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Active) << "another lease";
+    EXPECT_FALSE(Collection::GetObject<Data::Explore>("explore_marble_short")->Assignment);
+    EXPECT_FALSE(Collection::GameData()->Stories.Get("story_marble_short_1")) << "its page would stay without an answer";
 }
 
 TEST_F(IslesOffTheCoast, WhoeverBringsMarbleAndAnswersHasANeighbourInTheEnd)

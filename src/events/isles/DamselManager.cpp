@@ -244,6 +244,7 @@ void DamselManager::Enter(DamselStateType before)
         break;
     case Reset:
         if ((before == Init || before == Active) && !data.seenOutro) Tell("story_damsel_fail", Site, 100);
+        CloseAll(); // whoever went there before a long time away comes home with nothing to tell
         ResetData();
         break;
     default: break;
