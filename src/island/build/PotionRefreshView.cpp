@@ -76,7 +76,9 @@ Routine PotionRefreshView::Tick()
 
 TimeSpan PotionRefreshView::Remaining() const
 {
-    return TimeSpan::FromSeconds(REFRESH_COOLDOWN) - (Hourglass::ProjectedNow() - lastRefreshTime);
+    const TimeSpan since = Hourglass::ProjectedNow() - lastRefreshTime;
+    if (since.Ticks < 0) return {}; // the clock was ahead: nobody waits until then
+    return TimeSpan::FromSeconds(REFRESH_COOLDOWN) - since;
 }
 
 void PotionRefreshView::Refresh()

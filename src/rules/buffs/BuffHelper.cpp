@@ -383,7 +383,7 @@ Data::Build* CreateHealBuild(HealType type)
 std::vector<Data::Build*> DrawNewPrices()
 {
     std::vector<Data::Build*> buildings = Collection::GetGroup<Data::Build>("build");
-    std::erase_if(buildings, [](const Data::Build* build) { return !HealTypeOf(*build); });
+    std::erase_if(buildings, [](const Data::Build* build) { return !HealTypeOf(*build) || LocationExtension::IsPayed(build); });
     for (Data::Build* build : buildings)
     {
         build->Cost = CreateHealBuild(*HealTypeOf(*build))->Cost;

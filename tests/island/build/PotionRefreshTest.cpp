@@ -86,4 +86,27 @@ TEST_F(PotionRefresh, IsFreeOnceInSixHours)
     EXPECT_EQ(Gems(), 5);
 }
 
+// A device that showed next year once would ask for gems until then.
+TEST_F(PotionRefresh, IsFreeAgainAfterAWrongDate)
+{
+    ServerTellsTime();
+    Data::Hourglass::AddOffset(TimeSpan::FromDays(365));
+    stage.Run(1);
+    Draw();
+    Data::Hourglass::RemoveOffset(TimeSpan::FromDays(365));
+    stage.Run(1);
+    EXPECT_EQ(stage.TextOf("potion refresh"), "New offers") << stage.TextOf("potion refresh") << stage.TextOf("new offers");
+}
+
+TEST_F(PotionRefresh, LeavesWhatIsPaid)
+{
+    ServerTellsTime();
+    Data::Build* potion = GameMember::Find<BuildDialView>()->OnePotion();
+    Data::ItemAmount* price = Price();
+    price->RawCurrent = price->Max; // somebody has begun it, and isn't done
+    potion->Amount->RawCurrent = 1;
+    Draw();
+    EXPECT_EQ(Price(), price) << "it would have to be paid again";
+}
+
 }
