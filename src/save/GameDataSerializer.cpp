@@ -144,6 +144,20 @@ void* GameDataSerializer::Deserialize(int key, void* value, std::string_view byt
     return AllTypes[size_t(key)].Read(reader, value);
 }
 
+const Data::CookBookVersion* GameDataSerializer::ReadVersion(std::string_view save)
+{
+    constexpr uint32_t Version = 3; // of Stored<GameData>; it stands before all that may be unknown
+    RecordReader in(save);
+    Data::CookBookVersion* version = nullptr;
+    auto scope = in.Whole();
+    for (uint32_t tag = in.Next(scope); tag && !version; tag = in.Next(scope))
+        if (tag >> 3 == Version)
+            FieldReader(in, tag)(Version, version);
+        else
+            in.Skip(tag);
+    return version;
+}
+
 Engine::Record* GameDataSerializer::ReadRoot(Engine::RecordClass type, std::string_view bytes)
 {
     auto* root = static_cast<Engine::Record*>(Deserialize(GetKeyImpl(type), nullptr, bytes));

@@ -10,6 +10,7 @@ namespace ThornwakeIsland
 
 namespace Data
 {
+class CookBookVersion;
 class GameData;
 }
 namespace Format
@@ -34,6 +35,9 @@ public:
 
     // A new record on the current heap; null when the bytes hold another kind of it.
     template<class T> static T* Read(std::string_view bytes) { return static_cast<T*>(ReadRoot(T::Class, bytes)); }
+
+    // Which content a saved game was played with, also when only newer programs can read the rest. Null when it can't be told.
+    static const Data::CookBookVersion* ReadVersion(std::string_view save);
 
     // A new record like this one, with all that hangs from it. What isn't stored has the values of a new record.
     template<class T> T* Copy(const T& record) { return Read<T>(Write(record)); }

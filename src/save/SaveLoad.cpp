@@ -73,6 +73,12 @@ GameData* SaveLoad::ReadGame(std::string_view bytes, std::string& fault)
     return found ? nullptr : game;
 }
 
+int SaveLoad::VersionOf(std::string_view bytes)
+{
+    const CookBookVersion* version = Try([&] { return GameDataSerializer::ReadVersion(bytes); });
+    return version ? version->Version : 0;
+}
+
 GameData* SaveLoad::GameDataFromByteArray(std::optional<std::string_view> bytes)
 {
     GameData* game = bytes ? FromByteArray<GameData>(*bytes) : nullptr;
@@ -112,6 +118,7 @@ GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)
             continue;
         }
         GameData* game = ReadGame(bytes, fault);
+        if (!game && shipped && VersionOf(bytes) > shipped->Version) return answer(LoadResult::TooNew, nullptr);
         if (!game)
         {
             Engine::Log::Error(fmt::format("{} is damaged: {}", path, fault));

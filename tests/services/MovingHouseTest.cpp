@@ -43,6 +43,8 @@ class MovingHouse : public Playing
 protected:
     static constexpr const char *Phone = "/phone", *Desk = "/desk", *Drive = "/drive/thornwake-cloud";
     static constexpr const char* Question = "two islands";
+    static constexpr const char* NeedsNewer =
+        "Your island was played on with a newer version of the game. Update this one, too, and you can go on with it here.";
 
     MovingHouse() { stage.Disk().MakeFolder("/drive"); }
     ~MovingHouse() override { Outside::Reset(); }
@@ -114,6 +116,20 @@ protected:
     void SetCloud(const KeyTexts& texts)
     {
         for (const auto& [name, text] : texts) Files::WriteWhole(std::string(Drive) + "/" + name, text);
+    }
+    // … where another device has put this one as the newest game.
+    KeyTexts CloudWith(const std::string& text)
+    {
+        KeyTexts texts = Cloud();
+        GameStateInfo index;
+        EXPECT_TRUE(Data::Json::Read(texts["info"]).Into(index));
+        SaveGameInfo info = *index.Find("saveGame0");
+        info.mark = DataUpdate::MarkOf(text);
+        index.Put(info);
+        index.lastSaveTime = Data::Hourglass::DateTimeToString(Clocks::UtcNow());
+        texts["saveGame0"] = text;
+        texts["info"] = Data::Json::Of(index).Write();
+        return texts;
     }
     // Somebody who helps the player has put a game there.
     KeyTexts CloudThatForces(const char* slot)
@@ -290,9 +306,40 @@ TEST_F(MovingHouse, LeavesAGameInTheCloudThatCannotBePlayedHere)
     KeyTexts before = Cloud();
     PlayOn(Desk);
     EXPECT_FALSE(stage.Sees(Question)) << "it needs a newer program";
+    EXPECT_TRUE(stage.Sees(NeedsNewer));
     Save(40);
     Save(40);
     EXPECT_EQ(Cloud(), before);
+}
+
+// A newer program may know more kinds of things (docs/saves.md). Then this one can read the version, and no more.
+TEST_F(MovingHouse, LeavesAGameInTheCloudThatOnlyNewerProgramsCanRead)
+{
+    PlayOnThePhone();
+    SetCloud(CloudWith(SaveLoad::Encode(SaveOfNewerProgram())));
+    KeyTexts cloud = Cloud();
+    for (const char* device : {Desk, Phone})
+    {
+        PlayOn(device);
+        EXPECT_FALSE(stage.Sees(Question)) << "not even about an older one";
+        EXPECT_TRUE(stage.Sees(NeedsNewer)) << device;
+        Save(40);
+        Save(40);
+        EXPECT_EQ(Cloud(), cloud) << device;
+    }
+}
+
+TEST_F(MovingHouse, KeepsAForcedGameForANewerProgram)
+{
+    PlayOnThePhone();
+    KeyTexts cloud = CloudThatForces("saveGame0");
+    cloud["recover"] = SaveLoad::Encode(SaveOfNewerProgram());
+    SetCloud(cloud);
+    PlayOn(Phone);
+    EXPECT_TRUE(stage.Sees(NeedsNewer));
+    Save(40);
+    Save(40);
+    EXPECT_EQ(Cloud(), cloud);
 }
 
 TEST_F(MovingHouse, KeepsTheBetterGameInTheCloudWhenItDoesNotStartHere)
@@ -501,6 +548,24 @@ TEST_F(MovingHouse, IsNotAskedAboutWhenItsCloudIsAnothersByNow)
     SocialManager::GetConnection<BackendConnection>()->DeleteAll([](bool) {});
     stage.Run(2);
     EXPECT_FALSE(stage.Sees(Question));
+}
+
+// Otherwise a beginner's island would take the place of one that was played for weeks.
+TEST_F(MovingHouse, IsTheBackupWhenSomebodyStartsOverWithoutHavingSeenIt)
+{
+    PlayOnThePhone();
+    for (int newerBy : {0, 1})
+    {
+        PlayOn(Phone);
+        Collection::CookBookVersion()->Version += newerBy;
+        Game::ScheduleAutoSave();
+        Save(40);
+        PlayOn(Desk);
+        Save();
+        SocialManager::GetConnection<BackendConnection>()->DeleteAll([](bool) {});
+        stage.Run(2);
+        EXPECT_EQ(CloudGame::Unpack(Cloud()["backup"])->Id, game) << newerBy;
+    }
 }
 
 TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)

@@ -114,6 +114,19 @@ TEST_F(Starting, EndsWhenTheIslandBelongsToANewerVersion)
     EXPECT_EQ(Saves(), before) << "nothing may be saved over it";
 }
 
+// It may know more kinds of things (docs/saves.md). Then this program can read the version, and no more.
+TEST_F(Starting, EndsWhenOnlyANewerVersionCanReadTheIsland)
+{
+    Start();
+    std::string save = SaveOfNewerProgram();
+    Kill();
+    Files::WriteWhole(folder + "sg_9.pb", save);
+    std::vector<std::string> before = Saves();
+    EXPECT_EQ(Start(), "This island was played with a newer version of the game. Update it, and everything is where you left it.");
+    Quit();
+    EXPECT_EQ(Saves(), before);
+}
+
 TEST_F(Starting, EndsWhenNobodyCanLookForSaves)
 {
     struct ClosedDisk : MemoryDisk

@@ -1,15 +1,20 @@
 #include "support/Playing.h"
 
 #include "content/records/Amount.h"
+#include "content/records/game/CookBookVersion.h"
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
+#include "content/records/places/Explore.h"
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/draw/driver/Drawing.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/installation/Installation.h"
 #include "rules/work/Work.h"
+#include "save/SaveLoad.h"
+#include "save/records/EnumMembers.h"
 #include "scenes/Register.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
@@ -113,6 +118,20 @@ void Playing::Quit()
 int Playing::Stock(const std::string& item)
 {
     return Logic::ItemExtension::Available(Data::Collection::GetObject<Data::Item>(item));
+}
+
+std::string Playing::SaveOfNewerProgram()
+{
+    Data::GameData* game = Data::Collection::GameData();
+    game->CookBookVersion->Version += 1;
+    std::string saves[2];
+    for (auto type : {Data::ExploreType::Hunt, Data::ExploreType::Pirate})
+    {
+        Data::Collection::GetObject<Data::Explore>("explore_ridge")->Type = type;
+        saves[type == Data::ExploreType::Pirate] = *Data::Installation::SaveLoad().GameDataToByteArray(game);
+    }
+    *std::ranges::mismatch(saves[0], saves[1]).in1 = Format::MembersOf<Data::ExploreType>;
+    return saves[0];
 }
 
 void Playing::SetStock(const std::string& item, float amount)

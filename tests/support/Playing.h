@@ -48,6 +48,9 @@ protected:
 
     std::vector<std::string> Saves(); // the files that hold games, also those that are set aside
 
+    // This game as the next version might save it: with a kind of places that this program doesn't know, as docs/saves.md allows.
+    static std::string SaveOfNewerProgram();
+
     Engine::Stage stage;
 
 private:

@@ -187,12 +187,13 @@ void BackendConnection::ForceSaveGame()
 void BackendConnection::DeleteAll(std::function<void(bool)> callback)
 {
     if (!IsLoggedIn()) return callback(false);
+    std::string waiting = cloud ? cloud->Waiting() : "";
     cloud.reset(); // stops the upload that is being prepared
-    CloudSlots::DeleteAll({this, [this, callback](const Result<Done>& result)
-                           {
-                               LookAtCloud();
-                               callback(bool(result));
-                           }});
+    CloudSlots::DeleteAll(std::move(waiting), {this, [this, callback](const Result<Done>& result)
+                                               {
+                                                   LookAtCloud();
+                                                   callback(bool(result));
+                                               }});
 }
 
 // ---- What an advertisement brings ----

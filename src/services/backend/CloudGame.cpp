@@ -28,16 +28,22 @@ GameSummary GameSummary::Of(const Data::GameData& game)
     return summary;
 }
 
-static std::optional<CloudGame> Describe(std::string bytes, std::string text)
+static std::optional<CloudGame> Describe(std::string bytes, std::string text, int content)
 {
     Engine::RecordScope scope;
     std::string fault;
     const Data::GameData* game = SaveLoad::ReadGame(bytes, fault);
-    if (!game) return {};
     CloudGame described;
-    static_cast<GameSummary&>(described) = GameSummary::Of(*game);
-    described.Version = game->CookBookVersion->Version;
-    described.Revision = game->CookBookVersion->Revision;
+    if (game)
+    {
+        static_cast<GameSummary&>(described) = GameSummary::Of(*game);
+        described.Version = game->CookBookVersion->Version;
+        described.Revision = game->CookBookVersion->Revision;
+    }
+    else if (described.Version = SaveLoad::VersionOf(bytes); described.Version > content)
+        described.Progress = std::numeric_limits<int>::max();
+    else
+        return {};
     described.Bytes = std::move(bytes);
     described.Mark = DataUpdate::MarkOf(text);
     described.Text = std::move(text);
@@ -47,15 +53,15 @@ static std::optional<CloudGame> Describe(std::string bytes, std::string text)
 std::optional<CloudGame> CloudGame::Pack(std::string bytes)
 {
     std::string text = SaveLoad::Encode(bytes);
-    return Describe(std::move(bytes), std::move(text));
+    return Describe(std::move(bytes), std::move(text), std::numeric_limits<int>::max());
 }
 
-std::optional<CloudGame> CloudGame::Unpack(std::string text)
+std::optional<CloudGame> CloudGame::Unpack(std::string text, int content)
 {
     try
     {
         std::string bytes = SaveLoad::Decode(text);
-        return Describe(std::move(bytes), std::move(text));
+        return Describe(std::move(bytes), std::move(text), content);
     }
     catch (const std::exception& damage)
     {

@@ -2,6 +2,7 @@
 
 #include "services/backend/GamePast.h"
 
+#include <limits>
 #include <optional>
 #include <string>
 
@@ -29,7 +30,8 @@ struct GameSummary
 struct CloudGame : GameSummary
 {
     static std::optional<CloudGame> Pack(std::string bytes);
-    static std::optional<CloudGame> Unpack(std::string text);
+    // One that only newer programs can read is answered, too, when its content is newer than this: it is further, and no more is known.
+    static std::optional<CloudGame> Unpack(std::string text, int content = std::numeric_limits<int>::max());
 
     // Whether it was played with newer content than this program has. For the main thread.
     bool IsTooNew() const;

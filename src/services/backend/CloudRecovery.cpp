@@ -55,7 +55,8 @@ Routine CloudRecovery::LookForForced()
     co_await Read({"recover"});
     if (!*texts || !(*texts)->contains("recover")) co_return;
     auto game = std::make_shared<std::optional<CloudGame>>();
-    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover")] { *game = CloudGame::Unpack(text); }));
+    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover"), content = Collection::CookBookVersion()->Version]
+                                        { *game = CloudGame::Unpack(text, content); }));
     found = std::move(*game);
 }
 
@@ -141,7 +142,7 @@ static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTex
 }
 
 // The first game in which something was done that isn't in this past. Older ones count only when the newest can't be read.
-static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past)
+static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past, int content)
 {
     Choice choice;
     bool isNewestThere = false;
@@ -149,7 +150,7 @@ static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyText
     {
         auto text = cloud.find(candidate.Key);
         if (text == cloud.end() || text->second.empty() || (isNewestThere && candidate.Is == Candidate::Older)) continue;
-        std::optional<CloudGame> game = CloudGame::Unpack(text->second);
+        std::optional<CloudGame> game = CloudGame::Unpack(text->second, content);
         choice.IsHalf |= !game && candidate.Is == Candidate::Unknown;
         isNewestThere |= game && candidate.Is == Candidate::Newest;
         if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
@@ -165,6 +166,7 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
     {
         co_await LookForForced();
         if (!*texts) co_return;
+        if (found && found->IsTooNew()) co_return LeaveToNewerProgram();
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
     isComplete = slots.IsComplete() || !MayStillCome();
@@ -172,19 +174,25 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
     co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
-                                         past = GamePast::Of(*Collection::GameData())] { *chosen = ChooseFrom(candidates, cloud, past); }));
+                                         past = GamePast::Of(*Collection::GameData()), content = Collection::CookBookVersion()->Version]
+                                        { *chosen = ChooseFrom(candidates, cloud, past, content); }));
     found = std::move(chosen->Game);
     isComplete = found || !chosen->IsHalf || !MayStillCome();
     if (!isComplete) co_return;
     if (!found)
         slots.Open();
     else if (found->IsTooNew())
-    {
-        Log::Warn("the cloud has a game of a newer version, and keeps it");
-        slots.gate = Gate::Closed;
-    }
+        LeaveToNewerProgram();
     else
         co_await Ask();
+}
+
+void CloudRecovery::LeaveToNewerProgram()
+{
+    constexpr int PlayedOnWithNewerContent = 30864;
+    Log::Warn("the cloud has a game of a newer version, and keeps it");
+    slots.gate = Gate::Closed;
+    ToastView::AddToastMessage(Localization::Get(PlayedOnWithNewerContent), 8);
 }
 
 // A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but for
@@ -257,7 +265,7 @@ bool CloudRecovery::MayTakeForced() const
 {
     constexpr int Most = 3;
     const std::string& mark = found->Mark;
-    if (found->IsTooNew() || Preferences::GetString(Taken) == mark) return false;
+    if (Preferences::GetString(Taken) == mark) return false;
     int tries = Preferences::GetString(Tried) == mark ? Preferences::GetInt(Tries) + 1 : 1;
     if (tries == Most) return NoteTaken(*found);
     Preferences::Set(Tried, mark);

@@ -24,6 +24,9 @@ public:
 
     void ForceSaveGame() { slots.ForceSaveGame(); }
 
+    // The game in the cloud that nobody has decided about yet.
+    std::string Waiting() const { return found && slots.gate != CloudSlots::Gate::Open ? found->Text : ""; }
+
 private:
     Engine::Routine Check(); // again and again, while a game is on its way
     Engine::Routine CheckNow();
@@ -36,6 +39,7 @@ private:
     Engine::Routine LookForForced();                     // into found
 
     bool MayStillCome();
+    void LeaveToNewerProgram();
     bool MayTakeForced() const; // also counts the tries
 
     Engine::Component& home;

@@ -221,16 +221,16 @@ void CloudSlots::ForgetIndex()
     hasAnotherSaved = false;
 }
 
-void CloudSlots::DeleteAll(Answer<Done> answer)
+void CloudSlots::DeleteAll(std::string waiting, Answer<Done> answer)
 {
-    auto backup = std::make_shared<std::string>();
+    auto backup = std::make_shared<std::string>(std::move(waiting));
     auto who = std::make_shared<Answer<Done>>(std::move(answer));
     Worker::RunErrand(
         [backup, saves = Data::Installation::SaveLoad().FindSaveGames()]
         {
             std::string bytes;
             for (const std::string& path : saves)
-                if (!Files::Read(path, bytes)) return void(*backup = SaveLoad::Encode(bytes));
+                if (backup->empty() && !Files::Read(path, bytes)) return void(*backup = SaveLoad::Encode(bytes));
         },
         [backup, who]
         {

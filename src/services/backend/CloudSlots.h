@@ -56,8 +56,8 @@ public:
     // so notices when another one has saved since.
     void Open();
 
-    // Empties the cloud, but for the newest save on this device, which is put there as a backup.
-    static void DeleteAll(Answer<Done> answer);
+    // Empties the cloud, but for a backup: the game of another device that still waited there, or else the newest save on this one.
+    static void DeleteAll(std::string waiting, Answer<Done> answer);
 
     GameStateInfo gameState; // the index
     Gate gate = Gate::Unknown;
