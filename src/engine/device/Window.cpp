@@ -45,6 +45,7 @@ struct Window::System
     SDL_Window* Window = nullptr;
     SDL_GLContext Context = nullptr;
     Vec2 FirstSize;
+    bool GrowsLater = false; // maximised, but Wayland shows only a window that is there already in its full size
 
     ~System()
     {
@@ -87,7 +88,9 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8); // masks need it
     uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    if (Preferences::GetInt(IsMaximized)) kind |= SDL_WINDOW_MAXIMIZED;
+    bool isWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
+    system->GrowsLater = isWayland && Preferences::GetInt(IsMaximized);
+    if (!isWayland && Preferences::GetInt(IsMaximized)) kind |= SDL_WINDOW_MAXIMIZED;
     system->Window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, kind);
     if (!system->Window) refuse();
     if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
@@ -132,6 +135,7 @@ void Window::Run(Stage& stage)
         stage.Step(Seconds(now - last).count());
         last = now;
         if (Drawing::Current().HasChanged()) SDL_GL_SwapWindow(system->Window);
+        if (std::exchange(system->GrowsLater, false)) SDL_MaximizeWindow(system->Window);
         if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
 
         // Where the screen keeps the pace, frames come a little early or late: only a frame that is far too early waits.
