@@ -45,6 +45,9 @@ out vec4 pixel;
 // A picture with sharp pixels at every scale.
 vec4 Look(sampler2D picture, vec2 at)
 {
+#ifdef BY_PROCESSOR // half as dear, and nearly as beautiful
+    return texelFetch(picture, ivec2(fract(at) * vec2(textureSize(picture, 0))), 0);
+#endif
     vec2 size = vec2(textureSize(picture, 0));
     vec2 p = at * size, seam = floor(p + 0.5);
     vec2 sharp = (seam + clamp((p - seam) / max(fwidth(p), 0.0001), -0.5, 0.5)) / size;

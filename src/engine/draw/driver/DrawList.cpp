@@ -134,7 +134,7 @@ void DrawList::PutPart(uint32_t first, const Batch& look)
     auto suits = [&](const Batch& batch)
     {
         if (batch.Material != look.Material || batch.Mask != look.Mask) return false;
-        if (look.Material) return batch.Texture == look.Texture;
+        if (look.Material || LettersApart) return batch.Texture == look.Texture && batch.Letters == look.Letters;
         return (!look.Texture || !batch.Texture || batch.Texture == look.Texture) &&
                (!look.Letters || !batch.Letters || batch.Letters == look.Letters);
     };

@@ -114,6 +114,7 @@ void GlDrawer::Begin()
     if (vertexBuffer && glIsBuffer(vertexBuffer)) return;
 
     context = ++lastContext;
+    DrawList::LettersApart = Name().starts_with("llvmpipe"); // no graphics card
     programs.clear();
     stencilWidth = stencilHeight = 0;
     glGenVertexArrays(1, &vertexArray);
@@ -250,6 +251,7 @@ static GLuint Link(const std::string& name, const std::vector<std::string>& keyw
 {
     std::string own = Assets::Text("shaders/" + name + ".glsl"), start = "#version 300 es\n";
     for (const std::string& keyword : keywords) start += "#define " + keyword + "\n";
+    if (DrawList::LettersApart) start += "#define BY_PROCESSOR\n";
     if (own.find(" Bend(") != own.npos) start += "#define BENDS\n";
     std::string text = "#line 1\n" + Assets::Text("shaders/common.glsl") + "#line 1\n" + own;
 
@@ -285,7 +287,13 @@ const GlDrawer::Program& GlDrawer::ProgramOf(const Material& material)
 
 void GlDrawer::Use(const Material* material, const Texture* texture, const Texture* letters)
 {
-    const Program& program = ProgramOf(material ? *material : *Material::Ordinary());
+    static const Material& lettersAlone = []() -> const Material&
+    {
+        auto made = Material::Make("picture");
+        made->SetKeyword("LETTERS", true);
+        return *made.release();
+    }();
+    const Program& program = ProgramOf(material ? *material : letters && DrawList::LettersApart ? lettersAlone : *Material::Ordinary());
     glUseProgram(program.Name);
     Vec2 screen = Screen::DesignSize();
     glUniform2f(program.Screen, screen.X, screen.Y);
