@@ -236,6 +236,7 @@ static void AddXmas(DialogCanvas& canvas)
 {
     constexpr int ChristmasStaff = 46040;
     XmasRewardView& view = AddWindow<XmasRewardView>(canvas, "christmas", ChristmasStaff, 260);
+    view.swellsFrom = 0.01f;
     Node& body = Body(view);
     view.normalSockCount = &AddStock(body, "part_normal_sock", {-84, 145});
     view.goldenSockCount = &AddStock(body, "part_golden_sock", {-24, 145});
@@ -278,6 +279,7 @@ static void BuildWinterReward(Node& node)
     item.mapIconBorder = Piece(node, "card", {}, {216, 90}).Get<Image>();
     item.borderOpen = Sprites::Get("card");
     item.borderCompleted = Sprites::Get("card_selected");
+    item.borderLocked = Sprites::Get("button_disabled");
     Node& window = Inside(Piece(node, "well", {-64, 0}, {76, 76}), 3);
     Picture(window, "icons_question");
     Node& map = window.AddChild("map");
@@ -294,6 +296,7 @@ static void AddWinter(DialogCanvas& canvas)
 {
     constexpr int LongWeald = 34208, Texts[] = {34500, 34501}, TakeItAlong = 30785;
     WinterRewardView& view = AddWindow<WinterRewardView>(canvas, "winter", LongWeald, 252);
+    view.swellsFrom = 0.01f;
     Node& body = Body(view);
     Node& foot = body.AddChild("foot");
     foot.SetAnchors({0.5f, 0}, {0.5f, 0});
