@@ -339,7 +339,7 @@ static std::array<Label*, 2> AddSocks(Node& parent, Vec2 place)
 
 static void AddSockPack(DialogCanvas& canvas)
 {
-    constexpr int BagOfSocks = 42808, TakeItAlong = 30785;
+    constexpr int BagOfSocks = 42808, TakeItAlong = 30785, OneMore = 686;
     CardPackXmasView& view = AddWindow<CardPackXmasView>(canvas, "socks", BagOfSocks, 240);
     view.height = 300;
     Node& body = Body(view);
@@ -365,8 +365,10 @@ static void AddSockPack(DialogCanvas& canvas)
     view.buyButton = &Key(body, "buy", 0, {0, -100}, {150, 38}, "button_gem");
     view.buyButton->Clicked.Add(&view, &PackView::OnBuyClick);
     view.buyText = view.buyButton->Object->GetBelow<Label>();
-    view.okButton = &Key(body, "take", TakeItAlong, {0, -100}, {150, 38});
+    view.okButton = &Key(body, "take", TakeItAlong, {-42, -100}, {124, 38});
     CloseWith(*view.okButton, view);
+    view.againButton = &Key(body, "again", OneMore, {64, -100}, {80, 30}, "card");
+    view.againButton->Clicked.Add(&view, &CardPackXmasView::ShowPackAgain);
 }
 
 static void AddSeasonWindows(DialogCanvas& canvas)
