@@ -199,7 +199,7 @@ bool TryToPay(MissingInfo& info, std::string_view context, std::string_view cont
     if (!std::ranges::all_of(info.Missing, [](const MissingItem& line) { return CanBuy(line); })) return false;
     if (!TryToPay(info.Sum))
     {
-        Engine::Log::Info("Can't pay for sum");
+        Engine::Log::Info("Can't pay for sum\n" + info.ToString());
         return false;
     }
     for (MissingItem& line : info.Missing) // a missing gem line was part of the sum and comes back here
