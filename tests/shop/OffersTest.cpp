@@ -1,5 +1,6 @@
 #include "support/Playing.h"
 
+#include "content/reading/Json.h"
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
@@ -13,6 +14,7 @@
 #include "shop/offers/ValuePackManager.h"
 #include "shop/store/BillingManager.h"
 #include "shop/store/Store.h"
+#include "shop/store/StoreGifts.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/stats/TimeStatView.h"
 
@@ -111,6 +113,14 @@ TEST_F(OfferMonth, RingsForWhatFollowsABoughtOffer)
     ASSERT_TRUE(manager.OnPurchase("valuepack.hero.man"));
     PlayOn(10);
     EXPECT_EQ(stage.TextOf("offers button/badge"), "1");
+}
+
+TEST_F(OfferMonth, RemembersThePackThatAGiftNames)
+{
+    constexpr const char* Key = "vp_9_weakIsBought"; // it is never offered
+    EXPECT_FALSE(Data::Collection::TryGetInt(Key));
+    StoreGifts().front().Run(Data::Json::Read(R"({"sku": "gems.first", "vp": "vp_9_weak"})"), {});
+    EXPECT_EQ(Data::Collection::TryGetInt(Key), 0);
 }
 
 TEST_F(OfferMonth, HasNoGemsWhenTheStoreLacksSomeOfThem)
