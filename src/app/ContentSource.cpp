@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/draw/pictures/Assets.h"
+#include "game/tools/SaveGameManager.h"
 #include "save/LanguagePack.h"
 #include "tools/content/UrlSourceData.h"
 
@@ -17,7 +18,8 @@ void TakeContentFrom(const std::string& address)
         Tools::TextTable english;
         for (const auto& [id, text] : LanguagePack::Read(Assets::Text("localization/lang_en")).Entries)
             english.Texts[id].Text = text.Value();
-        Tools::Compiled content = Tools::UrlSourceData{address + "/data.xml", address + "/map.xml", address + "/camp.xml"}.Load(english);
+        SaveGameManager::Url = address + "/data.xml";
+        Tools::Compiled content = Tools::UrlSourceData{SaveGameManager::Url, address + "/map.xml", address + "/camp.xml"}.Load(english);
         Assets::Lend("content/CookBookData", content.CookBookData);
         Assets::Lend("content/CookBookVersion", content.CookBookVersion);
     }

@@ -1,6 +1,5 @@
 #include "settings/PermissionsView.h"
 
-#include "engine/core/tweens/Tweens.h"
 #include "engine/device/App.h"
 
 namespace ThornwakeIsland
@@ -9,7 +8,6 @@ namespace ThornwakeIsland
 using namespace Engine;
 
 static constexpr const char* WriteExternalStorage = "android.permission.WRITE_EXTERNAL_STORAGE";
-static constexpr Vec2 Closed{0.01f, 0.01f};
 
 void PermissionsView::OnCreate()
 {
@@ -24,16 +22,8 @@ void PermissionsView::Check()
 
 void PermissionsView::Show()
 {
-    OnShowStart();
-    Tweens::Kill(Object);
-    Tweens::Scale(Object, {1, 1}, Seconds).From(Closed).SetEase(Ease::OutBack).OnEnd(this, &PermissionsView::OnShowEnd);
-}
-
-void PermissionsView::Hide()
-{
-    Tweens::Kill(Object);
-    OnHideStart();
-    Tweens::Scale(Object, Closed, Seconds).SetEase(Ease::InBack).OnEnd(this, &PermissionsView::OnHideEnd);
+    constexpr float Height = 180;
+    Grow(Height);
 }
 
 void PermissionsView::OnOkClick()

@@ -15,7 +15,6 @@ public:
     static void Check();
 
     void Show() override;
-    void Hide() override;
     void OnOkClick();
     void OnShadeClick() override {}
 

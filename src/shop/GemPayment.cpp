@@ -1,6 +1,7 @@
 #include "shop/GemPayment.h"
 
 #include "content/records/items/Item.h"
+#include "engine/core/Log.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/shop/MissingManager.h"
 #include "rules/shop/ShopManager.h"
@@ -13,7 +14,12 @@ namespace ThornwakeIsland
 bool PayGems(int price, std::string_view context, std::string_view contextId, std::function<void()> again)
 {
     Data::ItemModifier cost = ShopManager::Gems(-float(price));
-    if (ShopManager::TryToPay(Logic::ItemExtension::ToMissingItem(cost), context, contextId)) return true;
+    if (ShopManager::TryToPay(Logic::ItemExtension::ToMissingItem(cost), context, contextId))
+    {
+        Logic::PriceModifier paid = cost;
+        Engine::Log::Info(std::string(context) + ": " + ShopManager::GetPriceTag(paid).ToString());
+        return true;
+    }
     MissingManager::Info missing = MissingManager::Buy(&cost, false);
     missing->Callback = std::move(again);
     MissingView::Show(missing);

@@ -12,6 +12,7 @@ namespace ThornwakeIsland
 {
 
 class BuildTabView;
+class Localize;
 
 // A page of the shop. It is seen while its tab is on.
 class ShopCategoryView : public BasicView
@@ -40,6 +41,7 @@ public:
     Engine::Node* wideContent = nullptr; // below the tiles
     Engine::Node* stampLine = nullptr;   // where parcels take stamps: how many there are
     Engine::Label* stampText = nullptr;
+    Localize* stampWords = nullptr;
 };
 
 class ResourceShopCategoryView : public ShopCategoryView

@@ -10,11 +10,13 @@
 #include "rules/settings/GlobalSettings.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/store/BillingManager.h"
+#include "shop/store/StampBook.h"
 #include "shop/tiles/GemShopItemView.h"
 #include "shop/tiles/PersonShopItemView.h"
 #include "ui/device/DeviceHelper.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/game/Game.h"
+#include "ui/text/Localize.h"
 #include "ui/views/BuildTabView.h"
 #include "ui/views/GameMember.h"
 #include "ui/widgets/CounterView.h"
@@ -327,6 +329,7 @@ void ShopView::ShowStamps()
     stamps = StampsAtHand();
     gemCategory->stampLine->SetActive(stamps.has_value());
     gemCategory->stampText->SetText(std::to_string(stamps.value_or(0)));
+    gemCategory->stampWords->SetText(StampBook::WordsFor(stamps.value_or(0)));
     GemShopItemView* largest = nullptr;
     for (ShopTile* tile : viewList)
         if (auto* gems = dynamic_cast<GemShopItemView*>(tile))

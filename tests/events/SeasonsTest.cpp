@@ -1,5 +1,6 @@
 #include "events/YearOnTheIsland.h"
 
+#include "engine/input/Button.h"
 #include "events/cupids/CupidItem.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
@@ -60,6 +61,13 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     stage.Run(3);
     Shoot("socks2");
     EXPECT_LT(Stock("resource_gem"), 300);
+    EXPECT_FALSE(CardPackXmasView::instance->buyButton->Object->IsShown());
+    SetStock("resource_gem", 300);
+    stage.Tap(*CardPackXmasView::instance->againButton->Object);
+    stage.Run(1);
+    stage.Tap(*CardPackXmasView::instance->buyButton->Object);
+    EXPECT_LT(Stock("resource_gem"), 300) << "one bag leads to the next";
+    stage.Run(3);
     CardPackXmasView::instance->Hide();
     stage.Run(1);
     XmasRewardView::instance->Hide();

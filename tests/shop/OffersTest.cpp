@@ -1,11 +1,22 @@
 #include "support/Playing.h"
 
+#include "content/reading/Json.h"
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
+#include "shop/offers/DailyRewardItemView.h"
+#include "shop/offers/GemOfferItemView.h"
+#include "shop/offers/OfferBuyButtonView.h"
+#include "shop/offers/StandardOfferItemView.h"
+#include "shop/offers/ValueOfferView.h"
 #include "shop/offers/ValuePackManager.h"
+#include "shop/store/BillingManager.h"
+#include "shop/store/Store.h"
+#include "shop/store/StoreGifts.h"
+#include "ui/dialogs/GameNavigation.h"
+#include "ui/stats/TimeStatView.h"
 
 #include <fmt/format.h>
 
@@ -15,18 +26,36 @@ using namespace Engine;
 namespace
 {
 
+// Has everything but one thing, for money.
+struct MoneyStore : Store
+{
+    std::string Lacks;
+    StoreProduct Any{.Id = "any", .Price = "4.99", .Currency = "EUR"};
+
+    void Connect(const IAPCatalog&) override {}
+    const StoreProduct* Product(const std::string& sku) const override { return sku == Lacks ? nullptr : &Any; }
+    void FetchOrders() override {}
+    void Purchase(const StoreProduct&) override {}
+    void Confirm(const StoreOrder&) override {}
+};
+
 class OfferMonth : public Playing
 {
 protected:
     OfferMonth()
     {
         Outside::Backend = &backend;
+        BillingManager::Store = &store;
         stage.SetUtc(*DateTime::Of(2026, 12, 1, 12));
         EXPECT_EQ(Start(), "");
         Data::Collection::World()->UseNewBuyerPack = true;
         PlayOn(5);
     }
-    ~OfferMonth() override { Outside::Reset(); }
+    ~OfferMonth() override
+    {
+        Outside::Reset();
+        BillingManager::Store = nullptr;
+    }
 
     void PlayOn(int seconds)
     {
@@ -41,6 +70,8 @@ protected:
         std::string standard = offers.Standard ? offers.Standard->settings.name : "nobody";
         return fmt::format("{} day {}", standard, offers.Reward->Collect() ? offers.Reward->State().days : 0);
     }
+
+    MoneyStore store;
 
 private:
     FolderBackend backend;
@@ -82,4 +113,61 @@ TEST_F(OfferMonth, RingsForWhatFollowsABoughtOffer)
     ASSERT_TRUE(manager.OnPurchase("valuepack.hero.man"));
     PlayOn(10);
     EXPECT_EQ(stage.TextOf("offers button/badge"), "1");
+}
+
+TEST_F(OfferMonth, RemembersThePackThatAGiftNames)
+{
+    constexpr const char* Key = "vp_9_weakIsBought"; // it is never offered
+    EXPECT_FALSE(Data::Collection::TryGetInt(Key));
+    StoreGifts().front().Run(Data::Json::Read(R"({"sku": "gems.first", "vp": "vp_9_weak"})"), {});
+    EXPECT_EQ(Data::Collection::TryGetInt(Key), 0);
+}
+
+TEST_F(OfferMonth, HasNoGemsWhenTheStoreLacksSomeOfThem)
+{
+    ValuePackManager& manager = *ValuePackManager::instance;
+    ASSERT_TRUE(manager.Current().Gems);
+    store.Lacks = manager.Current().Gems->GemItems().back().sku;
+    manager.UpdateContent();
+    EXPECT_FALSE(manager.Current().Gems);
+}
+
+TEST_F(OfferMonth, OpensAPackOnceADayWhereThatIsWanted)
+{
+    AnswerStories();
+    ValuePackManager& manager = *ValuePackManager::instance;
+    manager.shouldAutoShowPack = true;
+    manager.ShowOfferView();
+    PlayOn(65);
+    EXPECT_FALSE(stage.Sees("luggage")) << "the player reads something else";
+    GameNavigation::Back();
+    PlayOn(65);
+    EXPECT_TRUE(stage.Sees("luggage"));
+    GameNavigation::Back();
+    PlayOn(65);
+    EXPECT_FALSE(stage.Sees("luggage"));
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+    PlayOn(65);
+    EXPECT_TRUE(stage.Sees("luggage"));
+}
+
+TEST_F(OfferMonth, AsksPlayersToGoOnlineInPlaceOfTimesAndPrices)
+{
+    AnswerStories();
+    ValuePackManager::instance->ShowOfferView();
+    for (bool isOnline : {true, false, true})
+    {
+        stage.SetNetwork(isOnline ? Network::Local : Network::None);
+        PlayOn(10);
+        const ValueOfferView& view = *ValueOfferView::instance;
+        const auto &newcomer = *view.standardView, &post = *view.dailyPackView;
+        const auto& gems = *view.gemView;
+        const Node* gemKey = gems.itemContainer->GetBelow<OfferBuyButtonView>()->Object;
+        using Nodes = std::initializer_list<const Node*>;
+        for (const Node* shown : Nodes{view.dailyRewardView->closed, newcomer.buyButton->Object, post.buyButton->Object, gemKey,
+                                       newcomer.timerView->Object, post.timerView->Object, gems.timerView->Object})
+            EXPECT_EQ(shown->IsShown(), isOnline) << shown->Name;
+        for (const Node* hint : Nodes{view.dailyRewardView->goOnline, newcomer.goOnline, post.goOnline, gems.goOnline})
+            EXPECT_EQ(hint->IsShown(), !isOnline);
+    }
 }

@@ -10,8 +10,10 @@
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/LaborManager.h"
 #include "rules/shop/DailyPack.h"
+#include "rules/shop/DailyRewardContent.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
+#include "shop/offers/DailyRewardView.h"
 #include "shop/offers/ValuePackDailyData.h"
 #include "shop/packs/CardPackView.h"
 #include "shop/rewards/ParadropData.h"
@@ -188,4 +190,27 @@ TEST_F(Rewards, OfACardPackAreThereBeforeTheShow)
     EXPECT_EQ(Start(), "");
     EXPECT_EQ(Stock("resource_gem"), 1300 - paid);
     EXPECT_EQ(Birds(), 3u);
+}
+
+TEST_F(Rewards, OfAParcelAreDrawnOnceWhenItIsOpened)
+{
+    DailyRewardView& view = *DailyRewardView::instance;
+    view.Reward = [](DailyRewardType type)
+    {
+        Data::ItemModifier gems;
+        gems.Item = Collection::GetObject<Data::Item>("resource_gem");
+        gems.Current = type == DailyRewardType::Epic ? 20 : 5;
+        return gems;
+    };
+    const int before = Stock("resource_gem");
+    view.Show(7, DailyRewardType::Epic, DailyRewardType::Common);
+    stage.Run(1);
+    EXPECT_EQ(Stock("resource_gem"), before);
+    stage.Tap(*stage.Find("daily parcel/body/open"));
+    view.OnCollect(); // the other half of a double tap
+    EXPECT_EQ(Stock("resource_gem"), before + 20);
+    stage.Run(1);
+    EXPECT_TRUE(view.IsVisible());
+    stage.Run(2);
+    EXPECT_FALSE(view.IsVisible()) << "it closes by itself";
 }

@@ -120,6 +120,25 @@ TEST_F(ValuePacks, OfYesterdayHoldWhatWasPaidFor)
     EXPECT_FALSE(post.IsBought());
 }
 
+// Where today's post isn't endless.
+TEST_F(ValuePacks, GrowUntilTheLargestIsTaken)
+{
+    ValuePackDailyData post;
+    post.isEndless = false;
+    post.SetData(Day(100));
+    post.SetData(Day(101));
+    for (const std::string& size : post.SkuList())
+    {
+        EXPECT_EQ(post.Sku(), size) << "nothing was taken on the first day";
+        EXPECT_FALSE(post.IsBought());
+        post.OnPurchase(size);
+        post.SetData(Day(101));
+    }
+    EXPECT_TRUE(post.IsBought());
+    post.SetData(Day(102));
+    EXPECT_TRUE(post.IsBought()) << "nothing is larger";
+}
+
 TEST_F(ValuePacks, BringGemsForWhatFindsNoRoom)
 {
     ValuePackDailyData post;

@@ -23,6 +23,7 @@ public:
 
     void Show() override;
     void OnNextClick();
+    void OnShadeClick() override {}
 
     void OnCreate() override;
 

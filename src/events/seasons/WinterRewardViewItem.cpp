@@ -17,15 +17,16 @@ using namespace Engine;
 void WinterRewardViewItem::Init(const Logic::WinterReward& reward)
 {
     constexpr Rgba Shadow{0, 0, 0, 0.27f};
+    auto write = [&](int text) { return (reward.unlocked ? "" : "<color=#00000080>") + Localization::Get(text); };
     ExploreMapView* map = GameMember::Find<ExploreMapView>();
     mapIcon->SetEnabled(reward.unlocked && map && map->SnapshotThumb(reward.locationId, *mapIcon));
-    mapIconBorder->Picture = reward.completed ? borderCompleted : borderOpen;
-    title->SetText(Localization::Get(reward.titleId));
-    subtitle->SetText(Localization::Get(reward.subtitleId));
+    mapIconBorder->Picture = !reward.unlocked ? borderLocked : reward.completed ? borderCompleted : borderOpen;
+    title->SetText(write(reward.titleId));
+    subtitle->SetText(write(reward.subtitleId));
     rewardIcon->Picture = Data::Collection::GetIcon(reward.rewardIcon);
     rewardIcon->SetNativeSize();
     rewardIcon->Color = reward.unlocked ? Rgba{1, 1, 1, 1} : Shadow;
-    rewardCheck->SetActive(reward.completed);
+    rewardCheck->SetActive(reward.unlocked && reward.completed);
 }
 
 }

@@ -17,7 +17,7 @@ namespace Logic
 struct WinterReward;
 }
 
-// A place of the Long Weald, with what there is for those who look after it. Of one that is still closed only the outline is seen.
+// A place of the Long Weald, with what there is for those who look after it. One that is still closed lies in the shade.
 class WinterRewardViewItem : public Engine::Component
 {
 public:
@@ -27,7 +27,7 @@ public:
     Engine::Label *title = nullptr, *subtitle = nullptr;
     Engine::Image* rewardIcon = nullptr;
     Engine::Node* rewardCheck = nullptr; // it has come
-    Engine::Sprite *borderOpen = nullptr, *borderCompleted = nullptr;
+    Engine::Sprite *borderOpen = nullptr, *borderCompleted = nullptr, *borderLocked = nullptr;
 
     void Init(const Logic::WinterReward& reward);
 };

@@ -1,8 +1,8 @@
 #include "events/seasons/XmasButton.h"
-#include "shop/offers/DailyRewardItemView.h"
 
 #include "events/seasons/XmasRewardView.h"
 #include "rules/events/LiveEvents.h"
+#include "shop/offers/Parcels.h"
 
 namespace ThornwakeIsland
 {
@@ -10,7 +10,7 @@ namespace ThornwakeIsland
 void XmasButton::OnCreate()
 {
     instance = this;
-    DailyRewardItemView::PlaceOfSocks = AnimationTarget; // they hang on the fir
+    Parcels::PlaceOfSocks = AnimationTarget;
     Logic::LiveEvents::OnUpdate.Add(this, &XmasButton::SetLiveEvent);
     Object->SetActive(false);
 }

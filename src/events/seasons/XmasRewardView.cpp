@@ -126,7 +126,7 @@ void XmasRewardView::ShowOffer(const Data::ShopItem& item)
     timerDescription->SetText(Localization::Format(before ? HasMentioned : CouldStart, {named->DescriptionInfo->Title.View()}));
 
     Logic::ShopCostGain* offer = ShopManager::Get(&item);
-    std::string price = Localization::Get(before ? OneMore : Welcome);
+    std::string price = DisplayUtil::ToUpper(Localization::Get(before ? OneMore : Welcome));
     for (const ShopManager::PriceTag& tag : ShopManager::GetPriceTags(offer)) price += "  " + DisplayUtil::ToString(tag);
     priceText->SetText(price);
     packText->SetText(Localization::Get(BagOfSocks) + "  " + WriteGems(LiveEvents::Xmas.rewards.CardPackPrice));

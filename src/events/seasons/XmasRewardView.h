@@ -44,6 +44,7 @@ public:
     void Open();
     void OnBuyClick();
     void ShowBuyPack();
+    void OnShadeClick() override {} // players compare prices, and hit the shade
 
     void OnCreate() override;
 

@@ -1,22 +1,27 @@
 #include "game/tools/SaveGameManager.h"
 
+#include "engine/core/Log.h"
+#include "engine/device/Web.h"
+#include "engine/input/Button.h"
 #include "engine/letters/Label.h"
+#include "game/tools/SaveGameItem.h"
 #include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
-#include "save/SaveLoadUtil.h"
 #include "ui/game/Game.h"
 
 namespace ThornwakeIsland
 {
 
+using namespace Engine;
+
 void SaveGameManager::OnCreate()
 {
-    list->Object->Parent()->SetActive(false);
+    panel->SetActive(false);
+    updateXMLButton->Object->SetActive(!Url.empty());
 }
 
 void SaveGameManager::Toggle()
 {
-    Engine::Node* panel = list->Object->Parent();
     panel->SetActive(!panel->IsActive());
     Refresh();
 }
@@ -29,10 +34,25 @@ void SaveGameManager::Save()
 
 void SaveGameManager::Refresh()
 {
-    std::string names;
-    for (const std::string& path : Data::Installation::SaveLoad().FindSaveGames())
-        names += SaveLoadUtil::GetNameFromPath(path).value_or(path) + "\n";
-    list->SetText(names);
+    const std::vector<std::string> saves = Data::Installation::SaveLoad().FindSaveGames();
+    for (size_t i = 0; i < viewList.size(); ++i)
+    {
+        viewList[i]->Object->SetActive(i < saves.size());
+        if (i < saves.size()) viewList[i]->SetPath(saves[i]);
+    }
+}
+
+void SaveGameManager::UpdateXML()
+{
+    updateXMLButton->Interactable = false;
+    updateXMLText->SetText("UPDATING...");
+    Log::Info("starting download");
+    auto onAnswer = [this](const WebAnswer& answer)
+    {
+        Log::Info("download complete");
+        if (answer.IsGood()) updateXMLText->SetText("UPDATE XML");
+    };
+    Web::Get(Url, {this, onAnswer});
 }
 
 }

@@ -5,6 +5,7 @@
 #include "rules/shop/DailyRewardContent.h"
 
 #include <functional>
+#include <limits>
 
 namespace ThornwakeIsland
 {
@@ -74,6 +75,9 @@ public:
     bool CanCollect(int day) const;
     bool CanReset(int day) const;
     DailyRewardType Reward(int day, int offset) const;
+
+    int MaxId() const { return LastDay(std::numeric_limits<int>::max()); } // of all that were collected
+    int FakeId(int offset) const { return MaxId() + offset; }              // a day to try parcels with
 
 private:
     int LastDay(int day) const; // the last one collected up to this day; 0 when there is none

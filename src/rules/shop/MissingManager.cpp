@@ -96,7 +96,7 @@ static void BuyGems(const MissingInfo& info)
     Logic::ShopCostGain* offer = ParcelFor(info.Sum);
     if (!offer) return;
     expected = offer->Sku;
-    ShopManager::TryToPay(offer);
+    ShopManager::TryToPay(offer, "Missing Resources", "Purchased IAP");
 }
 
 static void Pay(MissingInfo& info)

@@ -8,6 +8,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/ItemExtension.h"
@@ -198,7 +199,7 @@ bool TryToPay(MissingInfo& info, std::string_view context, std::string_view cont
     if (!std::ranges::all_of(info.Missing, [](const MissingItem& line) { return CanBuy(line); })) return false;
     if (!TryToPay(info.Sum))
     {
-        Engine::Log::Info("Can't pay for sum");
+        Engine::Log::Info("Can't pay for sum\n" + info.ToString());
         return false;
     }
     for (MissingItem& line : info.Missing) // a missing gem line was part of the sum and comes back here
@@ -261,6 +262,11 @@ static Engine::Sprite* IconOf(const Logic::PriceModifier& modifier)
                                    part && part->Type == Data::PartType::Sock ? Collection::IconType::Group : Collection::IconType::Id);
     }
     return Logic::SkillExtension::Icon(std::get<Data::SkillModifier>(modifier).Type);
+}
+
+std::string PriceTag::ToString() const
+{
+    return fmt::format("[PriceTag text={} value={} icon={}]", Caption.Value(), Value, Icon ? Icon->Name : "");
 }
 
 PriceTag GetPriceTag(Logic::PriceModifier& modifier)

@@ -89,6 +89,8 @@ struct PriceTag
     Text Caption; // empty when there is nothing to pay
     Engine::Sprite* Icon = nullptr;
     const Data::Modifier* Mod = nullptr; // what it shows
+
+    std::string ToString() const;
 };
 PriceTag GetPriceTag(Logic::PriceModifier& modifier);
 std::vector<PriceTag> GetPriceTags(CostGain* pair); // keys aren't shown

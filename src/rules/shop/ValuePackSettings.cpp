@@ -3,6 +3,8 @@
 #include "content/store/Collection.h"
 #include "rules/work/Hourglass.h"
 
+#include <fmt/format.h>
+
 namespace ThornwakeIsland
 {
 
@@ -25,6 +27,14 @@ void ValuePackSettings::WriteSettings() const
     Collection::TrySetInt(name + "IsBought", isBought);
     Collection::TrySetInt(name + "IsOld", isOld);
     Collection::TrySetString(name + "StartTime", start.Write(Pattern));
+}
+
+std::string ValuePackSettings::ToString() const
+{
+    auto word = [](bool value) { return value ? "True" : "False"; };
+    return fmt::format("[ValuePackSettings]\nname : {}\nisBought : {}\nisDisplayed: {}\nstart : {}\nend : {}\nduration : {:02}:{:02}:{:02}",
+                       name, word(isBought), word(isDiscounted), start.Write(Pattern), end.Write(Pattern), int(duration.TotalHours()),
+                       duration.Minutes(), duration.Seconds());
 }
 
 void ValuePackSettings::UpdateDiscount()

@@ -23,6 +23,7 @@ struct ValuePackSettings
     void WriteSettings() const;
 
     void UpdateDiscount();
+    std::string ToString() const;
 };
 
 }

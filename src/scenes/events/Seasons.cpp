@@ -236,6 +236,7 @@ static void AddXmas(DialogCanvas& canvas)
 {
     constexpr int ChristmasStaff = 46040;
     XmasRewardView& view = AddWindow<XmasRewardView>(canvas, "christmas", ChristmasStaff, 260);
+    view.swellsFrom = 0.01f;
     Node& body = Body(view);
     view.normalSockCount = &AddStock(body, "part_normal_sock", {-84, 145});
     view.goldenSockCount = &AddStock(body, "part_golden_sock", {-24, 145});
@@ -278,6 +279,7 @@ static void BuildWinterReward(Node& node)
     item.mapIconBorder = Piece(node, "card", {}, {216, 90}).Get<Image>();
     item.borderOpen = Sprites::Get("card");
     item.borderCompleted = Sprites::Get("card_selected");
+    item.borderLocked = Sprites::Get("button_disabled");
     Node& window = Inside(Piece(node, "well", {-64, 0}, {76, 76}), 3);
     Picture(window, "icons_question");
     Node& map = window.AddChild("map");
@@ -294,6 +296,7 @@ static void AddWinter(DialogCanvas& canvas)
 {
     constexpr int LongWeald = 34208, Texts[] = {34500, 34501}, TakeItAlong = 30785;
     WinterRewardView& view = AddWindow<WinterRewardView>(canvas, "winter", LongWeald, 252);
+    view.swellsFrom = 0.01f;
     Node& body = Body(view);
     Node& foot = body.AddChild("foot");
     foot.SetAnchors({0.5f, 0}, {0.5f, 0});
@@ -336,7 +339,7 @@ static std::array<Label*, 2> AddSocks(Node& parent, Vec2 place)
 
 static void AddSockPack(DialogCanvas& canvas)
 {
-    constexpr int BagOfSocks = 42808, TakeItAlong = 30785;
+    constexpr int BagOfSocks = 42808, TakeItAlong = 30785, OneMore = 686;
     CardPackXmasView& view = AddWindow<CardPackXmasView>(canvas, "socks", BagOfSocks, 240);
     view.height = 300;
     Node& body = Body(view);
@@ -362,8 +365,10 @@ static void AddSockPack(DialogCanvas& canvas)
     view.buyButton = &Key(body, "buy", 0, {0, -100}, {150, 38}, "button_gem");
     view.buyButton->Clicked.Add(&view, &PackView::OnBuyClick);
     view.buyText = view.buyButton->Object->GetBelow<Label>();
-    view.okButton = &Key(body, "take", TakeItAlong, {0, -100}, {150, 38});
+    view.okButton = &Key(body, "take", TakeItAlong, {-42, -100}, {124, 38});
     CloseWith(*view.okButton, view);
+    view.againButton = &Key(body, "again", OneMore, {64, -100}, {80, 30}, "card");
+    view.againButton->Clicked.Add(&view, &CardPackXmasView::ShowPackAgain);
 }
 
 static void AddSeasonWindows(DialogCanvas& canvas)

@@ -1,3 +1,5 @@
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
@@ -5,12 +7,15 @@
 #include "engine/input/TextField.h"
 #include "game/tools/Debugger.h"
 #include "game/tools/DeveloperTools.h"
+#include "game/tools/GenerateEnemy.h"
 #include "game/tools/GetMarbleDev.h"
 #include "game/tools/ResourceTester.h"
 #include "game/tools/RuntimeLog.h"
+#include "game/tools/SaveGameItem.h"
 #include "game/tools/SaveGameManager.h"
 #include "game/tools/StoryTester.h"
 #include "game/tools/TimeSkip.h"
+#include "game/tools/ValuePackInfoExtractor.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
@@ -18,6 +23,8 @@
 #include "services/ads/RewardedVideo.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
+#include "shop/offers/ValuePacks.h"
+#include "ui/game/Game.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
@@ -38,14 +45,52 @@ Slider& AddSlider(Node& parent, Vec2 place, float width)
     return slider;
 }
 
-// A sheet below the tools, for lists.
-Label& AddSheet(Node& panel, const char* name)
+// A sheet below the tools.
+Node& AddSheet(Node& panel, const char* name)
 {
-    Node& sheet = Piece(panel, "card", {0, -214}, {264, 250});
+    Node& sheet = Piece(panel, "card", {0, -214}, {264, 223});
     sheet.Name = name;
-    Label& list = Words(sheet, "", {}, {248, 236}, Ink, 8);
-    list.Alignment = Align::Left;
-    return list;
+    return sheet;
+}
+
+void FillSaves(SaveGameManager& saves)
+{
+    constexpr int Most = 8;
+    Node& sheet = *saves.panel;
+    for (int row = 0; row < Most; ++row)
+    {
+        TextField& field = AddField(sheet, "save", {0, 98 - 21 * float(row)}, 248);
+        SaveGameItem& item = field.Object->Add<SaveGameItem>();
+        item.inputField = &field;
+        item.background = field.Object->Get<Image>();
+        item.autosaveColor = {1, 1, 1, 1};
+        item.customColor = Honey;
+        saves.viewList.push_back(&item);
+    }
+    Event<>& update = AddTool(sheet, "UPDATE XML", {0, -96}, 100);
+    update.Add(&saves, &SaveGameManager::UpdateXML);
+    saves.updateXMLButton = sheet.Find("UPDATE XML")->Get<Button>();
+    saves.updateXMLText = saves.updateXMLButton->Object->GetBelow<Label>();
+}
+
+// For what is too long for a sheet.
+void WriteFile(const char* name, const std::string& text)
+{
+    const std::string file = Files::Data() + "/" + name;
+    FileError error = Files::WriteWhole(file, text);
+    error ? Log::Error(file + " can't be written: " + error.Words()) : Log::Info("written: " + file);
+}
+
+void WriteEnemies()
+{
+    WriteFile("enemies.csv", GenerateEnemy::Table());
+}
+
+void WritePacks()
+{
+    std::string all;
+    for (const auto& pack : MakeValuePacks()) all += ValuePackInfoExtractor::GetInfo(*pack) + "\n\n";
+    WriteFile("packs.txt", all);
 }
 
 void ShowTestAd()
@@ -70,42 +115,48 @@ void AddTools(Node& root, const Cameras& cameras)
 {
     Node& canvas = AddCanvas(root, "tools canvas", cameras.Main, 2000);
     canvas.Get<Canvas>()->Layer = SortLayer::Top;
-    Node& panel = Piece(canvas, "card", {0, -139}, {264, 168});
+    Node& panel = Piece(canvas, "card", {0, -153}, {264, 196});
     panel.Name = "tools";
     panel.SetAnchors({0.5f, 1}, {0.5f, 1});
     canvas.Add<DeveloperTools>().panel = &panel;
     constexpr float First = -96, Second = -40, Third = 16, Fourth = 96;
 
     TimeSkip& time = panel.Add<TimeSkip>();
-    time.slider = &AddSlider(panel, {-28, 65}, 180);
-    time.durationText = &Words(panel, "", {Fourth, 48}, {62, 62}, Ink, 8);
-    AddTool(panel, "+ day", {First, 37}).Add(&time, &TimeSkip::SkipDay);
-    AddTool(panel, "+ hour", {Second, 37}).Add(&time, &TimeSkip::SkipHour);
-    AddTool(panel, "+ minute", {Third, 37}).Add(&time, &TimeSkip::SkipMinute);
+    time.slider = &AddSlider(panel, {-28, 79}, 180);
+    time.durationText = &Words(panel, "", {Fourth, 62}, {62, 62}, Ink, 8);
+    AddTool(panel, "+ day", {First, 51}).Add(&time, &TimeSkip::SkipDay);
+    AddTool(panel, "+ hour", {Second, 51}).Add(&time, &TimeSkip::SkipHour);
+    AddTool(panel, "+ minute", {Third, 51}).Add(&time, &TimeSkip::SkipMinute);
 
-    AddTool(panel, "fill", {First, 10}).Add(&ResourceTester::FillAll);
-    AddTool(panel, "empty", {Second, 10}).Add(&ResourceTester::EmptyAll);
-    AddTool(panel, "marble", {Third, 10}).Add(&GetMarbleDev::GainMarble);
+    AddTool(panel, "fill", {First, 24}).Add(&ResourceTester::FillAll);
+    AddTool(panel, "empty", {Second, 24}).Add(&ResourceTester::EmptyAll);
+    AddTool(panel, "marble", {Third, 24}).Add(&GetMarbleDev::GainMarble);
+    AddTool(panel, "pop up", {Fourth, 24}).Add(&RuntimeLog::Listen);
 
     SaveGameManager& saves = panel.Add<SaveGameManager>();
-    saves.list = &AddSheet(panel, "save list");
-    AddTool(panel, "save", {First, -17}).Add(&saves, &SaveGameManager::Save);
-    AddTool(panel, "saves", {Second, -17}).Add(&saves, &SaveGameManager::Toggle);
-    AddTool(panel, "ad", {Third, -17}).Add(&ShowTestAd);
-    AddTool(panel, "between", {Fourth, -17}).Add(&ShowInterstitialAd);
+    saves.panel = &AddSheet(panel, "save list");
+    FillSaves(saves);
+    AddTool(panel, "save", {First, -3}).Add(&saves, &SaveGameManager::Save);
+    AddTool(panel, "save soon", {Second, -3}).Add(&Game::ScheduleAutoSave);
+    AddTool(panel, "saves", {Third, -3}).Add(&saves, &SaveGameManager::Toggle);
 
     Debugger& log = panel.Add<Debugger>();
-    log.text = &AddSheet(panel, "log lines");
-    log.go = log.text->Object->Parent();
-    AddTool(panel, "log", {Fourth, -44}).Add(&log, &Debugger::Toggle);
-    AddTool(panel, "pop up", {Fourth, 10}).Add(&RuntimeLog::Listen);
+    log.go = &AddSheet(panel, "log lines");
+    log.text = &Words(*log.go, "", {}, {248, 209}, Ink, 8);
+    log.text->Alignment = Align::Left;
+    AddTool(panel, "log", {Fourth, -3}).Add(&log, &Debugger::Toggle);
+
+    AddTool(panel, "ad", {First, -30}).Add(&ShowTestAd);
+    AddTool(panel, "between", {Second, -30}).Add(&ShowInterstitialAd);
+    AddTool(panel, "gift", {Third, -30}).Add(&TestParadropAd);
+    AddTool(panel, "enemies", {Fourth, -30}).Add(&WriteEnemies);
 
     StoryTester& tester = panel.Add<StoryTester>();
-    AddTool(panel, "gift", {First, -67}).Add(&TestParadropAd);
-    Words(panel, std::string("story, place:"), {First, -44}, {60, 14}, Ink, 9);
-    tester.storyInputField = &AddField(panel, "story id", {-17, -44});
-    tester.locationInputField = &AddField(panel, "place id", {-17, -67});
-    AddTool(panel, "go", {Fourth, -67}).Add(&tester, &StoryTester::OnClick);
+    Words(panel, std::string("story, place:"), {First, -57}, {60, 14}, Ink, 9);
+    tester.storyInputField = &AddField(panel, "story id", {-17, -57});
+    tester.locationInputField = &AddField(panel, "place id", {-17, -80});
+    AddTool(panel, "packs", {Fourth, -57}).Add(&WritePacks);
+    AddTool(panel, "go", {Fourth, -80}).Add(&tester, &StoryTester::OnClick);
 }
 
 }

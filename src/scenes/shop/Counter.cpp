@@ -1,7 +1,8 @@
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
+#include "shop/store/StampBook.h"
 #include "shop/store/StampSheet.h"
-#include "shop/store/Store.h"
+#include "ui/text/Localize.h"
 
 namespace ThornwakeIsland
 {
@@ -11,7 +12,7 @@ using namespace Pieces;
 
 static void AddCounter(DialogCanvas& canvas)
 {
-    constexpr int Title = 42820, OneADay = 42823, StampIt = 42824, NotNow = 42825;
+    constexpr int Title = 42820, StampIt = 42824, NotNow = 42825;
     Node& node = canvas.Object->AddChild("counter"); // above all windows
     node.Stretch();
     node.Add<Image>().Color = {0, 0, 0, 0.45f};
@@ -42,7 +43,7 @@ static void AddCounter(DialogCanvas& canvas)
     sheet.yes = yes.Object;
     sheet.no = no.Object;
     sheet.alone = alone.Object;
-    Words(body, OneADay, {0, -102}, {228, 24}, Claret, 9);
+    sheet.album = Words(body, 0, {0, -102}, {228, 24}, Claret, 9).Object->Get<Localize>();
 }
 
 static void ShowParcel(Node&)
@@ -55,6 +56,13 @@ static void ShowTooDear(Node&)
     StampSheet::instance->Show({.Id = "valuepack.first", .Price = "", .Currency = "", .Stamps = 16}, 6, [](bool) {});
 }
 
-extern const Exhibit Counter{.AddTo = &AddCounter, .Pages = {{"StampSheet", &ShowParcel}, {"StampSheet few stamps", &ShowTooDear}}};
+static void ShowFullAlbum(Node&)
+{
+    StampSheet::instance->Show({.Id = "gems.third", .Price = "", .Currency = "", .Stamps = 5}, StampBook::Most, [](bool) {});
+}
+
+extern const Exhibit Counter{
+    .AddTo = &AddCounter,
+    .Pages = {{"StampSheet", &ShowParcel}, {"StampSheet few stamps", &ShowTooDear}, {"StampSheet full album", &ShowFullAlbum}}};
 
 }

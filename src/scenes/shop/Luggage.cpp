@@ -82,6 +82,7 @@ static ValuePackContent& AddContent(Node& body)
 static void AddLuggage(DialogCanvas& canvas)
 {
     ValuePackView& view = AddWindow<ValuePackView>(canvas, "luggage", 0, 260);
+    view.swellsFrom = 0.2f;
     view.packNameText = &AddRibbon(*view.Object, 0);
     view.content = &AddContent(Body(view));
 

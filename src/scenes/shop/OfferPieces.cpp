@@ -1,11 +1,13 @@
 #include "scenes/shop/OfferPieces.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Widgets.h"
+#include "shop/offers/GoOnlineHint.h"
 #include "shop/offers/OfferBuyButtonView.h"
 #include "shop/offers/ValuePackButton.h"
 #include "shop/offers/ValuePackData.h"
@@ -57,6 +59,18 @@ OfferBuyButtonView& OfferPieces::AddBuyButton(Node& parent, Vec2 place, Vec2 siz
     view.badge->SetAnchors({1, 1}, {1, 1});
     view.badgeText = &Words(*view.badge, "", {0, 0}, {30, 12}, Cream, 9);
     return view;
+}
+
+Node& OfferPieces::AddGoOnline(Node& parent, Vec2 place, Vec2 size)
+{
+    constexpr int GoOnline = 677;
+    Node& hint = parent.AddChild("go online");
+    hint.SetPosition(place);
+    hint.SetSize(size);
+    hint.Add<CanvasGroup>();
+    hint.Add<GoOnlineHint>();
+    Words(hint, GoOnline, {}, size, Claret, 9);
+    return hint;
 }
 
 void OfferPieces::PutOnOffer(ValuePackData& pack)

@@ -24,6 +24,9 @@ TimeStatView& AddTimer(Engine::Node& parent, Engine::Vec2 place, float letters =
 // A button with a price, and room behind it for the one that it had before.
 OfferBuyButtonView& AddBuyButton(Engine::Node& parent, Engine::Vec2 place, Engine::Vec2 size, bool hadAnotherPrice);
 
+// "Go online", which pulses.
+Engine::Node& AddGoOnline(Engine::Node& parent, Engine::Vec2 place, Engine::Vec2 size);
+
 // For samples.
 void PutOnOffer(ValuePackData& pack);
 

@@ -76,6 +76,7 @@ template<class View> static View& AddListCard(Node& list, const char* name)
     Node& head = AddPart(card, "head", 28);
     view.title = &Title(head, {-35, 1}, 134);
     view.timerView = &OfferPieces::AddTimer(head, {72, 1});
+    view.goOnline = &OfferPieces::AddGoOnline(head, {68, 1}, {68, 24});
     Rule(head, -14);
 
     Node& lines = card.AddChild("lines");
@@ -110,7 +111,7 @@ static void BuildGemPackItem(Node& node)
 
 static DailyRewardItemView& AddParcel(Node& list)
 {
-    constexpr int ItIsYours = 46008, OpenIt = 42809;
+    constexpr int ItIsYours = 46008, OpenIt = 42809, Next = 666;
     constexpr int Days = 10;
     constexpr float Distance = 20;
     Node& card = AddCard(list, "parcel", "card_selected");
@@ -132,10 +133,12 @@ static DailyRewardItemView& AddParcel(Node& list)
     view.opened = &top.AddChild("opened");
     view.opened->SetPosition({36, 0});
     view.rewardAmountText = &Words(*view.opened, "", {-20, 3}, {92, 24}, Fern, 16);
-    Node& next = Picture(*view.opened, "parcel_common", {50, 0});
+    Words(*view.opened, Next, {50, 14}, {44, 10}, Claret, 8);
+    Node& next = Picture(*view.opened, "parcel_common", {50, -7});
     next.SetScale({0.5f, 0.5f});
     view.nextRewardImage = next.Get<Image>();
     view.nextRewardText = &Words(*view.opened, "", {0, -27}, {132, 14}, Claret, 9);
+    view.goOnline = &OfferPieces::AddGoOnline(top, {36, -26}, {132, 14});
 
     Node& row = AddPart(card, "days", 26);
     Rule(row, 13);
@@ -164,6 +167,7 @@ static StandardOfferItemView& AddNewcomer(Node& list)
     Key(foot, "look inside", LookInside, {-64, 0}, {76, 26}, "card").Clicked.Add(&view, &StandardOfferItemView::OnMoreInfo);
     view.buyButton = &OfferPieces::AddBuyButton(foot, {41, 0}, {122, 32}, 1);
     view.buyButton->button->Clicked.Add(&view, &StandardOfferItemView::OnBuyClick);
+    view.goOnline = &OfferPieces::AddGoOnline(foot, {41, 0}, {122, 24});
     return view;
 }
 
@@ -181,6 +185,7 @@ static void AddOffers(DialogCanvas& canvas)
 {
     constexpr int Offers = 42804;
     ValueOfferView& view = AddWindow<ValueOfferView>(canvas, "offers", Offers, 260);
+    view.swellsFrom = 0.2f;
     view.scrollRect = &Scroll(Body(view), {}, {}, 8);
     Node& room = *view.scrollRect->Object;
     room.SetAnchors({0.5f, 0}, {0.5f, 1});
@@ -200,7 +205,7 @@ static void RegisterOffers()
 }
 
 // The offers as the game has them on some day.
-static void ShowOffers(Node&)
+template<bool IsOnline> static void ShowOffers(Node&)
 {
     static std::vector<std::unique_ptr<LuggagePack>> packs = MakeValuePacks();
     static ValuePackDailyData post;
@@ -214,10 +219,14 @@ static void ShowOffers(Node&)
     post.SetData(day);
     gems.SetData(day);
     OfferPieces::PutOnOffer(*packs[4]);
-    ValueOfferView::instance->UpdateContent({.Standard = packs[4].get(), .Daily = &post, .Gems = &gems, .Reward = &parcel});
+    ValueOfferView::instance->UpdateContent(
+        {.Standard = packs[4].get(), .Daily = &post, .Gems = &gems, .Reward = &parcel, .IsOnline = IsOnline});
     ValueOfferView::instance->Show();
 }
 
-extern const Exhibit Offers{.Register = &RegisterOffers, .AddTo = &AddOffers, .Pages = {{"PackItemView GemPackItemView", &ShowOffers}}};
+extern const Exhibit Offers{
+    .Register = &RegisterOffers,
+    .AddTo = &AddOffers,
+    .Pages = {{"PackItemView GemPackItemView", &ShowOffers<true>}, {"PackItemView without a network", &ShowOffers<false>}}};
 
 }

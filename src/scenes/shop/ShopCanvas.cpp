@@ -17,6 +17,7 @@
 #include "scenes/templates/Widgets.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/ShopView.h"
+#include "ui/text/Localize.h"
 #include "ui/views/BuildTabView.h"
 
 namespace ThornwakeIsland
@@ -60,7 +61,6 @@ static Node& AddTiles(ShopCategoryView& page, float height)
 
 static void AddGems(GemShopCategoryView& page)
 {
-    constexpr int OneADay = 42823;
     Node& line = page.content->AddChild("stamps");
     line.Add<LayoutElement>().Preferred = {-1, 24};
     line.SetSize({0, 24});
@@ -68,11 +68,12 @@ static void AddGems(GemShopCategoryView& page)
     purse.SetAnchors({0, 0.5f}, {0, 0.5f});
     purse.SetPosition({17, 0});
     page.stampText = &Words(Picture(purse, "stamp_small"), "", {}, {20, 12}, Claret, 9);
-    Label& words = Words(line, OneADay, {}, {}, Claret, 9);
+    Label& words = Words(line, 0, {}, {}, Claret, 9);
     words.Object->Stretch();
     words.Object->SetPosition({20, 0});
     words.Object->SetSizeDelta({-44, -4});
     words.Alignment = Align::Left;
+    page.stampWords = words.Object->Get<Localize>();
     page.stampLine = &line;
     Node& tiles = AddTiles(page, 130);
     page.wideContent = page.content;

@@ -3,7 +3,8 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit Boosters, CardPack, Castaways, Counter, Crate, Luggage, Missing, Offers, PartPopup, Supplies;
-extern const Subject ShopSubject{&Boosters, &CardPack, &Castaways, &Counter, &Crate, &Luggage, &Missing, &Offers, &PartPopup, &Supplies};
+extern const Exhibit Boosters, CardPack, Castaways, Counter, Crate, DailyParcel, Luggage, Missing, Offers, PartPopup, Supplies;
+extern const Subject ShopSubject{&Boosters, &CardPack, &Castaways, &Counter,   &Crate,   &DailyParcel,
+                                 &Luggage,  &Missing,  &Offers,    &PartPopup, &Supplies};
 
 }

@@ -6,6 +6,7 @@
 #include "scenes/shop/ShopPieces.h"
 #include "scenes/templates/Pieces.h"
 #include "shop/tiles/GemShopItemView.h"
+#include "shop/tiles/PartShopItemView.h"
 #include "shop/tiles/ResourceShopItemView.h"
 
 namespace ThornwakeIsland
@@ -112,12 +113,36 @@ static void BuildResourceShopItem(Node& node)
     view.priceText = &ShopPieces::AddPrice(*view.button);
 }
 
+// ---- Parts ----
+
+static void BuildPartShopItem(Node& node)
+{
+    node.SetSize({90, 90});
+    AddGround(node);
+    PartShopItemView& view = node.Add<PartShopItemView>();
+    view.icon = Picture(node, "icons_question", {0, 8}).Get<Image>();
+    view.priceText = AddLine(node, -30);
+}
+
+static void ShowParts(Node& screen)
+{
+    constexpr const char* Parts[] = {"part_shop_item_lens", "part_shop_item_bell"};
+    for (float x = -47; const char* part : Parts)
+    {
+        auto* tile = Pool::Named("views").Spawn<PartShopItemView>("PartShopItem", &screen);
+        tile->Object->SetPosition({std::exchange(x, -x), 0});
+        tile->Init();
+        tile->SetModel(ShopManager::Get(part));
+    }
+}
+
 static void RegisterSupplies()
 {
     Pool& views = Pool::Named("views");
     views.Register("GemShopItem", &BuildGemShopItem);
     views.Register("WideGemShopItem", &BuildWideGemShopItem);
     views.Register("ResourceShopItem", &BuildResourceShopItem);
+    views.Register("PartShopItem", &BuildPartShopItem);
 }
 
 extern const Exhibit Supplies{
@@ -125,6 +150,7 @@ extern const Exhibit Supplies{
     .Pages = {
         {"GemShopItem WideGemShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Gem); }},
         {"ResourceShopItem", [](Node& screen) { ShopPieces::ShowShop(screen, Data::ShopItemType::Resource); }},
+        {"PartShopItem", &ShowParts},
     }};
 
 }

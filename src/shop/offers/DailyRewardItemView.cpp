@@ -1,35 +1,27 @@
 #include "shop/offers/DailyRewardItemView.h"
 
 #include "content/language/Localization.h"
-#include "content/records/items/Item.h"
-#include "content/store/Collection.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
-#include "shop/PeopleButton.h"
-#include "shop/ResourceListView.h"
+#include "shop/offers/Parcels.h"
 #include "ui/game/Game.h"
-#include "ui/motion/AnimationSequence.h"
 #include "ui/text/DisplayUtil.h"
-#include "ui/views/GameMember.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
 
-static constexpr std::array<const char*, 3> Names = {"common", "rare", "epic"};
-
-void DailyRewardItemView::SetData(DailyReward* reward)
+void DailyRewardItemView::SetData(DailyReward* reward, bool isOnline)
 {
     data = reward;
+    online = isOnline;
     Object->SetActive(data && data->State().isActive);
     Refresh();
 }
@@ -37,24 +29,25 @@ void DailyRewardItemView::SetData(DailyReward* reward)
 void DailyRewardItemView::Refresh()
 {
     if (!data || flow.IsRunning()) return;
-    constexpr int Day = 741, Common = 662;
+    constexpr int Day = 741;
     DailyRewardState state = data->State();
     int day = state.days + !state.isCollected;
     dayText->SetText(Localization::Format(Day, {std::to_string(day)}));
-    rewardTypeText->SetText(Localization::Get(Common + int(state.currentReward)));
-    closed->SetActive(!state.isCollected);
+    rewardTypeText->SetText(Parcels::NameOf(state.currentReward));
+    closed->SetActive(online && !state.isCollected);
     opened->SetActive(state.isCollected);
+    nextRewardText->Object->SetActive(online);
+    goOnline->SetActive(!online);
     ShowPack(state.isCollected);
     ShowDays();
-    Jump(!state.isCollected);
+    Jump(online && !state.isCollected);
 }
 
 void DailyRewardItemView::ShowPack(bool isOpen)
 {
     const DailyRewardState state = data->State();
-    const std::string shown = std::string("parcel_") + Names[size_t(state.currentReward)];
-    pack->Override = Data::Collection::GetIcon(isOpen ? shown + "_open" : shown);
-    nextRewardImage->Override = Data::Collection::GetIcon(std::string("parcel_") + Names[size_t(state.nextReward)]);
+    pack->Override = Parcels::PictureOf(state.currentReward, isOpen);
+    nextRewardImage->Override = Parcels::PictureOf(state.nextReward);
 }
 
 void DailyRewardItemView::ShowDays()
@@ -81,33 +74,15 @@ void DailyRewardItemView::OnCollect()
     Run(flow, Open(*reward));
 }
 
-// Where a won thing flies to.
-static Node* PlaceOf(Data::Item* item)
-{
-    ResourceListView* stocks = GameMember::Find<ResourceListView>();
-    if (ResourceView* stock = stocks ? stocks->GetView(As<Data::Resource>(item)) : nullptr) return stock->AnimationTarget();
-    auto* part = As<Data::Part>(item);
-    if (part && part->Type == Data::PartType::Sock && DailyRewardItemView::PlaceOfSocks) return DailyRewardItemView::PlaceOfSocks.Get();
-    return PeopleButton::instance ? PeopleButton::instance->AnimationTarget : nullptr;
-}
-
-void DailyRewardItemView::Fly(const Data::ItemModifier& reward)
-{
-    constexpr int Most = 5;
-    Node* target = PlaceOf(reward.Item);
-    int icons = std::clamp(int(std::floor(reward.Current)), 1, Most);
-    if (target) AnimationSequence::AnimateIconNoQueue(reward.Item, pack->Object, target, icons, 0, true);
-}
-
 Routine DailyRewardItemView::Open(Data::ItemModifier reward)
 {
     closed->SetActive(false);
     ShowPack(true);
     Tweens::PunchScale(pack->Object, {0.15f, 0.15f}, 0.4f, 6);
-    Fly(reward);
+    constexpr int Most = 5;
+    Parcels::Fly(reward, pack->Object, std::clamp(int(std::floor(reward.Current)), 1, Most));
     co_await Wait(0.3f);
-    rewardAmountText->SetText(fmt::format("+{} {}", DisplayUtil::Format(int(std::floor(reward.Current))),
-                                          DisplayUtil::ToString(Data::Collection::GetIcon(reward.Item))));
+    rewardAmountText->SetText(Parcels::AmountOf(reward));
     opened->SetActive(true);
     Node* amount = rewardAmountText->Object;
     amount->SetScale({0.2f, 0.2f});

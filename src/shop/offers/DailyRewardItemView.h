@@ -32,10 +32,9 @@ public:
     std::vector<Engine::Image*> days;
     std::array<Engine::Sprite*, 3> dayMarks{}; // common, rare, epic
     Engine::Node* today = nullptr;             // a frame around one of them
+    Engine::Node* goOnline = nullptr;          // stands there instead of the key and the time as long as there is no network
 
-    static inline Engine::Ref<Engine::Node> PlaceOfSocks; // won socks fly there; set by XmasButton, on whose tree they hang
-
-    void SetData(DailyReward* reward);
+    void SetData(DailyReward* reward, bool isOnline);
     void OnCollect();
 
     void Refresh() override;
@@ -47,9 +46,9 @@ private:
     void ShowPack(bool isOpen);
     void ShowDays();
     void Jump(bool on);
-    void Fly(const Data::ItemModifier& reward);
 
     DailyReward* data = nullptr;
+    bool online = true;
     Engine::RoutineHandle flow;
     Engine::Sequence jump;
 };

@@ -12,9 +12,10 @@
 namespace ThornwakeIsland
 {
 
-void GemOfferItemView::SetData(ValuePackGemData* pack)
+void GemOfferItemView::SetData(ValuePackGemData* pack, bool isOnline)
 {
     data = pack;
+    online = isOnline;
     Object->SetActive(pack);
     Refresh();
 }
@@ -24,9 +25,12 @@ void GemOfferItemView::Refresh()
     if (!data) return;
     title->SetText(data->BundleTitle());
     PackItemView::Show(lines, data->PackItems(), "GemPackItemView", itemContainer);
+    goOnline->SetActive(!online);
+    timerView->Object->SetActive(online);
     std::vector<GemPackItemData> offers = data->GemItems();
     for (size_t i = 0; i < lines.size(); ++i)
     {
+        lines[i]->SetOnline(online);
         OfferBuyButtonView* buy = lines[i]->buy;
         buy->Show(offers[i].sku);
         buy->button->Clicked.RemoveAll(this);

@@ -24,14 +24,17 @@ public:
     Engine::Label* title = nullptr;
     TimeStatView* timerView = nullptr;
     Engine::Node* itemContainer = nullptr;
+    Engine::Node* goOnline =
+        nullptr; // stands there instead of the time as long as there is no network; of the parcels only pictures are left
 
-    void SetData(ValuePackGemData* pack); // null hides the card
+    void SetData(ValuePackGemData* pack, bool isOnline); // null hides the card
 
     void Refresh() override;
     void OnFrame() override;
 
 private:
     ValuePackGemData* data = nullptr;
+    bool online = true;
     std::vector<PackItemView*> lines;
 };
 

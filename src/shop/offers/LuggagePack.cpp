@@ -26,8 +26,6 @@ namespace ThornwakeIsland
 
 using Data::Collection;
 
-static constexpr int PotionValue = 40; // energy
-
 LuggagePack::LuggagePack(std::string pack, std::string sku, std::string sign, Contents contents) : holds(std::move(contents))
 {
     settings.name = std::move(pack);
@@ -49,7 +47,6 @@ std::vector<Data::Location*> LuggagePack::Places() const
     return places;
 }
 
-// All but the workshop of a machine that has come itself.
 std::vector<Data::Location*> LuggagePack::Luggage() const
 {
     std::vector<Data::Location*> luggage = Places();

@@ -29,6 +29,8 @@ public:
         bool HalvesWork = false;   // all work takes half the time from then on
     };
 
+    static constexpr int PotionValue = 40; // energy
+
     LuggagePack(std::string name, std::string sku, std::string icon, Contents contents);
 
     std::string BundleTitle() const override;
@@ -38,10 +40,12 @@ public:
     std::vector<Data::Item*> Wears() const override;
     void OnPurchase(const std::string& sku) override;
 
+    const Contents& Holds() const { return holds; }
+    std::vector<Data::Location*> Luggage() const; // all places but the workshop of a machine that has come itself
+
 private:
     int Gems() const;
     std::vector<Data::Location*> Places() const;
-    std::vector<Data::Location*> Luggage() const;
     std::string News() const;
     void Unpack() const;
 

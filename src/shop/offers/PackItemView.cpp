@@ -4,6 +4,7 @@
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
+#include "shop/offers/OfferBuyButtonView.h"
 #include "shop/offers/ValuePackData.h"
 
 namespace ThornwakeIsland
@@ -18,6 +19,13 @@ void PackItemView::Show(const PackItemData& item)
     if (!image) return;
     image->Override = Data::Collection::GetIcon(item.iconId);
     if (image->Override) image->SetNativeSize();
+}
+
+void PackItemView::SetOnline(bool isOnline)
+{
+    description->Object->SetActive(isOnline);
+    if (title) title->Object->SetActive(isOnline);
+    if (buy) buy->Object->SetActive(isOnline);
 }
 
 void PackItemView::Show(std::vector<PackItemView*>& lines, const std::vector<PackItemData>& items, const char* name, Node* container)

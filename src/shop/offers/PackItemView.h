@@ -27,6 +27,7 @@ public:
     OfferBuyButtonView* buy = nullptr;
 
     void Show(const PackItemData& item);
+    void SetOnline(bool isOnline); // without a network only its picture is seen
 
     // Makes a list show these, a line each. Lines that are there already stay.
     static void Show(std::vector<PackItemView*>& lines, const std::vector<PackItemData>& items, const char* name, Engine::Node* container);

@@ -14,9 +14,10 @@
 namespace ThornwakeIsland
 {
 
-void StandardOfferItemView::SetData(ValuePackData* pack)
+void StandardOfferItemView::SetData(ValuePackData* pack, bool isOnline)
 {
     data = pack;
+    online = isOnline;
     Object->SetActive(pack);
     Refresh();
 }
@@ -29,11 +30,12 @@ void StandardOfferItemView::Refresh()
     if (portrait) portrait->Override = Data::Collection::GetIcon(data->icon);
     if (itemContainer) PackItemView::Show(lines, data->PackItems(), "PackItemView", itemContainer);
     bool isTaken = data->IsBought();
-    buyButton->Object->SetActive(!isTaken);
+    goOnline->SetActive(!online);
+    timerView->Object->SetActive(online && !isTaken);
+    buyButton->Object->SetActive(online && !isTaken);
     if (nextText)
     {
-        nextText->Object->SetActive(isTaken);
-        timerView->Object->SetActive(!isTaken);
+        nextText->Object->SetActive(online && isTaken);
         itemContainer->SetActive(!isTaken);
     }
     buyButton->Show(data->Sku(), data->FullPriceSku(), data->Discount());

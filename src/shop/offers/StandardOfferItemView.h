@@ -31,7 +31,9 @@ public:
     Engine::Image* portrait = nullptr;
     Engine::Label* nextText = nullptr; // when the next one comes, in place of what was in it, once it was taken
 
-    void SetData(ValuePackData* pack); // null hides the card
+    Engine::Node* goOnline = nullptr; // stands there instead of times and prices as long as there is no network
+
+    void SetData(ValuePackData* pack, bool isOnline); // null hides the card
     ValuePackData* Data() const { return data; }
 
     void OnMoreInfo();
@@ -42,6 +44,7 @@ public:
 
 private:
     ValuePackData* data = nullptr;
+    bool online = true;
     std::vector<PackItemView*> lines;
 };
 

@@ -20,10 +20,10 @@ void ValueOfferView::OnCreate()
 
 void ValueOfferView::UpdateContent(const Offers& offers)
 {
-    dailyRewardView->SetData(offers.Reward);
-    standardView->SetData(offers.Standard);
-    dailyPackView->SetData(offers.Daily);
-    gemView->SetData(offers.Gems);
+    dailyRewardView->SetData(offers.Reward, offers.IsOnline);
+    standardView->SetData(offers.Standard, offers.IsOnline);
+    dailyPackView->SetData(offers.Daily, offers.IsOnline);
+    gemView->SetData(offers.Gems, offers.IsOnline);
 }
 
 void ValueOfferView::Show()

@@ -41,16 +41,25 @@ std::string ValuePackDailyData::BundleTitle() const
     return Localization::Get(TodaysPost);
 }
 
+std::optional<int> ValuePackDailyData::NewSize(int day) const
+{
+    const bool isNewDay = day != current.seed;
+    if (isEndless) return isNewDay ? std::optional<int>(DailyPackData::AnySize) : std::nullopt;
+    if (IsBought() || (!isNewDay && !settings.isBought)) return {};
+    return current.packType + settings.isBought;
+}
+
 void ValuePackDailyData::SetData(const DailyRewardData& day)
 {
     current = DailyPackData::LoadCurrent();
     settings.ReadSettings();
     settings.start = day.Start();
     settings.end = settings.start + Engine::TimeSpan::FromDays(1);
-    if (!day.IsKnown() || day.timestamp == current.seed) return;
+    std::optional<int> size = day.IsKnown() ? NewSize(day.timestamp) : std::nullopt;
+    if (!size) return;
     settings.isBought = false;
     settings.WriteSettings();
-    current.Generate(day.timestamp, DailyPackData::AnySize);
+    current.Generate(day.timestamp, *size);
     current.SaveCurrent();
     Game::ScheduleAutoSave();
 }

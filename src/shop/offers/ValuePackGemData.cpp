@@ -67,11 +67,16 @@ void ValuePackGemData::SetData(const DailyRewardData& day)
     Game::ScheduleAutoSave();
 }
 
+static const BillingProduct* ProductOf(const GemPackItemData& item)
+{
+    return BillingManager::instance ? BillingManager::instance->GetProductWithSku(item.sku) : nullptr;
+}
+
 // As the catalog of gifts has it, else as it is built in.
 static GemPackItemData AsSold(GemPackItemData item)
 {
     auto* backend = SocialManager::GetConnection<BackendConnection>();
-    const BillingProduct* product = BillingManager::instance ? BillingManager::instance->GetProductWithSku(item.sku) : nullptr;
+    const BillingProduct* product = ProductOf(item);
     const CatalogItem* gift = backend && product ? backend->GetCatalogItem(product->storeId) : nullptr;
     if (!gift) return item;
     Data::Json extra = Data::Json::Read(gift->Data)["iap"];
@@ -85,7 +90,11 @@ std::vector<GemPackItemData> ValuePackGemData::GemItems() const
     std::vector<GemPackItemData> items;
     BillingManager* store = BillingManager::instance.Get();
     for (const GemPackItemData& item : std::span(Items).subspan(size_t(current.Tier()) * 3, 3))
+    {
+        const BillingProduct* product = ProductOf(item);
+        if (store && (!product || !product->product)) return {};
         if (!store || store->IsWithinReach(item.sku, settings.end - Data::Hourglass::ProjectedNow())) items.push_back(AsSold(item));
+    }
     return items;
 }
 

@@ -16,7 +16,7 @@ struct GemPackItemData
 };
 
 // Three parcels of gems, each with a product of its own, as far as the player can have them. Others take their place the next day, and
-// as soon as one is bought.
+// as soon as one is bought. When the store lacks one of them there are none.
 class ValuePackGemData : public ValuePackData
 {
 public:

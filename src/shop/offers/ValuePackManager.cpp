@@ -3,10 +3,12 @@
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "rules/installation/Installation.h"
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/StorePurchase.h"
 #include "rules/work/Hourglass.h"
+#include "shell/LaborTrackerView.h"
 #include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/offers/ValueOfferView.h"
 #include "shop/offers/ValuePackButton.h"
@@ -99,11 +101,13 @@ TimeSpan ValuePackManager::UpdateContent()
     bool isDayKnown = reward.Data().IsKnown();
     offers = {
         .Standard = standard != packs.end() && CanBeHad(**standard) ? standard->get() : nullptr,
-        .Daily = isDayKnown && (daily.IsBought() || CanBeHad(daily)) ? &daily : nullptr,
+        .Daily = isDayKnown && (daily.IsBought() ? daily.isEndless : CanBeHad(daily)) ? &daily : nullptr,
         .Gems = isDayKnown && !gems.GemItems().empty() ? &gems : nullptr,
         .Reward = &reward,
+        .IsOnline = Data::Hourglass::CanCheck(),
     };
     Show();
+    if (shouldAutoShowPack && offers.Standard) AutoShowPack();
     return cheaper ? cheaper->end - Data::Hourglass::ProjectedNow() : TimeSpan::FromHours(3);
 }
 
@@ -113,6 +117,18 @@ void ValuePackManager::Show()
     if (view.IsVisible()) view.UpdateContent(offers);
     UpdateButton(view.IsLookedAt());
     if (ValuePackShopItem* card = ValuePackShopItem::instance.Get()) card->UpdateContent(offers.Standard);
+}
+
+// Not while the player reads something else: then it waits for the next look.
+void ValuePackManager::AutoShowPack()
+{
+    constexpr const char* ShownOn = "vpds"; // a day of the month
+    const ValuePackSettings& pack = offers.Standard->settings;
+    const int today = Data::Hourglass::ProjectedNow().Day();
+    const bool isQuiet = LaborTrackerView::IsDone() && !GameNavigation::Count() && Game::TutorialCanOpen("buyer_pack");
+    if (!isQuiet || !pack.hasDiscount || !pack.isDiscounted || Collection::TryGetInt(ShownOn) == today) return;
+    Collection::TrySetInt(ShownOn, today);
+    View(*offers.Standard);
 }
 
 // What is new since the player last looked, counts on the button.
@@ -157,6 +173,12 @@ ValuePackData* ValuePackManager::GetValuePackBySku(std::string_view sku)
     return found == catalog.end() ? nullptr : *found;
 }
 
+ValuePackData* ValuePackManager::GetValuePackByName(std::string_view name)
+{
+    auto found = std::ranges::find(catalog, name, [](const ValuePackData* pack) -> std::string_view { return pack->settings.name; });
+    return found == catalog.end() ? nullptr : *found;
+}
+
 void ValuePackManager::Buy(ValuePackData& pack, ValuePackUseType from)
 {
     BillingManager* store = BillingManager::instance.Get();
@@ -171,6 +193,7 @@ bool ValuePackManager::OnPurchase(std::string_view sku)
     if (!pack) return false;
     pack->settings.ReadSettings(); // it may come before anything was offered in this game
     pack->OnPurchase(std::string(sku));
+    Log::Info("this value pack is bought: " + pack->settings.ToString());
     Welcome(*pack);
     if (!isInitialized) return true;
     schedule.TryToResetTimers(true);

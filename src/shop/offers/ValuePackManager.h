@@ -17,6 +17,7 @@ struct Offers
     ValuePackDailyData* Daily = nullptr;
     ValuePackGemData* Gems = nullptr;
     DailyReward* Reward = nullptr;
+    bool IsOnline = true; // without a network nothing can be bought or opened, and nobody knows how long offers last
 };
 
 // Decides what is offered when, and gives what was bought. It looks once a minute, and once a second when
@@ -26,10 +27,13 @@ class ValuePackManager : public Engine::Component
 public:
     static inline Engine::Ref<ValuePackManager> instance;
 
+    bool shouldAutoShowPack = false; // once a day the pack that is cheaper now opens by itself
+
     void Load();
     void Unload();
 
-    ValuePackData* GetValuePackBySku(std::string_view sku); // or null
+    ValuePackData* GetValuePackBySku(std::string_view sku);   // or null
+    ValuePackData* GetValuePackByName(std::string_view name); // or null
 
     const Offers& Current() const { return offers; }
 
@@ -50,6 +54,7 @@ private:
     Engine::Routine UpdateTime();
     static bool CheckConditions();
     void Show();
+    void AutoShowPack();
     void UpdateButton(bool seen);
     void Welcome(ValuePackData& pack);
 

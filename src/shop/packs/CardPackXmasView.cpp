@@ -31,6 +31,11 @@ int CardPackXmasView::Price() const
     return Rewards().CardPackPrice;
 }
 
+void CardPackXmasView::ShowPackAgain()
+{
+    if (enableBuying && state == DialogState::OPEN) Show();
+}
+
 void CardPackXmasView::Refresh()
 {
     constexpr int Inside = 689;
@@ -38,7 +43,9 @@ void CardPackXmasView::Refresh()
     const std::vector<StoryRangedRewardItem> ranges = Rewards().GetCardPackRanges();
     auto write = [](const StoryRangedRewardItem& range, const char* sock)
     { return fmt::format("{}-{}<i><b><sprite name=\"{}\"></b></i>", range.Min, range.Max, sock); };
-    rangeTxt->SetText(Localization::Format(Inside, {write(ranges[0], "soS_2"), write(ranges[1], "soS")}));
+    const std::string& words = Localization::Get(Inside);
+    rangeTxt->SetText(
+        Localization::Fill(words == "NA" ? "Guaranteed: {0} and {1}." : words, {write(ranges[0], "soS_2"), write(ranges[1], "soS")}));
 }
 
 void CardPackXmasView::Take()

@@ -21,13 +21,13 @@ public:
     Engine::Label* rangeTxt = nullptr;     // how many there may be
     std::array<Engine::Label*, 2> texts{}; // and how many there were: golden, normal
 
+    void ShowPackAgain();
     void Refresh() override;
     void OnCreate() override;
 
 protected:
     int Price() const override;
     void Take() override;
-    bool CanBuyAgain() const override { return true; }
 };
 
 }

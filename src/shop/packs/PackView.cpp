@@ -34,6 +34,7 @@ void PackView::SetSelling(bool isSelling)
     buyButton->Object->SetActive(isSelling);
     packContainer->SetActive(!isSelling);
     okButton->Object->SetActive(!isSelling);
+    if (againButton) againButton->Object->SetActive(false);
     panel->SetActive(false);
 }
 
@@ -65,7 +66,8 @@ Routine PackView::Flow()
     co_await Ended(Tweens::Scale(panel, {1, 1}, Growing).SetEase(Ease::OutBack));
     done = true;
     okButton->Object->SetActive(true);
-    enableBuying = CanBuyAgain();
+    enableBuying = againButton;
+    if (againButton) againButton->Object->SetActive(true);
     GameMember::Redraw(Place::ShopView);
 }
 

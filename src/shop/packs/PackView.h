@@ -21,6 +21,7 @@ public:
     Engine::Node *buyContainer = nullptr, *packContainer = nullptr; // the envelope for sale, and the one that is opened
     Engine::Label* buyText = nullptr;
     Engine::Button *buyButton = nullptr, *okButton = nullptr;
+    Engine::Button* againButton = nullptr; // to the next envelope; missing where each visit sells one
     Engine::ClipPlayer* envelope = nullptr;
     Engine::Node* panel = nullptr; // what was in it
     float height = 350;
@@ -36,15 +37,15 @@ public:
 protected:
     virtual int Price() const = 0;
     virtual void Take() = 0; // draws a pack, gives it, and puts it on the panel
-    virtual bool CanBuyAgain() const { return false; }
 
     void OnHideEnd() override;
+
+    bool enableBuying = true;
 
 private:
     Engine::Routine Flow();
     void SetSelling(bool isSelling);
 
-    bool enableBuying = true;
     bool done = true; // nothing is being opened
     Engine::RoutineHandle opening;
 };

@@ -103,6 +103,8 @@ Routine RewardView::ShowInTurn()
 
 void RewardView::Hide()
 {
+    constexpr int NothingElse = 211;
+    if (!Waiting()) ToastView::AddToastMessage(Localization::Get(NothingElse)); // a second tap
     Claim();
     DialogView::Hide();
 }

@@ -26,6 +26,9 @@ struct StampBook
     // be wrong now. So days go on from there, and no day up to the latest one counts again once the clock is right.
     void Count(int today);
 
+    // The text below so many stamps: that they keep, or that the album has no room for another.
+    static constexpr int WordsFor(int stamps) { return stamps < Most ? 42823 : 46260; }
+
     // Reads what can be understood of a text; without a number of stamps there are 0. None when it is no book at all.
     static std::optional<StampBook> FromText(std::string_view text);
     std::string ToText() const;

@@ -12,9 +12,10 @@
 #include "engine/letters/Label.h"
 #include "rules/shop/ShopManager.h"
 #include "shop/offers/ValuePackManager.h"
-#include "shop/store/Store.h"
+#include "shop/store/StampBook.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/text/DisplayUtil.h"
+#include "ui/text/Localize.h"
 
 #include <algorithm>
 #include <utility>
@@ -46,6 +47,7 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
     std::string takes = std::to_string(product.Stamps), has = std::to_string(stamps);
     price->SetText(has + " / " + takes);
     words->SetText(Localization::Format(canPay ? ItTakes : TooMany, {takes, has}));
+    album->SetText(StampBook::WordsFor(stamps));
     yes->SetActive(canPay);
     no->SetActive(canPay);
     alone->SetActive(!canPay);

@@ -14,6 +14,7 @@ class Node;
 namespace ThornwakeIsland
 {
 
+class Localize;
 struct StoreProduct;
 
 // Maud's counter: what a parcel takes, what the player has, and the question whether it is to be stamped. It lies above everything
@@ -29,6 +30,7 @@ public:
     Engine::Label* contents = nullptr;
     Engine::Label* price = nullptr; // … and what it takes
     Engine::Label* words = nullptr;
+    Localize* album = nullptr;                                    // what there is to know of stamps
     Engine::Node *yes = nullptr, *no = nullptr, *alone = nullptr; // without enough stamps there is only one answer
 
     bool IsShown() const { return answer != nullptr; }

@@ -38,8 +38,10 @@ void DialogView::Grow(float height, float delay)
     OnShowStart();
     Tweens::Kill(Object);
     float width = Object->Size().X;
-    Object->SetSize({width, ClosedHeight});
-    Tweens::Size(Object, {width, height}, Seconds).SetDelay(delay).SetEase(Ease::OutBack).OnEnd(this, &DialogView::OnShowEnd);
+    Object->SetSize({width, swellsFrom > 0 ? height : ClosedHeight});
+    Tween opening = swellsFrom > 0 ? Tweens::Scale(Object, {1, 1}, Seconds).From({swellsFrom, swellsFrom})
+                                   : Tweens::Size(Object, {width, height}, Seconds);
+    opening.SetDelay(delay).SetEase(Ease::OutBack).OnEnd(this, &DialogView::OnShowEnd);
 }
 
 void DialogView::ShowAboveDials()
@@ -52,7 +54,9 @@ void DialogView::Hide()
 {
     Tweens::Kill(Object); // it may still be opening
     OnHideStart();
-    Tweens::Size(Object, {Object->Size().X, ClosedHeight}, Seconds).SetEase(Ease::InBack).OnEnd(this, &DialogView::OnHideEnd);
+    Tween closing = swellsFrom > 0 ? Tweens::Scale(Object, {swellsFrom, swellsFrom}, Seconds)
+                                   : Tweens::Size(Object, {Object->Size().X, ClosedHeight}, Seconds);
+    closing.SetEase(Ease::InBack).OnEnd(this, &DialogView::OnHideEnd);
 }
 
 void DialogView::OnShowStart()

@@ -15,8 +15,9 @@ enum class DialogState
     CLOSING
 };
 
-// Base of all windows: a panel that grows out of a thin strip above the shade, and shrinks away again. The back key, its
-// back button and a tap on the shade close it. While it is closed its node is hidden, which also ends all routines on it.
+// Base of all windows: a panel that grows out of a thin strip above the shade, and shrinks away again; some swell out of a point
+// instead. The back key, its back button and a tap on the shade close it. While it is closed its node is hidden, which also ends all
+// routines on it.
 class DialogView : public Engine::Component
 {
 public:
@@ -28,6 +29,7 @@ public:
     bool hideOnClose = false;     // the dialog camera goes when it begins to close, not at the end
     bool preventBack = false;     // the back key doesn't reach it
     bool preventClicks = false;   // nothing behind it can be touched, even before the shade is there
+    float swellsFrom = 0;         // the part of its size from which it swells, and to which it shrinks; 0: it unrolls
 
     virtual void Show();
     virtual void Hide();
@@ -59,7 +61,7 @@ protected:
     // For questions over the map or the buildings: while one of those dials is open, the dialog camera sees this window.
     void ShowAboveDials();
 
-    // Opens the window, and lets it grow to that height.
+    // Opens the window, and lets it grow to that height, or swell at that height.
     void Grow(float height, float delay = 0);
 
     DialogState state = DialogState::CLOSED;

@@ -90,6 +90,8 @@ TEST_F(DailyRewardTest, GetsBetterFromDayToDay)
         EXPECT_EQ(Stock(ResourceId::GEM) - before, gems == std::string::npos ? 0 : std::stoi(opened.substr(gems + 4)))
             << "in store by then";
     }
+    SetDay(reward.FakeId(1));
+    EXPECT_EQ(Open(), "2 common gem 10") << "the day after the last one";
 }
 
 TEST_F(DailyRewardTest, SurvivesAClockThatWasWrong)
