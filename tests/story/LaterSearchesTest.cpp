@@ -27,6 +27,24 @@ protected:
     static bool HasSigned() { return Collection::GetObject("explore_jungle")->Memory.Contains("tiger_signed"); }
 };
 
+TEST_F(LaterSearches, CostARobotOnePieceOfWork)
+{
+    Begin(2026, 6, 10);
+    Know({"explore_beach"});
+    Data::Person* robot = Logic::PersonHelper::GenerateConsumablePerson();
+    ASSERT_EQ(robot->Charge->Current(), 3);
+    Search("explore_beach", robot); // and reads what he has found
+    EXPECT_EQ(robot->Charge->Current(), 2);
+
+    Data::Recipe* waiting = Collection::CookBook()->GetRecipe("story_lily_again");
+    Logic::LocationExtension::AddStory(Collection::GetObject<Data::Location>("explore_beach"),
+                                       As<Data::Story>(Data::Factory::Create(waiting)));
+    Search("explore_beach", robot);
+    EXPECT_EQ(robot->Charge->Current(), 1) << "it was told in place of work";
+    Search("explore_beach", robot);
+    EXPECT_FALSE(Collection::GetObject(robot->Id.View()));
+}
+
 TEST_F(LaterSearches, MeetTheTigerUntilSheHasSigned)
 {
     Begin(2026, 6, 10);
