@@ -128,6 +128,7 @@ void StoryBook::Destroy(bool isOnScreen)
     if (!reader) return;
     reader->onRead.Clear();
     reader->onEnd.Clear();
+    reader->Close();
     handler->ClosePage();
 }
 
