@@ -21,7 +21,6 @@ protected:
         Logic::Work::Send(site);
         Logic::Work::Rush(site);
         stage.Run(3);
-        AnswerByLuck();
     }
 
     static bool HasSigned() { return Collection::GetObject("explore_jungle")->Memory.Contains("tiger_signed"); }
@@ -32,17 +31,23 @@ TEST_F(LaterSearches, CostARobotOnePieceOfWork)
     Begin(2026, 6, 10);
     Know({"explore_beach"});
     Data::Person* robot = Logic::PersonHelper::GenerateConsumablePerson();
+    const std::string name = robot->Id.Value();
     ASSERT_EQ(robot->Charge->Current(), 3);
-    Search("explore_beach", robot); // and reads what he has found
+    Search("explore_beach", robot);
+    Quit(); // before he has told what he found
+    ASSERT_EQ(Start(), "");
+    robot = Collection::GetObject<Data::Person>(name);
+    AnswerByLuck();
     EXPECT_EQ(robot->Charge->Current(), 2);
 
     Data::Recipe* waiting = Collection::CookBook()->GetRecipe("story_lily_again");
     Logic::LocationExtension::AddStory(Collection::GetObject<Data::Location>("explore_beach"),
                                        As<Data::Story>(Data::Factory::Create(waiting)));
     Search("explore_beach", robot);
+    AnswerByLuck();
     EXPECT_EQ(robot->Charge->Current(), 1) << "it was told in place of work";
     Search("explore_beach", robot);
-    EXPECT_FALSE(Collection::GetObject(robot->Id.View()));
+    EXPECT_FALSE(Collection::GetObject(name));
 }
 
 TEST_F(LaterSearches, MeetTheTigerUntilSheHasSigned)
