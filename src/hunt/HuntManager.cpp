@@ -176,7 +176,11 @@ void HuntManager::Tick()
         if (!site) Process();
         if (site) site->IsNew = true;
     }
-    if (state.Type != before) ShowMap();
+    if (state.Type != before)
+    {
+        Log::Info(state.ToString() + " " + data.ToString());
+        ShowMap();
+    }
     Close(state.Type == None && !Hourglass::IsEnforced());
     ChangeState(state);
 }
@@ -205,10 +209,20 @@ void HuntManager::Close(bool isClosed)
 
 void HuntManager::RushFull()
 {
-    if (!instance || GetState().Type != Waiting) return;
-    instance->data.Rush(GetState().TimeRemaining + TimeSpan{1}); // exactly at its start a hunt hasn't begun
-    instance->Save();
-    instance->Tick();
+    if (instance) instance->Rush(GetState().TimeRemaining + TimeSpan{1}); // exactly at its start a hunt hasn't begun
+}
+
+void HuntManager::RushHalf()
+{
+    if (instance) instance->Rush(TimeSpan{GetState().TimeRemaining.Ticks / 2});
+}
+
+void HuntManager::Rush(TimeSpan span)
+{
+    if (GetState().Type != Waiting) return;
+    data.Rush(span);
+    Save();
+    Tick();
 }
 
 // ---- Where somebody is at home ----
@@ -249,7 +263,7 @@ void HuntManager::Spawn()
 
 // ---- What comes of fights ----
 
-// What the answer gives that ends a fight.
+// What the answer gives that ends a fight: nothing, when it doesn't say. None when it is meant for others.
 static std::optional<StoryRewardItem> RewardOf(StoryChoice& choice)
 {
     if (const StoryChoice::Attributes* meta = choice.FindMeta("huntEnd"))
@@ -260,8 +274,9 @@ static std::optional<StoryRewardItem> RewardOf(StoryChoice& choice)
                                .Amount = Data::Numbers::ReadInt(attribute("amount")).value_or(0),
                                .Id = attribute("id")};
     }
-    if (const auto* payload = choice.GetContent<StoryRewardItem>(ChoiceHandler::HUNT_PAYLOAD)) return *payload;
-    return std::nullopt;
+    if (choice.HasContent(ChoiceHandler::META)) return std::nullopt;
+    const auto* payload = choice.GetContent<StoryRewardItem>(ChoiceHandler::HUNT_PAYLOAD);
+    return payload ? *payload : StoryRewardItem{};
 }
 
 void HuntManager::OnStoryChoice(StoryChoice& choice)

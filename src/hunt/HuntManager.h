@@ -37,6 +37,7 @@ public:
     Engine::Label* conditionText = nullptr;
 
     static void RushFull(); // the next hunt begins now
+    static void RushHalf(); // it begins after half of the time that is left
     static void SetLevel(int level);
     static void AddMonsterKills(std::string_view id, int kills);
 
@@ -59,6 +60,8 @@ private:
     void EndHunt();
     void Close(bool isClosed); // closes the site while the server's time is unknown
     void ChangeState(Logic::HuntState state);
+
+    void Rush(Engine::TimeSpan span);
 
     void Process(); // makes sure that the right householder is at home
     void Spawn();

@@ -86,7 +86,10 @@ Data::Story* CreateStory(const HuntSettings& settings, int level, int tier, cons
         pugi::xml_document document = StoryTemplate::Read(fmt::format("story_hunt_template_{}", tier));
         StoryRewardItem reward = GenerateReward(settings, tier);
         Set(Need(document, "//image"), "id", enemyId);
-        WriteEnemy(document, settings.Create(tier, level), enemyId);
+        const EnemySettings enemy = settings.Create(tier, level);
+        WriteEnemy(document, enemy, enemyId);
+        Engine::Log::Info(fmt::format("{} {}, {} energy, {} fight, {} %; {}", enemy.ToString(), enemyId, enemy.EnergyMax,
+                                      enemy.FightSkillMax, enemy.Chance, reward.ToString()));
         WriteReward(document, reward);
         WriteWin(document, reward);
         Data::Story* story = StoryTemplate::Make(document.first_child(), "story_" + Engine::App::NewId());

@@ -128,6 +128,7 @@ void StoryBook::Destroy(bool isOnScreen)
     if (!reader) return;
     reader->onRead.Clear();
     reader->onEnd.Clear();
+    reader->Close();
     handler->ClosePage();
 }
 
@@ -233,15 +234,16 @@ void StoryBook::OnChoice(StoryChoice& choice)
     reader->Read(next);
 }
 
-// Those who were in the story have done their part, as after any work.
+// Those who were in the story have done their part, as after any work. If it was work that brought the story, that has counted.
 void StoryBook::LeavePeople()
 {
+    const bool isWork = !story->Memory.Contains(Logic::Stories::EARNED);
     for (Data::Person* person : std::vector(people))
         Engine::Log::Guard("the end of " + id + " for somebody", this,
                            [&]
                            {
                                Logic::WantManager::TriggerWants(person, person);
-                               Logic::PersonExtension::UseCharge(person);
+                               if (isWork) Logic::PersonExtension::UseCharge(person);
                            });
 }
 

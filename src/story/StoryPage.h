@@ -25,6 +25,8 @@ struct StoryBlock
     std::string text{};
     std::string id{};
     bool isTextBlock = false; // text and picture belong together
+
+    static constexpr const char* ToString() { return "[StoryBlock]"; } // for the log
 };
 
 namespace StoryPageType

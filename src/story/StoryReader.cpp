@@ -29,7 +29,7 @@ void StoryReader::Open(Data::Story* value)
     if (!content && story->Generated.IsEmpty())
     {
         End();
-        Logic::LocationExtension::RemoveStory(story->Location, story);
+        Logic::LocationExtension::RemoveStory(value->Location, value);
         return;
     }
     if (!content) content = Parse(story->Telling);
@@ -58,9 +58,18 @@ void StoryReader::End()
     onEnd.Raise(*this);
 }
 
+void StoryReader::Close()
+{
+    if (!story) return;
+    story = nullptr;
+    telling = {};
+    shortcuts.clear();
+    onClose.Raise(*this);
+}
+
 void StoryReader::Save(const StoryElement& element)
 {
-    story->Telling = element ? Text(Data::Factory::CreateXmlString(element.Node)) : Text();
+    if (story) story->Telling = element ? Text(Data::Factory::CreateXmlString(element.Node)) : Text();
 }
 
 }

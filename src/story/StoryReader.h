@@ -23,6 +23,7 @@ public:
     Engine::Event<StoryReader&> onStart;
     Engine::Event<StoryReader&> onRead;
     Engine::Event<StoryReader&> onEnd;
+    Engine::Event<StoryReader&> onClose;
 
     bool IsReading() const { return story && telling; }
 
@@ -31,6 +32,7 @@ public:
     void Start();
     void Read(StoryElement element); // null: the story is over
     void End();
+    void Close(); // it knows of no story any more
 
     // Stores where the story goes on after a restart; null when it doesn't.
     void Save(const StoryElement& element);

@@ -80,6 +80,23 @@ protected:
         AnswerByLuck();
     }
 
+    void GoToTheDip()
+    {
+        auto isDip = [] { return State().Data->challenges[size_t(State().Data->challengeIndex)] == ChallengeType::GRIND; };
+        for (int times = 0; times < 80 && !isDip(); ++times) Explore();
+        ASSERT_TRUE(isDip());
+        auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
+        Logic::ExploreManager::OnBeforeWork.Raise(place, {Collection::GetObject<Data::Person>("person_adam")});
+        stage.Run(3);
+    }
+
+    static std::set<std::string> Titles() // of the answers on the page
+    {
+        std::set<std::string> titles;
+        for (const auto& choice : StoryManager::instance->Current()->Page()->Choices) titles.insert(choice->look.RefinedText);
+        return titles;
+    }
+
     // Nobody knows what time it is, and then somebody does.
     void LoseNetwork()
     {
@@ -198,29 +215,27 @@ TEST_F(PirateSeason, TheMapTellsWhatTheyPlayAndWhoIsIn)
     EXPECT_TRUE(stage.Sees("Nobody in. There is a card."));
 }
 
+TEST_F(PirateSeason, AsksForNothingOnTheFirstWayIntoALuckyDip)
+{
+    for (std::string_view id : Pirates::Grinds)
+    {
+        constexpr std::string_view Title = "</title>", Price = "<cost><itemModifier id='resource_gem' current='-10'/></cost>";
+        Data::Recipe* dip = Collection::CookBook()->GetRecipe(id);
+        std::string text = dip->Content.Value();
+        for (size_t at = 0; (at = text.find(Title, at)) != text.npos; at += Title.size()) text.insert(at + Title.size(), Price);
+        dip->Content = Text(text);
+    }
+    GoToTheDip();
+    for (const std::string& title : Titles()) EXPECT_EQ(title.find("10"), title.npos) << title;
+}
+
 TEST_F(PirateSeason, SpeaksTheLanguageOfNowInTheLuckyDip)
 {
-    auto isDip = [] { return State().Data->challenges[size_t(State().Data->challengeIndex)] == ChallengeType::GRIND; };
-    for (int times = 0; times < 80 && !isDip(); ++times) Explore();
-    ASSERT_TRUE(isDip());
-    auto titles = []
-    {
-        std::set<std::string> titles;
-        for (const auto& choice : StoryManager::instance->Current()->Page()->Choices) titles.insert(choice->look.RefinedText);
-        return titles;
-    };
-    auto goThere = []
-    {
-        auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
-        Logic::ExploreManager::OnBeforeWork.Raise(place, {Collection::GetObject<Data::Person>("person_adam")});
-    };
-    goThere();
-    stage.Run(3);
-    std::set<std::string> english = titles();
+    GoToTheDip();
+    std::set<std::string> english = Titles();
     Localization::SetLanguage("de");
-    goThere();
-    stage.Run(3);
-    for (const std::string& title : titles()) EXPECT_FALSE(english.contains(title)) << title;
+    GoToTheDip();
+    for (const std::string& title : Titles()) EXPECT_FALSE(english.contains(title)) << title;
     Localization::SetLanguage("en");
 }
 

@@ -99,8 +99,10 @@ TEST_F(YearOnTheIsland, SendsTwoHomeInWinter)
     EXPECT_FALSE(weald->Memory.Contains("garden_hedge")) << "one thing after the other";
     EXPECT_EQ(Presents(), "come open open ");
     stage.SetUtc(*DateTime::Of(2027, 1, 12, 14));
-    FindOut("explore_ice_lake");
+    LeaveTheLastBit("explore_ice_lake");
+    SendTo("explore_ice_lake");
     EXPECT_TRUE(weald->Memory.Contains("garden_hedge"));
+    AnswerByLuck(); // which may leave the garden to the snow
     FindOut("explore_ice_cave");
     EXPECT_EQ(Presents(), "come come come ");
     Live(2027, 2, 1);

@@ -38,12 +38,17 @@ protected:
         }
     }
 
-    // Somebody finds the last bit of it.
-    void FindOut(const char* place)
+    // Whoever goes there next finds it out.
+    static void LeaveTheLastBit(const char* place)
     {
         for (const char* price : {"resource_food", "resource_wood", "resource_rope", "resource_coal"}) SetStock(price, 300);
         Data::Amount* amount = Data::Collection::GetObject<Data::Explore>(place)->Discover->Amount;
         amount->RawCurrent = amount->Max * 0.999f;
+    }
+
+    void FindOut(const char* place)
+    {
+        LeaveTheLastBit(place);
         Visit(place);
     }
 

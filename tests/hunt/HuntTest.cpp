@@ -5,6 +5,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/places/Map.h"
 #include "content/records/places/Slot.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Screen.h"
@@ -168,6 +169,8 @@ TEST_F(Hunts, GoOnForAWeek)
     Quit();
     Resume();
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 2h") << "nor does it end a rest";
+    HuntManager::RushHalf();
+    EXPECT_EQ(Now(), "level 2, tier 1, waiting 1h");
     HuntManager::RushFull();
     EXPECT_EQ(Now(), "level 2, tier 1, active 12h");
     lookAtMap(true);
@@ -236,6 +239,30 @@ TEST_F(Hunts, AreFoughtByWhoeverIsSent)
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
     EXPECT_NE(Home(), home);
     EXPECT_FALSE(map.CanAssign(HuntManager::GetCurrentHunt(), adam)) << "nobody is at home";
+}
+
+// Whoever writes the story of a fight needn't say what it gives.
+TEST_F(Hunts, GoOnAfterAPlainAnswer)
+{
+    Begin();
+    Collection::World()->UseHunt = true;
+    HuntManager::instance->Load();
+    stage.Run(3);
+    AnswerStories();
+    ChoiceHandler handler;
+    auto answer = [&](const char* text)
+    {
+        auto document = std::make_shared<pugi::xml_document>();
+        document->load_string(text);
+        StoryElement element{document, document->first_child()};
+        Data::Base* story = HuntManager::GetCurrentHunt()->Stories[0];
+        StoryManager::onChoice.Raise(*handler.Create(element, element.Node, story));
+        return Now();
+    };
+    EXPECT_EQ(answer("<choice><meta key='pirates' id='1'/></choice>"), "level 1, tier 1, active 12h") << "it is meant for others";
+    EXPECT_EQ(answer("<choice><escape/></choice>"), "level 1, tier 1, active 12h");
+    EXPECT_EQ(answer("<choice/>"), "level 1, tier 2, active 12h");
+    EXPECT_TRUE(LocationExtension::HasStories(HuntManager::GetCurrentHunt()));
 }
 
 TEST_F(Hunts, NeedRoom)

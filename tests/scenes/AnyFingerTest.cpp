@@ -58,7 +58,7 @@ protected:
         {
         case 0: return stage.Key(Key::Back);
         case 1: return Logic::LockExtension::Blacklist(Any(places), chance.Value() < 0.5f);
-        case 2: return StoryManager::CreateStory(story, Any(places), Collection::GetGroup<Data::Person>("person"));
+        case 2: return void(StoryManager::CreateStory(story, Any(places), Collection::GetGroup<Data::Person>("person")));
         case 3: return StoryManager::DestroyStory(story);
         case 4:
             for (auto* person : Collection::GetGroup<Data::Person>("person")) person->Energy->RawCurrent = 1;

@@ -1,3 +1,4 @@
+#include "content/reading/Factory.h"
 #include "content/records/places/Location.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
@@ -196,6 +197,23 @@ TEST_F(Serving, GoesOnWithStoriesThatTheContentDoesNotHave)
     Start(Compile(Content), save);
     Do("turn");
     EXPECT_EQ(Screen(), "made_up: Found");
+}
+
+TEST_F(Serving, ClosesABookOnceAndForgetsItsStory)
+{
+    StoryReader reader;
+    int closed = 0;
+    reader.onClose.Add(&manager, [&] { ++closed; });
+    reader.Close();
+    EXPECT_EQ(closed, 0) << "there is none";
+    auto* story = As<Data::Story>(Data::Factory::Create(Collection::CookBook()->GetRecipe("tale")));
+    reader.Open(story);
+    ASSERT_TRUE(reader.IsReading());
+    for (int times = 0; times < 2; ++times) reader.Close();
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(reader.IsReading() || reader.shortcuts.contains("tale"));
+    reader.Save({}); // a garden may still write down how it stands
+    EXPECT_EQ(story->Telling, story->Content);
 }
 
 // The same opponent, as whole as the first time, as often as the story leads back to it.

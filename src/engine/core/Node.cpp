@@ -76,6 +76,7 @@ void Node::SetSiblingIndex(int index)
     auto& all = parent->children;
     auto from = std::ranges::find(all, this);
     auto to = all.begin() + std::clamp(index, 0, int(all.size()) - 1);
+    if (from == to) return;
     if (from < to)
         std::rotate(from, from + 1, to + 1);
     else

@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "content/store/KeptRecord.h"
+#include "engine/core/Log.h"
 #include "events/isles/DamselIsleView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/map/MapVisitor.h"
@@ -142,7 +143,8 @@ void DamselManager::UpdateSettings(bool force)
 {
     settings = {};
     if (!force && Data::KeptRecord::Read(SettingsKey, settings)) return;
-    Data::Json::Read(GlobalSettings::GetString("damselEventSettings")).Into(settings);
+    const std::string text = GlobalSettings::GetString("damselEventSettings");
+    if (!text.empty() && !Data::Json::Read(text).Into(settings)) Log::Error("how long the tower stays open can't be read: " + text);
 }
 
 Routine DamselManager::WaitForGameLoad()

@@ -32,6 +32,7 @@ void DamselTimer::OnStateChange(DamselStateType state)
         Count(LeavingIn, start + times.Duration() - now, times.Duration());
     else if (state != DamselStateType::Reset) // which is over in a moment
         ShowWhereToGo(state);
+    Object->ToFront(); // markers come onto the map later
 }
 
 void DamselTimer::Count(int caption, TimeSpan left, TimeSpan whole)

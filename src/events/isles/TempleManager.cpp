@@ -6,6 +6,7 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "content/store/KeptRecord.h"
+#include "engine/core/Log.h"
 #include "events/isles/TempleIsleView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/map/MapVisitor.h"
@@ -80,6 +81,7 @@ Routine TempleManager::BeginLoad()
     Data::KeptRecord::Read(TempleKey, data);
     data.currentStage = std::clamp(data.currentStage, -1, TempleData::LastStage);
     isLoaded = true;
+    Log::Info("the temple: " + data.ToString());
     InitializeTemple();
 }
 

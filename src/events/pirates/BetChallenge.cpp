@@ -32,11 +32,11 @@ static pugi::xml_document Contest(const BetPartData& bet)
     return StoryTemplate::Read(bet.templates[size_t(std::clamp(bet.count, 0, int(bet.templates.size()) - 1))]);
 }
 
-// The outcome has been paid for: it is told also when they have left meanwhile.
-static void Tell(const pugi::xml_node& story, const char* id, Data::Location* place, const StoryManager::People& people, float progress)
+// What has been paid for is told also when they have left meanwhile.
+static void Tell(const pugi::xml_node& story, const char* id, Data::Location* place, const StoryManager::People& people, float progress,
+                 bool isPaid = false)
 {
-    if (Data::Story* told = StoryTemplate::Make(story, id))
-        StoryManager::CreateStory(told, place, people, progress, id == Outcome, "Pirate Bet");
+    if (Data::Story* told = StoryTemplate::Make(story, id)) StoryManager::CreateStory(told, place, people, progress, isPaid, "Pirate Bet");
 }
 
 // Draws what a bet costs: shares of the player's stock of some resources, each of which is asked for once.
@@ -78,7 +78,7 @@ void BetChallenge::TellOutcome(const People& people)
     pugi::xml_node one =
         document.first_child().child("contestants").find_child_by_attribute("contestant", "id", Data().bet.challenger.c_str());
     bool isWon = Random::Shared().Range(0, 100) < one.attribute("winChance").as_int(100);
-    Tell(one.child(isWon ? "win" : "lose").child("story"), Outcome, Place(), people, 2);
+    Tell(one.child(isWon ? "win" : "lose").child("story"), Outcome, Place(), people, 2, true);
 }
 
 void BetChallenge::TellEnding(const People& people)

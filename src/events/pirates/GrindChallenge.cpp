@@ -75,20 +75,16 @@ void GrindChallenge::ShowPresent()
     Show(branch, branch.node.At(story));
 }
 
-// Looking again is free twice; after that it has a price, and an ad can be watched instead.
-static void SetPrices(const pugi::xml_node& story, int retries)
+// Looking again is free twice; after that it has a price, and an ad can be watched instead. False: this answer isn't offered yet.
+static bool SetPrice(pugi::xml_node choice, int retries)
 {
-    for (const pugi::xpath_node& found : story.select_nodes("choice"))
-    {
-        pugi::xml_node choice = found.node();
-        pugi::xml_attribute price = choice.child("cost").child("itemModifier").attribute("current");
-        if (retries >= 2)
-            price = retries == 2 ? "-10.0" : "-40.0";
-        else if (choice.child("ad"))
-            choice.parent().remove_child(choice);
-        else
-            choice.remove_child("cost");
-    }
+    if (retries >= 2)
+        choice.child("cost").child("itemModifier").attribute("current") = retries == 2 ? "-10.0" : "-40.0";
+    else if (choice.child("ad"))
+        return false;
+    else
+        choice.remove_child("cost");
+    return true;
 }
 
 void GrindChallenge::Show(GrindBranch& branch, const StoryElement& story)
@@ -101,7 +97,8 @@ void GrindChallenge::Show(GrindBranch& branch, const StoryElement& story)
 
     StoryElement page{.Document = std::make_shared<pugi::xml_document>(), .Node = {}};
     page.Node = page.Document->append_copy(story.Node);
-    SetPrices(page.Node, grind.retryCount);
+    for (const pugi::xpath_node& choice : page.Node.select_nodes("choice"))
+        if (!SetPrice(choice.node(), grind.retryCount)) page.Node.remove_child(choice.node());
     StoryTemplate::Fill(page.Node, "coins", std::to_string(Tree().Coins()));
     StoryTemplate::Fill(page.Node, "maxcoins", std::to_string(Tree().Target()));
     handler->ClosePage();
@@ -111,8 +108,10 @@ void GrindChallenge::Show(GrindBranch& branch, const StoryElement& story)
     writer->EndPage();
 }
 
-void GrindChallenge::AddBranches(const GrindBranch& branch)
+// A page is seen when all was that is offered there.
+void GrindChallenge::AddBranches(GrindBranch& branch)
 {
+    std::erase_if(branch.children, [this](GrindBranch* child) { return !SetPrice(child->node.Node, Data().grind.retryCount); });
     for (GrindBranch* child : branch.children)
     {
         std::shared_ptr<StoryChoice> choice = handler->Create(child->node, child->node.Node, Place());

@@ -29,7 +29,7 @@ private:
     void Open(const People& people, bool ignoreInterupt);
     void ShowPresent();
     void Show(GrindBranch& branch, const StoryElement& story);
-    void AddBranches(const GrindBranch& branch);
+    void AddBranches(GrindBranch& branch);
     void OnAnswer(StoryChoice& choice);
     void EndRun();
     void TellEnding();

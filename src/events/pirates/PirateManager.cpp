@@ -113,10 +113,10 @@ void PirateManager::UpdateSettings()
     if (text.empty() || text == settingsText) return;
     settingsText = text;
     PirateSettings read;
-    if (Json::Read(text).Into(read))
-        settings = read;
-    else
-        Log::Error("when the pirates come can't be read: " + text);
+    if (!Json::Read(text).Into(read)) return Log::Error("when the pirates come can't be read: " + text);
+    settings = read;
+    const DateTime now = Hourglass::ProjectedNow();
+    Log::Info("[PirateSettings] - " + PirateVisit(settings.Visit, now).ToString(now));
 }
 
 // ---- Games come and go ----

@@ -36,6 +36,7 @@ void PirateTimer::OnStateChange(const PirateState& state)
     bool hasTime = isActive || state.Type == PirateStateType::Waiting;
     Object->SetActive(isKnown ? hasTime : !Logic::LockExtension::IsLocked(Collection::GetObject(Pirates::OpenedBy)));
     if (!Object->IsActive()) return;
+    Object->ToFront(); // markers come onto the map later
     if (!wasActive) TakePlace();
     ship->SetActive(isActive);
     card->Object->SetActive(isKnown && !isActive);

@@ -15,6 +15,7 @@
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 #include "ui/game/Game.h"
+#include "ui/messages/ToastView.h"
 #include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
@@ -32,7 +33,7 @@ static constexpr int GEM_COST = 25;
 static constexpr double REFRESH_COOLDOWN = 6 * 3600;
 static constexpr const char* POTION_REFRESH_SAVE = "potionRefresh";
 
-static constexpr int GO_ONLINE_TID = 677, REFRESH_IN_TID = 712, REFRESH_SHOP_TID = 750;
+static constexpr int GO_ONLINE_TID = 677, REFRESH_IN_TID = 712, REFRESH_SHOP_TID = 750, ALL_PAID_TID = 46121;
 
 void PotionRefreshView::OnCreate()
 {
@@ -114,6 +115,7 @@ void PotionRefreshView::UpdateButton(bool isFree, const std::string& text)
 
 void PotionRefreshView::OnRefreshClick()
 {
+    if (BuffHelper::UnpaidHealBuilds().empty()) return ToastView::AddToastMessage(Localization::Get(ALL_PAID_TID));
     if (Remaining().Ticks > 0)
     {
         auto* gems = Collection::GetObject<Data::Item>(ResourceId::GEM);

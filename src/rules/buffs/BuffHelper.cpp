@@ -380,10 +380,16 @@ Data::Build* CreateHealBuild(HealType type)
     return build;
 }
 
-std::vector<Data::Build*> DrawNewPrices()
+std::vector<Data::Build*> UnpaidHealBuilds()
 {
     std::vector<Data::Build*> buildings = Collection::GetGroup<Data::Build>("build");
     std::erase_if(buildings, [](const Data::Build* build) { return !HealTypeOf(*build) || LocationExtension::IsPayed(build); });
+    return buildings;
+}
+
+std::vector<Data::Build*> DrawNewPrices()
+{
+    std::vector<Data::Build*> buildings = UnpaidHealBuilds();
     for (Data::Build* build : buildings)
     {
         build->Cost = CreateHealBuild(*HealTypeOf(*build))->Cost;

@@ -59,8 +59,9 @@ void RegisterWant(Data::Build* build);
 // A potion building that isn't part of the game yet.
 Data::Build* CreateHealBuild(HealType type);
 
-// Lets every potion building cost something else. Answers them.
+// Lets every potion building cost something else that nobody has paid for yet. Answers them.
 std::vector<Data::Build*> DrawNewPrices();
+std::vector<Data::Build*> UnpaidHealBuilds();
 Data::EnergyModifier GetHealEffect(HealType type);
 
 // Something that the island's labour produces, by chance; food when it produces nothing. Never gems or essence.

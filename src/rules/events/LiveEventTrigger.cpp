@@ -10,6 +10,7 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 
+#include <fmt/format.h>
 #include <utility>
 
 namespace ThornwakeIsland::Logic
@@ -39,6 +40,13 @@ DateTime LiveEventSetting::StartDate() const
 DateTime LiveEventSetting::EndDate() const
 {
     return ReadDate(end);
+}
+
+std::string LiveEventSetting::ToString() const
+{
+    constexpr const char* Pattern = "MM/dd/yyyy HH:mm:ss";
+    return fmt::format("name: {}, init:{}, start:{}, end:{}", name, InitDate().Write(Pattern), StartDate().Write(Pattern),
+                       EndDate().Write(Pattern));
 }
 
 LiveEvent* LiveEventTrigger::Record() const

@@ -26,6 +26,8 @@ struct LiveEventSetting
     Engine::DateTime StartDate() const;
     Engine::DateTime EndDate() const;
 
+    std::string ToString() const; // for the log
+
     template<class Io> void Fields(Io& field)
     {
         field("name", name);

@@ -48,6 +48,7 @@ static void ReadCalendar()
         LiveEventSetting entry;
         if (!line.Into(entry)) continue;
         if (LiveEventTrigger* trigger = GetByName(entry.name)) trigger->Load(entry);
+        Engine::Log::Info(entry.ToString());
     }
 }
 

@@ -1,5 +1,6 @@
 #include "rules/events/XmasLiveEvent.h"
 
+#include "content/reading/Json.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/settings/GlobalSettings.h"
@@ -24,7 +25,7 @@ void XmasLiveEvent::ReadRewards()
 {
     std::string text = GlobalSettings::GetString("xmasRewards");
     if (text == read) return;
-    rewards = XmasRewards::Read(text);
+    if (Data::Json::Read(text).IsObject()) rewards = XmasRewards::Read(text); // what can't be read changes nothing
     read = std::move(text);
 }
 

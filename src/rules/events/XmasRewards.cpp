@@ -17,8 +17,6 @@ namespace ThornwakeIsland::Logic
 
 using enum StoryRewardType;
 
-static constexpr int LastDay = 30;
-
 XmasRewards XmasRewards::Read(std::string_view text)
 {
     const XmasRewards builtIn;
@@ -78,8 +76,7 @@ StoryRewardItem XmasRewards::GetFlyingFart() const
 
 StoryRewardItem XmasRewards::GetDailyReward(int day) const
 {
-    const int last = std::min(int(DailyRewards.size()) - 1, LastDay);
-    return {.Type = GoldenSock, .Chance = 100, .Amount = DailyRewards[size_t(std::clamp(day, 0, last))]};
+    return {.Type = GoldenSock, .Chance = 100, .Amount = DailyRewards[size_t(std::clamp(day, 0, int(DailyRewards.size()) - 1))]};
 }
 
 std::vector<StoryRewardItem> XmasRewards::GetCardPack() const

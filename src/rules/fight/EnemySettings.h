@@ -11,6 +11,8 @@ struct EnemySettings
     float FightSkillCurrent = 0, FightSkillMax = 0;
     float Chance = 0; // to win an exchange of blows, of 100
 
+    static constexpr const char* ToString() { return "[EnemySettings]"; } // for the log
+
     template<class Io> void Fields(Io& field)
     {
         field("Level", Level);

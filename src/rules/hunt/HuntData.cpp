@@ -8,6 +8,7 @@
 #include "rules/work/Hourglass.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland::Logic
 {
@@ -90,6 +91,11 @@ int HuntData::UniqueKills() const
     return int(std::ranges::count_if(KillCount, [](int kills) { return kills > 0; }));
 }
 
+std::string HuntData::ToString() const
+{
+    return fmt::format("[HuntData] = Level: {},Tier: {}", Level, Tier);
+}
+
 int CalculateLevelFromVanilla()
 {
     constexpr float Beginner = 200, ALevel = 0.03f, Highest = 60;
@@ -121,6 +127,11 @@ HuntState HuntState::Create(HuntData& data, const HuntSettings& settings, DateTi
     else if (data.HuntStart < now && data.HuntEnd < now)
         state.Type = HuntStateType::Over;
     return state;
+}
+
+std::string HuntState::ToString() const
+{
+    return fmt::format("[HuntState: Type:{}, TimeRemaining: {} ]", Data::NameOf(Type), TimeRemaining.TotalSeconds());
 }
 
 }

@@ -50,6 +50,8 @@ struct HuntData
 
     void AddKills(int uid, int kills);
     int UniqueKills() const; // how many different ones were found
+
+    std::string ToString() const; // for the log
 };
 
 // The level of somebody who has never hunted, by how well all people fight together.
@@ -73,8 +75,12 @@ struct HuntState
 
     static HuntState Create(HuntData& data, const HuntSettings& settings, Engine::DateTime now, bool isTimeSure);
 
+    std::string ToString() const; // for the log
+
     // The present one. Whoever leads the hunt keeps it up to date.
     static HuntState Current;
 };
 
 }
+template<>
+inline constexpr std::string_view ThornwakeIsland::Data::EnumNames<ThornwakeIsland::Logic::HuntStateType> = "None Waiting Active Over";

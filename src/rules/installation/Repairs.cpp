@@ -258,6 +258,12 @@ void FixContent()
     if (weald && !IsSealed(weald) && isMammothDone && weald->Memory.IsEmpty() && Logic::Wants::WantCount(weald->Id) > 0)
         weald->Memory.Add("mammoth_dead");
 
+    // Whoever has beaten the tiger before she came again isn't to do it twice.
+    auto* jungle = Collection::GetObject<Explore>("explore_jungle");
+    auto isBeaten = [](const AchievementInfo& info) { return info.Id == "achievement_brawler_3" && info.Counter > 0; };
+    if (jungle && !jungle->Memory.Contains("tiger_signed") && std::ranges::any_of(Collection::GameData()->Achievements, isBeaten))
+        jungle->Memory.Add("tiger_signed");
+
     const Want* flags = Logic::Wants::GetWant("create_story_flags");
     const Recipe* story = Collection::CookBook()->GetRecipe("story_flags");
     if (flags && Logic::WantExtension::CanRemove(flags) && story)

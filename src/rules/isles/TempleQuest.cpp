@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland::Logic
 {
@@ -25,6 +26,12 @@ void TempleData::UnlockProductions(std::string_view numbers)
         std::from_chars(part.data(), part.data() + part.size(), number);
         if (number >= 0 && number < int(TemplePools.size())) productionsUnlocked |= 1 << number;
     }
+}
+
+std::string TempleData::ToString() const
+{
+    auto word = [](bool value) { return value ? "True" : "False"; };
+    return fmt::format("Stage: {}, initiated: {}, completed: {}", currentStage, word(isInitialized), word(isCompleted));
 }
 
 double TempleRewardSettings::AmountAfter(TimeSpan time) const

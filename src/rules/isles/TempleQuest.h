@@ -38,6 +38,8 @@ struct TempleData
     const Payment* Next() const;
 
     void UnlockProductions(std::string_view numbers); // "0_2"
+
+    std::string ToString() const; // for the log
 };
 
 // A pool in which sharp corals grow.

@@ -2,6 +2,7 @@
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
+#include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
 #include "rules/Show.h"
 #include "rules/language/Gain.h"
@@ -28,7 +29,7 @@ static Effect GainStory(const xml_node& element)
         Stories::People people;
         if (place && place->Assignment) people = place->Assignment->People.Items();
         if (auto* person = As<Data::Person>(origin)) people = {person};
-        Stories::CreateStory(id, place, people, Gain::Progress());
+        if (Data::Story* begun = Stories::CreateStory(id, place, people, Gain::Progress())) begun->Memory.Add(Stories::EARNED);
     };
 }
 

@@ -13,6 +13,7 @@
 #include "rules/helpers/PersonExtension.h"
 #include "rules/installation/Installation.h"
 #include "rules/people/PersonManager.h"
+#include "rules/stories/Stories.h"
 #include "rules/wants/WantManager.h"
 
 #include <ranges>
@@ -84,6 +85,7 @@ template<class T> void LocationManager<T>::BeforeWork(T* location, const People&
     {
         story->Location = location;
         story->People = List(people);
+        story->Memory.Remove(Stories::EARNED);
         Collection::AddStory(story->Id, story);
     }
 }

@@ -178,6 +178,7 @@ void Tell(Data::Explore* site, const Work::People& people, const Finds& finds)
     story->Lock = New<Data::Lock>();
     story->CreationTime = Data::Hourglass::ProjectedNow();
     story->IsNew = true;
+    story->Memory = {Stories::EARNED};
     story->Content = story->Telling = Write(story->Id, finds, site);
     Stories::CreateStory(story, site, people, story->Progress, story->IgnoreInterupt, Context);
 }

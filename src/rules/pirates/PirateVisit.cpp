@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -23,6 +24,15 @@ PirateVisit::PirateVisit(const PirateVisitSettings& settings, DateTime now)
     Start = At(start);
     End = At(start + settings._duration);
     Return = At(start + settings._delay);
+}
+
+std::string PirateVisit::ToString(DateTime now) const
+{
+    auto date = [](DateTime time) { return time.Write("MM/dd/yyyy HH:mm:ss"); };
+    auto span = [](TimeSpan time)
+    { return fmt::format("{}.{:02}:{:02}:{:02}", time.Days(), time.Hours(), time.Minutes(), time.Seconds()); };
+    return fmt::format("Visit - current: {}, start: {}, end: {}, return: {}, duration: {}, delay: {}", date(now), date(Start), date(End),
+                       date(Return), span(End - Start), span(Return - Start));
 }
 
 // ---- Cycles ----

@@ -26,6 +26,8 @@ struct PirateVisit
     PirateVisit(const PirateVisitSettings& settings, Engine::DateTime now);
 
     bool IsOpen(Engine::DateTime now) const { return Start < now && now < End; }
+
+    std::string ToString(Engine::DateTime now) const; // for the log
 };
 
 // A cycle is what they play with the island: three challenges in an order of chance, then the captain. It lasts until they are

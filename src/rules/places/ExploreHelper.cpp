@@ -7,6 +7,7 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/wants/Wants.h"
 
 #include <algorithm>
@@ -21,7 +22,9 @@ using Data::Collection;
 namespace
 {
 
-// One story after the other, each at another island. The key of a story is unlocked by its answers, and an island remembers it.
+constexpr const char* Version = "v1"; // of an island's wants, which it remembers
+
+// One story after the other, each at another island. Each has a key, which is unlocked with it, and which the island remembers.
 struct Visit
 {
     const char* Want;
@@ -102,8 +105,8 @@ Data::FriendExplore* GenerateFriendExplore(const std::string& id)
     document.first_child().append_attribute("id") = id.c_str();
     Data::FriendExplore* island = Data::Factory::CreateFriendExplore(document.first_child());
     island->Generated = "friend";
-    island->SlotId = -1;      // the map finds a place for it
-    island->Memory.Add("v1"); // of its wants
+    island->SlotId = -1; // the map finds a place for it
+    island->Memory.Add(Version);
     LocationExtension::Unlock(island);
     Collection::AddObject(island);
     RegisterFriendExploreWants(island);
@@ -117,11 +120,30 @@ void RegisterFriendExploreWants(const Data::Explore* island)
             if (!Wants::GetWant(WantId(visit, island))) Wants::AddWant(CreateWant(chain, visit, island));
 }
 
-void UnregisterFriendExploreWants(const Data::Explore* island)
+std::vector<Data::Want*> GetFriendExploreWants(const Data::Explore* island)
 {
+    std::vector<Data::Want*> wants;
     for (const auto& chain : Chains)
         for (const Visit& visit : chain)
-            if (Data::Want* want = Wants::GetWant(WantId(visit, island))) Wants::RemoveWant(want);
+            if (Data::Want* want = Wants::GetWant(WantId(visit, island))) wants.push_back(want);
+    return wants;
+}
+
+void UnregisterFriendExploreWants(const Data::Explore* island)
+{
+    for (Data::Want* want : GetFriendExploreWants(island)) Wants::RemoveWant(want);
+}
+
+void UpdateFriendExplore(Data::Explore* island)
+{
+    if (!Is<Data::FriendExplore>(island) && !island->Memory.Contains(Version))
+    {
+        UnregisterFriendExploreWants(island);
+        for (const auto& chain : Chains)
+            for (const Visit& visit : chain) LockExtension::Lock(Collection::GetObject(visit.Key));
+        island->Memory = {Version};
+    }
+    RegisterFriendExploreWants(island);
 }
 
 void RemoveFriendExplore(Data::FriendExplore* island)

@@ -2,11 +2,13 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace ThornwakeIsland::Data
 {
 class Explore;
 class FriendExplore;
+class Want;
 }
 
 // Friends' islands. They are made while playing, one for each friend, and can be explored like any site. Wants of their own tell
@@ -23,6 +25,10 @@ Data::FriendExplore* GenerateFriendExplore(const std::string& id);
 // Its wants are the content's, and made anew for each game. An island that has them gets no second ones.
 void RegisterFriendExploreWants(const Data::Explore* island);
 void UnregisterFriendExploreWants(const Data::Explore* island);
+std::vector<Data::Want*> GetFriendExploreWants(const Data::Explore* island); // those that there are, chain after chain
+
+// An island that was there already. One from before its wants had a version begins its chains anew.
+void UpdateFriendExplore(Data::Explore* island);
 
 // Takes an island out of the game, with its wants.
 void RemoveFriendExplore(Data::FriendExplore* island);

@@ -28,16 +28,15 @@ namespace ThornwakeIsland::Logic
 
 using Data::Collection;
 
-void Stories::CreateStory(std::string_view storyId, Data::Location* location, const People& people, float progress, bool ignoreInterupt,
-                          std::string_view context)
+Data::Story* Stories::CreateStory(std::string_view storyId, Data::Location* location, const People& people, float progress,
+                                  bool ignoreInterupt, std::string_view context)
 {
     Data::Recipe* recipe = Collection::CookBook()->GetRecipe(storyId);
-    if (!recipe) return;
-    if (auto* story = As<Data::Story>(Data::Factory::Create(recipe)))
-        CreateStory(story, location, people, progress, ignoreInterupt, context);
+    auto* story = recipe ? As<Data::Story>(Data::Factory::Create(recipe)) : nullptr;
+    return story && CreateStory(story, location, people, progress, ignoreInterupt, context) ? story : nullptr;
 }
 
-void Stories::CreateStory(Data::Story* story, Data::Location* location, const People& people, float progress, bool ignoreInterupt,
+bool Stories::CreateStory(Data::Story* story, Data::Location* location, const People& people, float progress, bool ignoreInterupt,
                           std::string_view context)
 {
     story->Progress = progress;
@@ -45,7 +44,9 @@ void Stories::CreateStory(Data::Story* story, Data::Location* location, const Pe
     story->People = List(people);
     story->Generated = context.empty() ? Text() : Text(context);
     story->IgnoreInterupt = ignoreInterupt;
-    if (!story->Id.IsEmpty() && Collection::AddStory(story->Id, story)) LocationExtension::AddStory(location, story);
+    if (story->Id.IsEmpty() || !Collection::AddStory(story->Id, story)) return false;
+    LocationExtension::AddStory(location, story);
+    return true;
 }
 
 static const StoryPreview& Preview(const Data::Story* story)

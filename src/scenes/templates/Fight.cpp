@@ -118,7 +118,6 @@ static void BuildPersonItem(Node& node)
 
 static FightStatusView& AddWheel(Node& arena)
 {
-    static constexpr int Count = 12;
     Node& node = Picture(arena, "fight_wheel");
     node.Name = "wheel";
     FightStatusView& wheel = node.Add<FightStatusView>();
@@ -127,8 +126,7 @@ static FightStatusView& AddWheel(Node& arena)
     wheel.friendlyInactiveSprite = Sprites::Get("fight_ours");
     wheel.enemyActiveSprite = Sprites::Get("fight_theirs_active");
     wheel.enemyInactiveSprite = Sprites::Get("fight_theirs");
-    for (int i = 0; i < Count; ++i) wheel.statuses.push_back(&node.AddChild("status" + std::to_string(i)).Add<Image>());
-
+    wheel.container = &node.AddChild("ring");
     wheel.sword = &Picture(node, "fight_sword");
     wheel.sword->SetPivot({0.5f, 0.3f});
     wheel.sword->SetPosition({0, 0});

@@ -89,7 +89,10 @@ void FriendIslands::OnFriendsUpdate()
         for (auto* island : Islands())
             if (!std::ranges::count(ids, island->Id.View()) && IsUntouched(island)) ExploreHelper::RemoveFriendExplore(island);
     for (const std::string& id : ids)
-        if (!id.empty() && !Collection::GetObject(id)) ExploreHelper::GenerateFriendExplore(id);
+        if (auto* island = Collection::GetObject<Data::Explore>(id))
+            ExploreHelper::UpdateFriendExplore(island);
+        else if (!id.empty())
+            ExploreHelper::GenerateFriendExplore(id);
 }
 
 FriendConnection* FriendIslands::OwnerOf(const Data::Explore* island)

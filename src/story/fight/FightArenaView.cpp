@@ -101,17 +101,24 @@ void FightArenaView::AnimatePeopleDamage()
 
 void FightArenaView::HealPerson(const Data::Person* person)
 {
+    CancelAllSparks();
     for (PersonItemView* card : people)
     {
-        if (card->Model() != person)
-        {
-            card->CancelAnimation();
-            continue;
-        }
+        if (card->Model() != person) continue;
         ScrollBeforeHeal(*card);
         card->Heal();
     }
     Refresh();
+}
+
+void FightArenaView::CancelHealSparks(PersonItemView& card)
+{
+    card.CancelAnimation();
+}
+
+void FightArenaView::CancelAllSparks()
+{
+    for (PersonItemView* card : people) CancelHealSparks(*card);
 }
 
 void FightArenaView::ScrollBeforeHeal(const PersonItemView& card)
@@ -124,6 +131,7 @@ void FightArenaView::ScrollBeforeHeal(const PersonItemView& card)
 
 void FightArenaView::AnimateRunAway()
 {
+    CancelAllSparks(); // they would stay behind
     for (PersonItemView* card : people) card->RunAway();
 }
 

@@ -44,6 +44,8 @@ public:
     void AnimateEnemyDamage();  // everybody hits the enemy
     void AnimatePeopleDamage(); // the enemy hits everybody
     void HealPerson(const Data::Person* person);
+    void CancelHealSparks(PersonItemView& card);
+    void CancelAllSparks();
     void AnimateRunAway();
 
     void Refresh() override { Refresh(false); }

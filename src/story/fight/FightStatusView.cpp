@@ -16,8 +16,16 @@ using namespace Engine;
 
 static constexpr const char* Shine = "_MultiplyStrenght"; // of the needle, 0 to 1
 
+void FightStatusView::Create()
+{
+    while (int(statuses.size()) < numStatuses)
+        statuses.push_back(&container->AddChild("status" + std::to_string(statuses.size())).Add<Image>());
+    for (; int(statuses.size()) > numStatuses; statuses.pop_back()) statuses.back()->Object->Destroy();
+}
+
 void FightStatusView::OnCreate()
 {
+    Create();
     swordMaterial = Material::Make("shine");
     sword->Get<Image>()->Material = swordMaterial.get();
     Refresh();

@@ -23,7 +23,8 @@ class FightStatusView : public BasicView
 {
 public:
     // Set by the scene.
-    std::vector<Engine::Image*> statuses; // clockwise from the top; the enemy's come first
+    Engine::Node* container = nullptr; // of the ring
+    int numStatuses = 12;
     Engine::Sprite *friendlyActiveSprite = nullptr, *friendlyInactiveSprite = nullptr, *enemyActiveSprite = nullptr,
                    *enemyInactiveSprite = nullptr;
     Engine::Label *peopleStatsText = nullptr, *enemyStatsText = nullptr;
@@ -38,8 +39,12 @@ public:
     // Turns the needle to that number, 0 to 1, after so many whole turns.
     void AnimateRoll(float targetRoll, int numOfRotations, float duration);
 
+    void Create(); // makes the ring as large as numStatuses
+
     void OnCreate() override;
     void Refresh() override;
+
+    std::vector<Engine::Image*> statuses; // clockwise from the top; the enemy's come first
 
 private:
     int IndexAt(float turns) const; // of the status that the needle points at

@@ -3,6 +3,7 @@
 #include "content/records/places/Location.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/RawImage.h"
@@ -85,7 +86,8 @@ void LogbookView::AddLogStart()
 
 void LogbookView::AddLog(const StoryBlock& block, Data::Location* location)
 {
-    if (!block.hasText && !block.hasImage && !block.hasPerson && !block.hasAnimation) return;
+    if (!block.hasText && !block.hasImage && !block.hasPerson && !block.hasAnimation)
+        return Log::Warn(std::string(block.ToString()) + " has neither text nor picture");
     LogbookData& entry = history.emplace_back();
     entry.location = location;
     if (block.hasText) entry.text = DisplayUtil::ReplaceWithIcons(block.text);

@@ -8,6 +8,8 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/records/recipes/Story.h"
+#include "content/store/KeptRecord.h"
+#include "engine/core/Event.h"
 #include "engine/draw/pictures/Sprites.h"
 
 #include <gtest/gtest.h>
@@ -145,6 +147,29 @@ TEST(Content, HasOneShopItemOfEachId)
     EXPECT_EQ(content.GetShopItem("hat"), hat);
     EXPECT_EQ(content.GetShopItem("boat"), nullptr);
     EXPECT_EQ(content.GetShopItems(), (std::vector{hat, gems}));
+}
+
+struct Visit
+{
+    int Times = 1;
+
+    template<class Io> void Fields(Io& field) { field("times", Times); }
+};
+
+TEST_F(PlayedGame, SaysWhatItKeepsAndCantRead)
+{
+    std::string said;
+    Engine::Trackable listener;
+    Engine::Log::Line.Add(&listener, [&](Engine::Log::Level, const std::string& line) { said += line; });
+    Visit visit;
+    EXPECT_FALSE(KeptRecord::Read("visit", visit)) << "there is none";
+    KeptRecord::Write("visit", Visit{.Times = 5});
+    EXPECT_TRUE(KeptRecord::Read("visit", visit));
+    EXPECT_EQ(said, "");
+    Collection::TrySetString("visit", "{broken");
+    EXPECT_FALSE(KeptRecord::Read("visit", visit));
+    EXPECT_EQ(visit.Times, 5);
+    EXPECT_NE(said.find("visit"), said.npos);
 }
 
 TEST_F(PlayedGame, FindsPicturesInTheSeasonsLook)

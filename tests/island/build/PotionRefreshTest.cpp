@@ -7,6 +7,7 @@
 #include "engine/input/Toggle.h"
 #include "island/build/BuildCategoryView.h"
 #include "island/build/BuildDialView.h"
+#include "rules/buffs/BuffHelper.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/Register.h"
@@ -107,6 +108,13 @@ TEST_F(PotionRefresh, LeavesWhatIsPaid)
     potion->Amount->RawCurrent = 1;
     Draw();
     EXPECT_EQ(Price(), price) << "it would have to be paid again";
+
+    for (Data::Build* other : Logic::BuffHelper::UnpaidHealBuilds())
+        for (Data::ItemAmount* line : other->Cost) line->RawCurrent = line->Max;
+    Gems() = 30;
+    Draw();
+    EXPECT_EQ(Gems(), 30) << "there is nothing to draw";
+    EXPECT_TRUE(stage.Sees("It is all paid for. It only wants making."));
 }
 
 }

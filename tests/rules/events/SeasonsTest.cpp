@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/language/Check.h"
+#include "rules/settings/GlobalSettings.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/wants/Wants.h"
 #include "rules/work/Hourglass.h"
@@ -188,6 +189,18 @@ TEST_F(Seasons, BringJennyOnceTheRidgeIsFound)
     }
 }
 
+TEST_F(Seasons, KeepWhatTheyPayWhenNewRewardsCantBeRead)
+{
+    for (auto [text, price] :
+         {std::pair(R"({"CardPackPrice":90})", 90), {"{broken", 90}, {"", 90}, {R"({"CardPackPrice":80})", 80}, {"{}", 290}})
+    {
+        GlobalSettings::ParseRemote({{"xmasRewards", text}});
+        LiveEvents::Xmas.ReadRewards();
+        EXPECT_EQ(LiveEvents::Xmas.rewards.CardPackPrice, price) << text;
+    }
+    GlobalSettings::Load();
+}
+
 TEST_F(Seasons, PayInSocksByTheElvesThatWereHired)
 {
     Start(Compile(R"(<resource id='resource_gem'/><part id='part_normal_sock' type='Sock'><amount max='9999'/></part>
@@ -216,6 +229,8 @@ TEST_F(Seasons, PayInSocksByTheElvesThatWereHired)
     EXPECT_EQ(rewards.GetDailyReward(-3).Amount, 2);
     EXPECT_EQ(rewards.GetDailyReward(99).Amount, 4);
     EXPECT_EQ(rewards.GetCardPack().size(), 2u) << "what is missing or empty is built in";
+    rewards = XmasRewards::Read(R"({"DailyRewards":[7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,9,7,8,40]})");
+    EXPECT_EQ(rewards.GetDailyReward(35).Amount, 40) << "a longer list is used to its end";
     rewards = XmasRewards::Read(R"({"UpgradeFactor":1e30})");
     EXPECT_EQ(rewards.GetCardPackRanges()[1].Max, 2147483647) << "as many as can be";
 }

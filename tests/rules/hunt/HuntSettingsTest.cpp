@@ -90,6 +90,11 @@ TEST_F(HuntRules, KeepAnHonestWindow)
         EXPECT_EQ((read->HuntEnd - now).TotalHours(), c.EndsThen) << c.End;
     }
     EXPECT_EQ(CalculateLevelFromVanilla(), 1) << "100 for one";
+
+    HuntData data;
+    data.MarkTime(settings, now, false);
+    EXPECT_EQ(HuntState::Create(data, settings, now, true).ToString() + data.ToString(),
+              "[HuntState: Type:Waiting, TimeRemaining: 10800 ][HuntData] = Level: 1,Tier: 1");
 }
 
 }

@@ -43,7 +43,7 @@ TEST(TempleQuest, PaysForFiveHeapsADay)
         corals += next->Corals;
         gems += next->Gems;
     }
-    EXPECT_EQ(temple.currentStage, 4);
+    EXPECT_EQ(temple.ToString(), "Stage: 4, initiated: False, completed: False");
     EXPECT_EQ(corals, 3600);
     EXPECT_EQ(gems, 21);
 

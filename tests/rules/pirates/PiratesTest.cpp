@@ -60,6 +60,9 @@ TEST_F(PirateRules, FindTheVisitOfAnyMoment)
         EXPECT_EQ(visit.Return, At(c.Start + Week)) << c.Now;
         EXPECT_EQ(visit.IsOpen(At(c.Now)), c.IsOpen) << c.Now;
     }
+    EXPECT_EQ(PirateVisit({._start = 0, ._delay = Week, ._duration = 2880}, At(60)).ToString(At(60)),
+              "Visit - current: 01/01/1970 01:00:00, start: 01/01/1970 00:00:00, end: 01/03/1970 00:00:00, return: 01/08/1970 00:00:00, "
+              "duration: 2.00:00:00, delay: 7.00:00:00");
     EXPECT_EQ(PirateVisit({._start = First, ._delay = 0, ._duration = 9}, At(1e9)).Start, At(First)) << "there is nothing to count by";
     EXPECT_TRUE(PirateVisit({._start = 5, ._delay = 1e-9, ._duration = 9}, At(1e9)).IsOpen(At(1e9 + 1))) << "and nobody waits for it";
 }

@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/wants/WantManager.h"
 #include "rules/wants/Wants.h"
 #include "support/Island.h"
@@ -75,6 +76,26 @@ TEST_F(FriendsIslands, HaveTheirWantsOnce)
     EXPECT_TRUE(newer->Memory.Contains("key_gift_1"));
     EXPECT_EQ(Logic::Wants::WantCount("explore_social_1_maud"), 0);
     EXPECT_FALSE(Collection::GetObject("explore_social_1_maud"));
+}
+
+// One that was stored before its wants had a version, as a plain site.
+TEST_F(FriendsIslands, BeginTheirChainsAnewWhenTheirWantsAreOlder)
+{
+    auto* island = New<Data::Explore>();
+    island->Id = "explore_social_1_maud";
+    island->Memory = {"key_gift_1"};
+    for (const char* key : Keys) Play("<unlock><one id='" + std::string(key) + "'/></unlock>");
+    ExploreHelper::UpdateFriendExplore(island);
+    for (const char* key : Keys) EXPECT_TRUE(LockExtension::IsLocked(Collection::GetObject(key))) << key;
+    EXPECT_EQ(island->Memory, List<Text>{"v1"});
+    const std::vector<Data::Want*> wants = ExploreHelper::GetFriendExploreWants(island);
+    ASSERT_EQ(wants.size(), 9u);
+    EXPECT_EQ(wants[3]->Id, "create_drone_explore_social_1_maud");
+
+    Play("<unlock><one id='key_gift_1'/></unlock>");
+    ExploreHelper::UpdateFriendExplore(island);
+    EXPECT_FALSE(LockExtension::IsLocked(Collection::GetObject("key_gift_1"))) << "it is up to date";
+    EXPECT_EQ(ExploreHelper::GetFriendExploreWants(island), wants);
 }
 
 TEST(FriendsIds, AreOnlyTakenWhenANetworkGivesSuch)

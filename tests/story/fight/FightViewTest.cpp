@@ -216,7 +216,7 @@ TEST(FightWheel, PointsAtTheWinner)
               [&](Node& node)
               {
                   wheel = &node.Add<FightStatusView>();
-                  for (int i = 0; i < 12; ++i) wheel->statuses.push_back(&node.AddChild("status").Add<Image>());
+                  wheel->container = &node.AddChild("ring");
                   wheel->friendlyActiveSprite = &ours;
                   wheel->enemyActiveSprite = &theirs;
                   wheel->radius = 100;
@@ -242,6 +242,14 @@ TEST(FightWheel, PointsAtTheWinner)
                 wheel->flip = flip;
                 throwAgainst(float(chance) / 20, float(thrown) / 50);
             }
+    for (int size : {20, 5})
+    {
+        wheel->numStatuses = size;
+        wheel->Create();
+        stage.Run(0.1);
+        EXPECT_EQ(wheel->container->LiveChildren().size(), size_t(size));
+        throwAgainst(0.5f, 0.9f);
+    }
 }
 
 }
