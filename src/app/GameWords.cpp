@@ -14,6 +14,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/language/Check.h"
 #include "rules/language/Gain.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
@@ -63,8 +64,7 @@ void AddGameWords(Script& script)
                        std::string wanted = script.Next("how often, or what is to be read then");
                        bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;
                        int times = isNumber ? std::stoi(wanted) : 200;
-                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()))
-                           ;
+                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()));
                    });
     script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
     script.AddWord("garden",
@@ -75,6 +75,9 @@ void AddGameWords(Script& script)
                    });
     script.AddWord("gain",
                    [&script] { Logic::Gain::Parse(Logic::Gain::WrapInGain(script.Next("effects in the rule language")), nullptr); });
+
+    script.AddWord("check",
+                   [&script] { Logic::Check::Explain(Logic::Gain::WrapInCheck(script.Next("conditions in the rule language")), nullptr); });
 
     // Without going to the shop.
     script.AddWord("buy",
