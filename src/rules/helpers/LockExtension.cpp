@@ -52,8 +52,10 @@ TimeSpan LifeDuration(const Data::Base* object)
 
 bool IsOldEnough(const Data::Base* object, TimeSpan span)
 {
-    const TimeSpan aDay = TimeSpan::FromDays(1), life = object ? LifeDuration(object) : TimeSpan();
-    return object && (life > span || life + aDay < TimeSpan()); // it opened while the clock was ahead: nobody waits until then
+    if (!object) return false;
+    const TimeSpan life = LifeDuration(object);
+    const bool isFromTomorrow = life < -TimeSpan::FromDays(1); // opened while the clock was ahead: nobody waits until then
+    return life > span || isFromTomorrow;
 }
 
 }
