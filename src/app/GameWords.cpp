@@ -64,7 +64,8 @@ void AddGameWords(Script& script)
                        std::string wanted = script.Next("how often, or what is to be read then");
                        bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;
                        int times = isNumber ? std::stoi(wanted) : 200;
-                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()));
+                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()))
+                           ;
                    });
     script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
     script.AddWord("garden",
@@ -75,7 +76,6 @@ void AddGameWords(Script& script)
                    });
     script.AddWord("gain",
                    [&script] { Logic::Gain::Parse(Logic::Gain::WrapInGain(script.Next("effects in the rule language")), nullptr); });
-
     script.AddWord("check",
                    [&script] { Logic::Check::Explain(Logic::Gain::WrapInCheck(script.Next("conditions in the rule language")), nullptr); });
 

@@ -69,7 +69,8 @@ static bool IsNextForm(const Labor* labor, const Labor* other)
 
 void FixLabors()
 {
-    // Before this content, carrying a game over also closed places that only stood beside a better one. Nothing else had closed any.
+    // Before this content, carrying a game over also closed places that only stood beside a better one. Nothing else had closed
+    // any, no season either; whatever closes one later does so on purpose.
     constexpr int FirstWithAllPlaces = 49;
     const bool hasLostPlaces = Collection::GameData()->CookBookVersion->Version < FirstWithAllPlaces;
 
