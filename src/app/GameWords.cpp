@@ -14,6 +14,7 @@
 #include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "rules/language/Check.h"
 #include "rules/language/Gain.h"
 #include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
@@ -75,6 +76,8 @@ void AddGameWords(Script& script)
                    });
     script.AddWord("gain",
                    [&script] { Logic::Gain::Parse(Logic::Gain::WrapInGain(script.Next("effects in the rule language")), nullptr); });
+    script.AddWord("check",
+                   [&script] { Logic::Check::Explain(Logic::Gain::WrapInCheck(script.Next("conditions in the rule language")), nullptr); });
 
     // Without going to the shop.
     script.AddWord("buy",

@@ -174,12 +174,14 @@ static void ShowUnfolded(Data::Person* helper)
     ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
-static void ShowWontFit(const Data::Item* item, int amount)
+static void ShowWontFit(const std::vector<std::pair<const Data::Item*, float>>& rest)
 {
-    constexpr int MakeRoom = 30795; // with the amount
-    std::string rest = DisplayUtil::ToStringWhole(float(amount)) + " " +
-                       DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
-    ToastView::AddToastMessage(Localization::Format(MakeRoom, {rest}), 4);
+    constexpr int MakeRoom = 30795; // with the amounts
+    std::string amounts;
+    for (auto [item, amount] : rest)
+        amounts += (amounts.empty() ? "" : ", ") + DisplayUtil::ToStringWhole(amount) + " " +
+                   DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
+    ToastView::AddToastMessage(Localization::Format(MakeRoom, {amounts}), 4);
 }
 
 static void ShowNoRoom(const Delivery& gift)

@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace ThornwakeIsland
@@ -64,8 +65,10 @@ inline Engine::Asked<void(Data::Person* person)> Card; // puts it on top
 inline Engine::Asked<void(const Logic::Refusal& refusal)> Refused;
 inline Engine::Asked<void(const Data::Person* person, Engine::TimeSpan left)> Resting; // fell, and is back after that time
 inline Engine::Asked<void(Data::Person* helper)> Unfolded;                             // who lay folded in the day's parcel
-inline Engine::Asked<void(const Data::Item* item, int amount)> WontFit;                // they gather more than the store can take
 inline Engine::Asked<void(const Delivery& gift)> NoRoom;                               // for a part of it, which has come as gems
+
+// How much of what is gathered or made finds no room in the store.
+inline Engine::Asked<void(const std::vector<std::pair<const Data::Item*, float>>& rest)> WontFit;
 
 // What a price lacks; and whether to spend many gems on it, which MissingManager::Confirm hears.
 inline Engine::Asked<void(const std::shared_ptr<MissingInfo>& info)> Missing;

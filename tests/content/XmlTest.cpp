@@ -1,4 +1,4 @@
-#include "content/reading/Xml.h"
+#include "content/reading/XmlReader.h"
 
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
@@ -17,6 +17,27 @@ TEST(Xml, KeepsElementsAndTextOnly)
 
     pugi::xml_document rule = Factory::CreateXmlDocument("<gain><unlock><one id=\"a\"/></unlock><lock/></gain>");
     EXPECT_EQ(Factory::CreateXmlString(rule.first_child()), "<gain>\n<unlock>\n<one id=\"a\" />\n</unlock>\n<lock />\n</gain>");
+}
+
+TEST(Xml, IsReadUpToAMistake)
+{
+    std::string read;
+    XmlReader reader("<want>\n  <!-- not this -->\n  <check/>\n  <gain>some<one/></gain>\n  <lock></unlock>\n</want>");
+    auto readOn = [&]
+    {
+        while (reader.Read()) read += std::string(reader.Node().name()) + reader.Node().value() + " ";
+    };
+    try
+    {
+        readOn();
+        ADD_FAILURE() << "there is none";
+    }
+    catch (const XmlError& error)
+    {
+        EXPECT_EQ(error.Line, 5);
+    }
+    EXPECT_EQ(read, "want check gain some one lock ");
+    EXPECT_THROW(readOn(), XmlError) << "it gets no further";
 }
 
 struct BadXml

@@ -301,14 +301,17 @@ private:
     static std::string WorkFaults()
     {
         std::string faults;
+        auto isUnderWay = [](const Data::Assignment* work)
+        { return work->State == Data::AssignmentState::Working && work->Type == Data::AssignmentType::Duration; };
+        // Who is back in a while makes room.
+        const bool isAnybodyAway = std::ranges::any_of(Collection::Assignments(), isUnderWay);
         for (Data::Person* person : GameMember::Find<PeopleView>()->Group().VisibleModels())
-            if (!IsTaken<Data::Forage>(person, "forage") && !IsTaken<Data::Labor>(person, "labor") &&
+            if (!isAnybodyAway && !IsTaken<Data::Forage>(person, "forage") && !IsTaken<Data::Labor>(person, "labor") &&
                 !IsTaken<Data::Explore>(person, "explore") && !IsTaken<Data::Build>(person, "build"))
                 faults += person->Id.Value() + " can go nowhere, and everybody waits\n";
         const DateTime now = Data::Hourglass::ProjectedNow();
         for (const Data::Assignment* work : Collection::Assignments())
-            if (work->State == Data::AssignmentState::Working && work->Type == Data::AssignmentType::Duration &&
-                work->End + TimeSpan::FromSeconds(30) < now)
+            if (isUnderWay(work) && work->End + TimeSpan::FromSeconds(30) < now)
                 faults += fmt::format("work at {} doesn't end\n", work->Location ? work->Location->Id.View() : "nowhere");
         return faults;
     }

@@ -110,18 +110,19 @@ Localization::Table Localization::LoadUpdate(std::string_view code)
     if (!Files::Exists(file)) return std::nullopt;
     try
     {
-        if (Engine::FileError error = Files::Read(file, bytes)) throw std::runtime_error(error.Words());
-        Data::LocalizationData table = ReadPack(bytes);
-        if (table.DataVersion == currentVersion) return table;
-        throw std::runtime_error("it belongs to texts of version \"" + table.DataVersion.Value() + "\", not \"" + currentVersion.Value() +
-                                 "\"");
+        if (Files::Read(file, bytes))
+            Log::Error("Cannot load updated Language: " + std::string(code) + ". Deleting file...");
+        else if (Data::LocalizationData table = ReadPack(bytes); table.DataVersion == currentVersion)
+            return table;
+        else
+            Log::Warn("Error: Updated language is empty/old. Deleting file...");
     }
     catch (const std::exception& error)
     {
-        Log::Warn("Updated language " + file + " is deleted, the shipped one stays in use: " + error.what());
-        Files::Delete(file);
-        return std::nullopt;
+        Log::Warn(std::string("Error loading updated language: ") + error.what());
     }
+    Files::Delete(file);
+    return std::nullopt;
 }
 
 Localization::Table Localization::LoadShipped(std::string_view code)

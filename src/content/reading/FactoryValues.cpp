@@ -1,5 +1,5 @@
 #include "content/reading/ElementReader.h"
-#include "content/reading/Xml.h"
+#include "content/reading/XmlReader.h"
 #include "content/store/Collection.h"
 
 namespace ThornwakeIsland::Data::Factory
@@ -96,10 +96,11 @@ ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view 
 
 CookBookVersion GetVersion(std::string_view dataDocument)
 {
-    pugi::xml_document document = CreateXmlDocument(dataDocument);
-    pugi::xml_node content =
-        document.find_node([](const pugi::xml_node& node) { return std::string_view(node.name()) == "content" && node.first_attribute(); });
     CookBookVersion version;
+    XmlReader reader(dataDocument);
+    auto saysIt = [](const pugi::xml_node& node) { return std::string_view(node.name()) == "content" && node.first_attribute(); };
+    while (reader.Read() && !saysIt(reader.Node())) {}
+    const pugi::xml_node& content = reader.Node();
     version.Version = ReadInt(content, "version");
     version.Revision = ReadInt(content, "revision");
     if (Text tag = ReadText(content, "tag"); !tag.IsEmpty()) version.Tag = tag;

@@ -13,7 +13,7 @@ namespace
 [[noreturn]] void Refuse(std::string_view text, ptrdiff_t offset, const std::string& what)
 {
     offset = std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(text.size()));
-    throw XmlError(1 + int(std::count(text.begin(), text.begin() + offset, '\n')), what);
+    throw XmlError(1 + int(std::count(text.begin(), text.begin() + offset, '\n')), offset, what);
 }
 
 bool IsEntity(std::string_view name)
@@ -80,8 +80,14 @@ struct Writer : pugi::xml_writer
 
 pugi::xml_document CreateXmlDocument(std::string_view text)
 {
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // some editors mark UTF-8 so
     pugi::xml_document document;
+    ReadXml(text, document);
+    return document;
+}
+
+void ReadXml(std::string_view text, pugi::xml_document& document)
+{
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // some editors mark UTF-8 so
     constexpr unsigned Options = pugi::parse_default | pugi::parse_fragment | pugi::parse_doctype;
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size(), Options, pugi::encoding_utf8);
     if (!result) Refuse(text, result.offset, result.description());
@@ -89,7 +95,6 @@ pugi::xml_document CreateXmlDocument(std::string_view text)
     Checker checker(text);
     document.traverse(checker);
     if (!checker.hasRoot) Refuse(text, 0, "there is no element");
-    return document;
 }
 
 pugi::xml_node FindElement(const pugi::xml_node& node, const char* name)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -17,12 +18,13 @@ namespace ThornwakeIsland::Data
 class XmlError : public std::runtime_error
 {
 public:
-    XmlError(int line, const std::string& reason)
-        : std::runtime_error("line " + std::to_string(line) + ": " + reason), Line(line), Reason(reason)
+    XmlError(int line, ptrdiff_t offset, const std::string& reason)
+        : std::runtime_error("line " + std::to_string(line) + ": " + reason), Line(line), Offset(offset), Reason(reason)
     {
     }
 
     int Line; // of the text, from 1
+    ptrdiff_t Offset;
     std::string Reason;
 };
 
@@ -34,6 +36,9 @@ namespace Factory
 // empty text is an error too. Nothing outside the text is ever read, and elements nest at most MaxDepth deep.
 pugi::xml_document CreateXmlDocument(std::string_view text);
 inline constexpr int MaxDepth = 200;
+
+// The same into a document that is there already. It keeps what the parser took before a mistake.
+void ReadXml(std::string_view text, pugi::xml_document& document);
 
 // The first element of that name, in the order of the text: the node itself or anything below it. Null when there is none.
 pugi::xml_node FindElement(const pugi::xml_node& node, const char* name);

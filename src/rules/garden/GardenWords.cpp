@@ -38,6 +38,8 @@ static Effect GainGardenReward(const xml_node& element)
 
 static Effect GainBird(const xml_node& element)
 {
+    auto says = [&](const char* attribute) { return *element.attribute(attribute).value() != 0; };
+    if (std::string_view(element.attribute("type").value()) != "bird" || !says("skill") || !says("rarity")) return nullptr;
     return [skill = Data::Factory::ReadEnum<Data::SkillType>(element, "skill"),
             rarity = Data::Factory::ReadEnum<Data::RarityType>(element, "rarity")](Base*)
     {

@@ -54,7 +54,8 @@ bool IsOldEnough(const Data::Base* object, TimeSpan span)
 {
     if (!object) return false;
     const TimeSpan life = LifeDuration(object);
-    return life > span || life < -TimeSpan::FromDays(1); // it opened while the clock was ahead: nobody waits until then
+    const bool isFromTomorrow = life < -TimeSpan::FromDays(1); // opened while the clock was ahead: nobody waits until then
+    return life > span || isFromTomorrow;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "content/records/Amount.h"
 #include "content/records/Duration.h"
 #include "content/records/Modifier.h"
+#include "content/records/game/CookBookVersion.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/items/ResourceId.h"
@@ -27,6 +28,7 @@
 
 #include <algorithm>
 #include <array>
+#include <iterator>
 #include <map>
 #include <set>
 #include <tuple>
@@ -51,25 +53,39 @@ void FixGarden()
     if (level >= 10 && IsLocked(cage)) LocationExtension::Unlock(cage);
 }
 
+// "labor_food" of labor_food_2: only a number at the end makes two workplaces forms of one.
+static std::string_view LineOf(const Labor* labor)
+{
+    std::string_view id = labor->Id.View();
+    size_t cut = id.rfind('_');
+    return cut != id.npos && Numbers::ReadInt(id.substr(cut + 1)) ? id.substr(0, cut) : id;
+}
+
+static bool IsNextForm(const Labor* labor, const Labor* other)
+{
+    auto product = [](const Labor* place) { return place->ItemModifier ? place->ItemModifier->Item : nullptr; };
+    return LineOf(labor) == LineOf(other) && labor->Level < other->Level && product(labor) && product(labor) == product(other);
+}
+
 void FixLabors()
 {
+    // Before this content, carrying a game over also closed places that only stood beside a better one. Nothing else had closed
+    // any, no season either; whatever closes one later does so on purpose.
+    constexpr int FirstWithAllPlaces = 49;
+    const bool hasLostPlaces = Collection::GameData()->CookBookVersion->Version < FirstWithAllPlaces;
+
     auto labors = Collection::GetGroup<Labor>("labor");
-    auto product = [](const Labor* labor) { return labor->ItemModifier ? labor->ItemModifier->Item : nullptr; };
-    auto line = [](const Labor* labor) // "labor_food" of labor_food_2
-    {
-        std::string_view id = labor->Id.View();
-        size_t cut = id.rfind('_');
-        return cut != id.npos && Numbers::ReadInt(id.substr(cut + 1)) ? id.substr(0, cut) : id;
-    };
     for (Labor* labor : labors)
-        for (Labor* better : labors)
+    {
+        bool isOutdone = std::ranges::any_of(labors, [&](const Labor* other) { return !IsLocked(other) && IsNextForm(labor, other); });
+        if (isOutdone && !IsLocked(labor))
         {
-            if (IsLocked(labor) || IsLocked(better) || better->Level <= labor->Level || line(labor) != line(better)) continue;
-            if (!product(labor) || product(labor) != product(better)) continue;
             if (LocationExtension::IsOccupied(labor)) Work::Cancel(labor);
             Work::RemovePermanent(labor);
             LocationExtension::Lock(labor);
         }
+        if (hasLostPlaces && !isOutdone && IsLocked(labor) && !IsSealed(labor)) LocationExtension::Unlock(labor);
+    }
 }
 
 namespace
@@ -200,19 +216,18 @@ void FixResourceCaps()
 }
 
 // What finished buildings have made of times or prices, for each place: 0.8 for 20 % less.
-static std::map<const Base*, float> EarnedFactors(std::string_view effect)
+static std::map<Base*, float> EarnedFactors(std::string_view effect)
 {
-    std::set<const Want*> wants;
+    std::set<const Want*> fired; // two buildings may share one
     for (const Build* build : Collection::GetGroup<Build>("build"))
         if (IsFull(build->Amount))
-            for (const auto& own : {Logic::Wants::GetWantsFromTrigger(build->Id), Logic::Wants::GetWantsFromCompletedTrigger(build->Id)})
-                for (const Want* want : own)
-                    if (Logic::WantExtension::CanRemove(want)) wants.insert(want);
+            for (const auto& wants : {Logic::Wants::GetWantsFromTrigger(build->Id), Logic::Wants::GetWantsFromCompletedTrigger(build->Id)})
+                std::ranges::copy_if(wants, std::inserter(fired, fired.end()), &Logic::WantExtension::CanRemove);
 
-    std::map<const Base*, float> factors;
-    for (const Want* want : wants)
+    std::map<Base*, float> factors;
+    for (const Want* want : fired)
         for (const Logic::Gain::Bonus& bonus : Logic::Gain::FindBonuses(want->Content, effect))
-            for (const Base* place : bonus.Picked) factors.try_emplace(place, 1.f).first->second *= 1 + bonus.PercentMax;
+            for (Base* place : bonus.Picked) factors.try_emplace(place, 1.f).first->second *= 1 + bonus.PercentMax;
     return factors;
 }
 
@@ -226,28 +241,31 @@ static bool Shorten(Duration* duration, const Duration* content, float factor)
     return true;
 }
 
+static void Shorten(Explore* site, const Explore* content, float factor)
+{
+    if (site->Discover && content->Discover && !Shorten(site->Discover->Duration, content->Discover->Duration, factor)) return;
+    if (site->Search && content->Search) Shorten(site->Search->Duration, content->Search->Duration, factor);
+}
+
+static void Cheapen(Build* build, const Build* content, float factor)
+{
+    if (build->Cost.Count() != content->Cost.Count()) return;
+    for (int i = 0; i < build->Cost.Count(); ++i) build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(content->Cost[i]->Max * factor);
+}
+
 void FixSpecialBuildingBuffs()
 {
     const auto& content = Collection::CookBook()->Objects;
     for (auto [place, factor] : EarnedFactors("durationModifier"))
     {
-        auto* site = As<Explore>(Collection::GetObject(place->Id));
-        auto* found = As<Explore>(content.Get(place->Id));
-        bool hasDiscover = site && found && site->Discover && found->Discover;
-        if (hasDiscover && !Shorten(site->Discover->Duration, found->Discover->Duration, factor)) continue;
-        if (site && found && site->Search && found->Search) Shorten(site->Search->Duration, found->Search->Duration, factor);
-
-        auto* build = As<Build>(Collection::GetObject(place->Id));
-        if (auto* from = As<Build>(content.Get(place->Id)); build && from) Shorten(build->Duration, from->Duration, factor);
+        const Base* now = content.Get(place->Id);
+        if (Is<Explore>(place) && Is<Explore>(now))
+            Shorten(As<Explore>(place), As<Explore>(now), factor);
+        else if (Is<Location>(place) && Is<Location>(now))
+            Shorten(As<Location>(place)->Duration, As<Location>(now)->Duration, factor);
     }
     for (auto [place, factor] : EarnedFactors("itemAmountModifier"))
-    {
-        auto* build = As<Build>(Collection::GetObject(place->Id));
-        auto* from = As<Build>(content.Get(place->Id));
-        if (build && from && from->Cost.Count() == build->Cost.Count())
-            for (int i = 0; i < build->Cost.Count(); ++i)
-                build->Cost[i]->Max = Logic::BaseExtension::RoundPrice(from->Cost[i]->Max * factor);
-    }
+        if (const Base* now = content.Get(place->Id); Is<Build>(place) && Is<Build>(now)) Cheapen(As<Build>(place), As<Build>(now), factor);
 }
 
 void FixContent()

@@ -42,10 +42,10 @@ void UnlockMissingContent(); // opens places that the game has reached
 // --- Repairs of what can't be in a game by the rules of the present content
 
 void FixGarden();               // a garden that went far has unlocked things
-void FixLabors();               // of two open labour places with one product the better one stays
+void FixLabors();               // a workshop's lower forms are closed; places that older programs took away open again, once
 void FixBuildings();            // lower levels of a building are built before higher ones, and built ones are paid
-void FixResourceCaps();         // the storehouse says how much can be stored
-void FixSpecialBuildingBuffs(); // what lighthouse, reactor and pyramid give by the content also holds for its new numbers
+void FixResourceCaps();         // there is at least the storehouse's room
+void FixSpecialBuildingBuffs(); // bonuses of buildings on times and prices also hold for the content's new numbers
 float StorehouseCap(int level); // how much of each resource finds room; 0 for a level without a rule
 void FixContent();
 void FixPeople(); // nobody is weaker than the content and all bonuses make them

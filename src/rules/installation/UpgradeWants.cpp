@@ -70,24 +70,24 @@ void TransformWants()
     game->Recipes = nullptr;
 }
 
-// Whether all places that fire a want are done, but for one that is known to be.
-static bool AreDone(const List<Text>& triggers, const Location* done = nullptr)
+// Whether all places that fire a want are done.
+static bool AreDone(const List<Text>& triggers)
 {
     return std::ranges::all_of(triggers,
                                [&](const Text& id)
                                {
                                    auto* place = Collection::GetObject<Location>(id);
-                                   return !place || place == done || IsFull(place->Amount) || Logic::LocationExtension::IsFound(As<Explore>(place));
+                                   return !place || IsFull(place->Amount) || Logic::LocationExtension::IsFound(As<Explore>(place));
                                });
 }
 
-static bool IsPerson(const Text& id)
+// Who and what goes on telling: people, and two sites also after they were found. What they fire, too, keeps its own count.
+static bool IsNeverDone(const Text& trigger)
 {
-    return Is<Person>(Collection::GetObject(id));
+    return trigger == "explore_refuge" || trigger == "explore_meadow" || Is<Person>(Collection::GetObject(trigger));
 }
 
-// Goes through the wants that a place fires and that come to an end, with all that fires them. People are never done: what they
-// fire, too, keeps its own count.
+// Goes through the wants that a place fires and that come to an end, with all that fires them.
 template<class Look> static void ForEachWantOf(const Location* place, Look look)
 {
     if (const List<int>* keys = Collection::CookBook()->Triggers.Find(place->Id))
@@ -95,7 +95,7 @@ template<class Look> static void ForEachWantOf(const Location* place, Look look)
         {
             Want* want = Logic::Wants::GetWant(key);
             const List<Text>& triggers = *Logic::Wants::GetTriggers(key);
-            if (!want->Amount->Unlimited && std::ranges::none_of(triggers, &IsPerson)) look(want, triggers);
+            if (!want->Amount->Unlimited && std::ranges::none_of(triggers, &IsNeverDone)) look(want, triggers);
         }
 }
 
@@ -104,14 +104,13 @@ void ValidateWantsOf(const Build* build)
     ForEachWantOf(build, [](Want* want, const List<Text>& triggers) { want->Amount->RawCurrent = AreDone(triggers) ? 0 : 1; });
 }
 
-// A site that was found is done, also while it is searched. These two go on telling after that.
+// A site that was found is done, also while it is searched.
 static void ValidateWantsOf(const Explore* site)
 {
-    if (site->Id == "explore_refuge" || site->Id == "explore_meadow") return;
     ForEachWantOf(site,
                   [&](Want* want, const List<Text>& triggers)
                   {
-                      if (AreDone(triggers, site)) want->Amount->RawCurrent = 0;
+                      if (AreDone(triggers)) want->Amount->RawCurrent = 0;
                   });
 }
 

@@ -1,10 +1,12 @@
 #include "rules/language/Check.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "rules/language/Filter.h"
 #include "rules/language/RuleText.h"
 #include "rules/language/Words.h"
 
+#include <fmt/format.h>
 #include <pugixml.hpp>
 
 namespace ThornwakeIsland::Logic
@@ -58,6 +60,23 @@ CheckInfo Check::Parse(std::string_view xml, const Base* origin)
 CheckInfo Check::Parse(const Data::Recipe& recipe, const Base* origin)
 {
     return RuleText::Of(recipe)->Check().Evaluate(origin);
+}
+
+CheckInfo Check::Explain(std::string_view xml, const Base* origin)
+{
+    struct Explaining
+    {
+        Explaining() { isExplaining = true; }
+        ~Explaining() { isExplaining = false; }
+    } explaining;
+    CheckInfo info = Parse(xml, origin);
+    Engine::Log::Info(info.ToString());
+    return info;
+}
+
+std::string CheckInfo::ToString() const
+{
+    return fmt::format("[CheckInfo]canTrigger: {}\nprogress: {}\n", CanTrigger ? "True" : "False", Progress);
 }
 
 }

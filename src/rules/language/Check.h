@@ -37,6 +37,10 @@ public:
     static CheckInfo Parse(std::string_view xml, const Data::Base* origin);
     static CheckInfo Parse(const Data::Recipe& recipe, const Data::Base* origin);
 
+    // The same, and the log tells what the whole and each number with bounds came to: for whoever writes rules.
+    static CheckInfo Explain(std::string_view xml, const Data::Base* origin);
+    static bool IsExplaining() { return isExplaining; }
+
     // One evaluation, for the conditions to ask.
     struct Run
     {
@@ -61,6 +65,8 @@ private:
         Test Holds;
         Turn Asked;
     };
+
+    static inline bool isExplaining = false;
 
     std::vector<Condition> conditions;
 };

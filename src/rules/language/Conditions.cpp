@@ -9,6 +9,7 @@
 #include "content/records/places/Forage.h"
 #include "content/records/recipes/Story.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -18,6 +19,7 @@
 #include "rules/language/Words.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <pugixml.hpp>
 
 // The conditions that ask how the island stands.
@@ -45,13 +47,21 @@ struct Range
     explicit Range(const xml_node& element)
         : Less(ReadFloat(element, "less")), More(ReadFloat(element, "more")), Equal(ReadFloat(element, "equal"))
     {
-        constexpr float Given = -1; // an exact value counts only when both bounds say so
-        if (Less != Given || More != Given) Equal.reset();
     }
 
     bool Contains(float value) const
     {
-        return (!Less || value <= *Less) && (!More || value >= *More) && (!Equal || BaseExtension::IsEqual(value, *Equal));
+        constexpr float Given = -1; // an exact value counts only when both bounds say so
+        const bool isExact = Equal && Less == Given && More == Given;
+        bool isInside = (!Less || value <= *Less) && (!More || value >= *More) && (!isExact || BaseExtension::IsEqual(value, *Equal));
+        if (Check::IsExplaining()) Engine::Log::Info(ToString(isInside));
+        return isInside;
+    }
+
+    std::string ToString(bool isInside) const
+    {
+        return fmt::format("[RangeCheck]\ncheck: {}\ntarget: 0\nless: {}\nmore: {}\nequal: {}\n", isInside ? "True" : "False",
+                           Less.value_or(0), More.value_or(0), Equal.value_or(0));
     }
 
     std::optional<float> Less, More, Equal;

@@ -65,20 +65,15 @@ std::optional<Refusal> ForageManager::Refuse(Data::Forage* spot, Data::Person* p
     return std::nullopt;
 }
 
-// Whatever the store can't take when they come back is lost. Until then the player can make room.
-static void TellWhatWontFit(const Data::Forage& spot)
-{
-    Data::Item* item = spot.ItemAmount ? spot.ItemAmount->Item : nullptr;
-    float rest = item ? std::floor(spot.ItemAmount->Current() - ItemExtension::Room(item)) : 0;
-    if (rest > 0) Show::WontFit(item, int(rest));
-}
-
 void ForageManager::Assign(Data::Forage* spot, Data::Person* person)
 {
     bool isFirst = !LocationExtension::IsOccupied(spot);
     LocationManager::Assign(spot, person);
-    if (isFirst && !LocationExtension::HasConsumables(spot)) TellWhatWontFit(*spot);
-    if (!LocationExtension::HasConsumables(spot)) return;
+    if (!LocationExtension::HasConsumables(spot))
+    {
+        if (isFirst && spot->ItemAmount) TellWhatWontFit({{spot->ItemAmount->Item, spot->ItemAmount->Current()}});
+        return;
+    }
     Work::Send(spot);
     Show::Card(person);
 }

@@ -66,6 +66,34 @@ std::optional<Refusal> LaborManager::Refuse(Data::Labor* place, Data::Person* pe
     return std::nullopt;
 }
 
+// What all places make together.
+static LaborGain::Production Produce(DateTime start, DateTime end)
+{
+    LaborGain::Production made;
+    for (const Data::Labor* place : Collection::GetGroup<Data::Labor>("labor"))
+    {
+        if (!LocationExtension::HasProduction(place) || !LocationExtension::IsOccupied(place)) continue;
+        Data::ItemModifier product = LocationExtension::Production(place, start, end);
+        if (product.Item) made.Set(product.Item, made.Get(product.Item) + product.Current);
+    }
+    return made;
+}
+
+static float MadeInAnHour(Data::Item* item)
+{
+    return Produce(ProjectedNow(), ProjectedNow() + TimeSpan::FromHours(1)).Get(item);
+}
+
+// Tells of a full store when the first one comes, or whoever makes the hour's work too much for it.
+void LaborManager::Assign(Data::Labor* place, Data::Person* person)
+{
+    Data::Item* item = LocationExtension::HasProduction(place) && place->ItemModifier ? place->ItemModifier->Item : nullptr;
+    bool isAnybodyThere = place->Assignment && !place->Assignment->People.IsEmpty();
+    bool isTold = isAnybodyThere && MadeInAnHour(item) >= ItemExtension::Room(item) + 1;
+    LocationManager::Assign(place, person);
+    if (item && !isTold) TellWhatWontFit({{item, MadeInAnHour(item)}});
+}
+
 // ---- while the game runs
 
 void LaborManager::Tick()
@@ -122,17 +150,13 @@ Engine::Routine LaborManager::TriggerOfflineProduction()
     co_await Engine::NextFrame();
 }
 
-// What all places made together.
-static LaborGain::Production Produce(DateTime start, DateTime end)
+// Of which more was reckoned than the store can take.
+static std::vector<Data::Item*> FindWasted()
 {
-    LaborGain::Production made;
-    for (const Data::Labor* place : Collection::GetGroup<Data::Labor>("labor"))
-    {
-        if (!LocationExtension::HasProduction(place) || !LocationExtension::IsOccupied(place)) continue;
-        Data::ItemModifier product = LocationExtension::Production(place, start, end);
-        if (product.Item) made.Set(product.Item, made.Get(product.Item) + product.Current);
-    }
-    return made;
+    std::vector<Data::Item*> wasted;
+    for (const Data::ItemModifier* made : Collection::World()->LaborTracking->Production)
+        if (made->Item && made->Current >= ItemExtension::Room(made->Item) + 1) wasted.push_back(made->Item);
+    return wasted;
 }
 
 // Gives what was reckoned.
@@ -187,9 +211,15 @@ void LaborManager::OnAd(bool success)
 void LaborManager::OnComplete()
 {
     if (!gain || gain->IsCollected) return;
+    const std::vector<Data::Item*> wasted = FindWasted();
     GainOfflineProduction();
     gain->IsCollected = true;
     Work::ResetAllTimers(true);
+    if (gain->Duration().TotalSeconds() <= SHOW_DIALOG_SECONDS_LIMIT) return;
+
+    std::vector<std::pair<const Data::Item*, float>> coming; // the past can't be helped
+    for (Data::Item* item : wasted) coming.emplace_back(item, MadeInAnHour(item));
+    TellWhatWontFit(std::move(coming));
 }
 
 }

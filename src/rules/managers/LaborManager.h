@@ -42,6 +42,7 @@ public:
     void OnComplete();       // the player has read it: gives the gain
 
     std::optional<Refusal> Refuse(Data::Labor* place, Data::Person* person) override;
+    void Assign(Data::Labor* place, Data::Person* person) override;
 
     // Replaces a workshop by its next form. Its people go on working there.
     static void Upgrade(Data::Labor* from, Data::Labor* to);

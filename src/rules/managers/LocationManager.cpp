@@ -9,13 +9,17 @@
 #include "content/store/Collection.h"
 #include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/installation/Installation.h"
 #include "rules/people/PersonManager.h"
 #include "rules/stories/Stories.h"
 #include "rules/wants/WantManager.h"
 
+#include <algorithm>
+#include <cmath>
 #include <ranges>
 #include <utility>
 
@@ -123,6 +127,21 @@ template class LocationManager<Data::Rehab>;
 bool IsWeakAdam(const Data::Person* person)
 {
     return person->Id == PersonManager::WEAK_ADAM;
+}
+
+static bool CanBuildOrSearch()
+{
+    auto isSite = [](const Data::Build* build) { return !LockExtension::IsLocked(build) && !BaseExtension::IsFull(build->Amount); };
+    auto isSearched = [](const Data::Explore* site) { return !LockExtension::IsLocked(site) && LocationExtension::IsSearch(site); };
+    return std::ranges::any_of(Collection::GetGroup<Data::Build>("build"), isSite) ||
+           std::ranges::any_of(Collection::GetGroup<Data::Explore>("explore"), isSearched);
+}
+
+void TellWhatWontFit(std::vector<std::pair<const Data::Item*, float>> coming)
+{
+    for (auto& [item, amount] : coming) amount = std::floor(amount - ItemExtension::Room(item));
+    std::erase_if(coming, [](const auto& rest) { return rest.second < 1; });
+    if (!coming.empty() && CanBuildOrSearch()) Show::WontFit(coming);
 }
 
 }

@@ -6,6 +6,8 @@
 #include "rules/work/Work.h"
 
 #include <optional>
+#include <utility>
+#include <vector>
 
 namespace ThornwakeIsland::Data
 {
@@ -13,6 +15,7 @@ class Base;
 class Build;
 class Explore;
 class Forage;
+class Item;
 class Labor;
 class Rehab;
 }
@@ -68,5 +71,9 @@ private:
 
 // Whether somebody is Adam in his fever, who can do one thing only: dig up his medicine.
 bool IsWeakAdam(const Data::Person* person);
+
+// Whatever finds no room in the store is lost. Tells the player what that will be of these amounts to come, so that there is time to
+// spend some; but not before anything can be built or searched.
+void TellWhatWontFit(std::vector<std::pair<const Data::Item*, float>> coming);
 
 }

@@ -93,6 +93,10 @@ TEST_F(GardenCards, AreInTheGameWhenTheyAreOpened)
 
     Play("<generate type='bird' skill='explore' rarity='epic'/>");
     EXPECT_EQ(Collection::GetGroup<Data::Bird>("person").back()->Rarity, RarityType::Epic);
+    size_t birds = Collection::GetGroup<Data::Bird>("person").size();
+    for (const char* rest : {"type='fish' skill='explore' rarity='rare'", "skill='explore' rarity='rare'", "type='bird' rarity='rare'"})
+        Play("<generate " + std::string(rest) + "/>");
+    EXPECT_EQ(Collection::GetGroup<Data::Bird>("person").size(), birds);
 }
 
 TEST_F(GardenCards, ArePaidForLevels)

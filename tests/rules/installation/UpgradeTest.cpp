@@ -380,6 +380,23 @@ TEST_F(Upgrade, KeepsAllThatThePlayerHad)
     }
 }
 
+// Up to content 48 a stall beside a better mill was closed with the mill's first form. What is closed on purpose later stays so.
+TEST_F(Upgrade, GivesLostWorkplacesBackOnce)
+{
+    std::string places = Labor("mill_1", 1) + Labor("mill_2", 2) + Labor("mill_stall", 1) + Labor("mill_3", 3);
+    auto carryOver = [&](int version)
+    {
+        for (const char* id : {"mill_1", "mill_stall"}) Logic::LocationExtension::Lock(Place(id));
+        std::string save = Save();
+        Start(Compile(places, version), save);
+        return Describe("mill_1") + ", " + Describe("mill_stall") + ", " + Describe("mill_3");
+    };
+    Start(Compile(places, 48));
+    for (const char* id : {"mill_1", "mill_2", "mill_stall"}) Open(id);
+    EXPECT_EQ(carryOver(49), "mill_1 locked unlimited, mill_stall open unlimited, mill_3 sealed unlimited");
+    EXPECT_EQ(carryOver(50), "mill_1 locked unlimited, mill_stall locked unlimited, mill_3 sealed unlimited");
+}
+
 // A beach that was found before there was anything behind it.
 TEST_F(Upgrade, OpensNewRoadsThroughPeople)
 {
@@ -428,6 +445,26 @@ TEST_F(Upgrade, PaysEachWantAsOftenAsTheContentSays)
     for (int day = 0; day < 3; ++day)
         for (const char* trigger : {"reef", "adam"}) Logic::WantManager::TriggerWants(trigger, Place("reef"));
     EXPECT_EQ(Describe("together") + Describe("more") + Describe("less"), "together open 1/99more open 3/99less open 1/99");
+}
+
+// A meadow has something to tell also after it was found, and together with a hut that has stood for long: once each.
+TEST_F(Upgrade, LetsTheMeadowGoOnTelling)
+{
+    auto want = [](const std::string& id, const std::string& check)
+    {
+        return "<want id='want_" + id + "'><trigger><one id='hut'/><one id='explore_meadow'/></trigger><check>" + check +
+               "</check><gain><itemModifier id='" + id + "' current='1'/></gain></want><part id='" + id + "'><amount max='9'/></part>";
+    };
+    std::string island =
+        Building("hut", 1, 10, 5) + Site("explore_meadow", 10, 5) + want("told", "") + want("later", "<itemAmount item='wood' max='20'/>");
+    Start(Compile(island));
+    Logic::ItemExtension::ChangeToFull(As<Data::Explore>(Place("explore_meadow"))->Discover->Amount);
+    Finish("hut");
+    std::string save = Save();
+    Start(Compile(island, 41), save);
+    Play("<itemModifier id='wood' current='20'/>");
+    for (int day = 0; day < 3; ++day) Logic::WantManager::TriggerWants("explore_meadow", Place("explore_meadow"));
+    EXPECT_EQ(Describe("told") + ", " + Describe("later"), "told open 1/9, later open 1/9");
 }
 
 TEST_F(Upgrade, FindsNoSiteTwice)

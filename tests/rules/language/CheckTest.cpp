@@ -4,6 +4,8 @@
 #include "content/records/places/Location.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "rules/language/Gain.h"
 #include "rules/work/Work.h"
@@ -127,6 +129,18 @@ TEST_F(Conditions, CountHowOftenSomethingChanged)
     Play("<itemModifier id='rope' current='1'/><itemModifier id='rope' current='1'/>");
     EXPECT_TRUE(Check::Parse("<check><numOfUse less='2' more='2'><one id='rope'/><one id='palm'/></numOfUse></check>", nullptr).CanTrigger);
     EXPECT_FALSE(Check::Parse("<check><numOfUse more='3'><one id='rope'/></numOfUse></check>", nullptr).CanTrigger);
+}
+
+TEST_F(Conditions, AreExplainedToWhoWritesThem)
+{
+    std::string log;
+    Engine::Trackable listener;
+    Engine::Log::Line.Add(&listener, [&](Engine::Log::Level, const std::string& line) { log += line; });
+    Engine::Random::Shared().Feed({0.25f});
+    Check::Explain("<check><chance less='0.5' more='0.3'/></check>", nullptr);
+    Check::Parse("<check><chance less='0.5'/></check>", nullptr);
+    EXPECT_EQ(log, "[RangeCheck]\ncheck: False\ntarget: 0\nless: 0.5\nmore: 0.3\nequal: 0\n"
+                   "[CheckInfo]canTrigger: False\nprogress: 1\n");
 }
 
 TEST_F(Conditions, MakeNoSenseOnlyWhenTheyAreAsked)

@@ -76,16 +76,37 @@ TEST_F(WorkResults, AreWhatBothGetDoneTogether)
 
 TEST_F(WorkResults, ThatTheStoreCantTakeAreToldInTime)
 {
-    static std::vector<int> told;
-    Show::WontFit = [](const Data::Item*, int amount) { told.push_back(amount); };
-    Collection::GetObject<Data::Item>("wood")->Amount->RawCurrent = 80;
-    ASSERT_TRUE(Send(Who("al"), "palm"));
-    ASSERT_TRUE(Send(Who("bea"), "palm"));
-    EXPECT_EQ(told, std::vector{30}) << "once, of 50";
-    Collection::GetObject<Data::Item>("wood")->Amount->RawCurrent = 50;
+    static std::string told;
+    Show::WontFit = [](const std::vector<std::pair<const Data::Item*, float>>& rest)
+    {
+        for (auto [item, amount] : rest) told += fmt::format("{} {} ", amount, item->Id.Value());
+    };
+    auto* wood = Collection::GetObject<Data::Item>("wood");
+    auto send = [&](const char* who, const char* place)
+    {
+        told.clear();
+        EXPECT_TRUE(Send(Who(who), place));
+        return told;
+    };
+    wood->Amount->RawCurrent = 80;
+    auto* hut = Collection::GetObject<Data::Build>("hut");
+    LocationExtension::Lock(hut);
+    EXPECT_EQ(send("al", "mill"), "") << "there is nothing to spend it on";
+    LocationExtension::Unlock(hut);
+    EXPECT_EQ(send("al", "palm"), "30 wood ") << "of 50";
+    EXPECT_EQ(send("bea", "palm"), "") << "once";
+    wood->Amount->RawCurrent = 50;
     Work::SendAll();
     Tick(60);
     EXPECT_EQ(Describe("wood"), "wood open 100/100");
+
+    EXPECT_EQ(send("al", "mill"), "600 wood ") << "of an hour";
+    EXPECT_EQ(send("bea", "mill"), "") << "once";
+    told.clear();
+    Restart(TimeSpan::FromHours(9));
+    EXPECT_EQ(told, "600 wood ") << "all that was made is lost, and so it goes on";
+    Restart(TimeSpan::FromMinutes(9));
+    EXPECT_EQ(told, "600 wood ") << "nothing after a short while";
     Show::WontFit = {};
 }
 

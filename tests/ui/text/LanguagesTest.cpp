@@ -10,6 +10,7 @@
 #include "scenes/templates/Pieces.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/text/FontReplace.h"
+#include "ui/text/GardenLocalize.h"
 #include "ui/text/LocalizedImage.h"
 
 #include <gtest/gtest.h>
@@ -126,6 +127,22 @@ TEST_F(Languages, HaveLettersOfTheirOwnButNotForNumbers)
     word->Object->Get<FontReplace>()->Replace("zh"); // the name of that language
     Choose("ko");
     EXPECT_EQ(fonts(), "zh, usual");
+}
+
+TEST_F(Languages, ReachLabelsOfGardensThatComeLater)
+{
+    GardenLocalize* text = nullptr;
+    stage.Add("sign",
+              [&](Node& node)
+              {
+                  text = &node.Add<GardenLocalize>();
+                  text->translationId = 680;
+                  text->format = "* {0}";
+              });
+    stage.Step();
+    auto& label = text->Object->Add<Label>();
+    Choose("tr");
+    EXPECT_EQ(label.Content(), "* bitti");
 }
 
 TEST_F(Languages, HavePicturesOfTheirOwn)

@@ -1,0 +1,27 @@
+#include "content/reading/XmlReader.h"
+
+namespace ThornwakeIsland::Data
+{
+
+XmlReader::XmlReader(std::string_view text) : node(document)
+{
+    try
+    {
+        Factory::ReadXml(text, document);
+    }
+    catch (const XmlError& error)
+    {
+        mistake = error;
+    }
+}
+
+bool XmlReader::Read()
+{
+    pugi::xml_node next = node.first_child();
+    for (pugi::xml_node above = node; above && !next; above = above.parent()) next = above.next_sibling();
+    if (mistake && (!next || next.offset_debug() >= mistake->Offset)) throw *mistake;
+    node = next;
+    return !node.empty();
+}
+
+}
