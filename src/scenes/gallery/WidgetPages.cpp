@@ -6,10 +6,12 @@
 #include "shop/PeopleButton.h"
 #include "shop/ResourceListView.h"
 #include "tutorial/TutorialMessageItem.h"
+#include "ui/views/BasicGridView.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
+#include "ui/widgets/IconView.h"
 
 namespace ThornwakeIsland
 {
@@ -67,6 +69,37 @@ static void ShowEssence(Node& screen)
     }
 }
 
+// As many as there are, they share the width.
+static void ShowGrids(Node& screen)
+{
+    class IconGrid : public BasicGridView<IconView>
+    {
+    public:
+        void Refresh() override
+        {
+            BasicGridView::Refresh();
+            for (IconView* icon : items) icon->SetSprite(Engine::Sprites::Get("resource_food"));
+        }
+    };
+    constexpr float Width = 200, Cell = 24;
+    float y = 90;
+    for (int count : {1, 7, 8, 12, 20})
+    {
+        Node& ground = Pieces::Piece(screen, "card", {0, y}, {Width + 12, Cell + 12});
+        Node& row = ground.AddChild("row");
+        row.SetSize({Width, Cell});
+        IconGrid& grid = row.Add<IconGrid>();
+        grid.itemName = "IconBoxView";
+        grid.gridLayout = &row.Add<Engine::GridLayout>();
+        grid.gridLayout->CellSize = {Cell, Cell};
+        grid.gridLayout->Columns = count;
+        grid.calculateSpacing = true;
+        grid.totalItems = count;
+        grid.Refresh();
+        y -= 44;
+    }
+}
+
 static void ShowTags(Node& screen)
 {
     struct Sample
@@ -118,6 +151,7 @@ extern const Exhibit WidgetPages{.Pages = {
                                      {"ButtonToggle", &ShowSwitches},
                                      {"PeopleButton CounterView", &ShowButtons},
                                      {"EssenceItemView", &ShowEssence},
+                                     {"BasicGridView", &ShowGrids},
                                      {"TagNormal TagHunt TagPirates", &ShowTags},
                                      {"TutorialMessageItem", &ShowTutorialMessages},
                                  }};
