@@ -107,14 +107,15 @@ static void ShowTags(Node& screen)
         const char* Template;
         GroupOrientation Side;
         Engine::Vec2 Place;
+        const char* Text = "";
         bool Pulses = true;
     };
     for (const Sample& sample : {
              Sample{"TagNormal", GroupOrientation::Bottom, {0, 60}},
              Sample{"TagNormal", GroupOrientation::Top, {0, -60}},
-             Sample{"TagHunt", GroupOrientation::Left, {-90, 0}},
+             Sample{"TagHunt", GroupOrientation::Left, {-90, 0}, "3"},
              Sample{"TagPirates", GroupOrientation::Right, {90, 0}},
-             Sample{"TagNormal", GroupOrientation::Bottom, {0, 150}, false},
+             Sample{"TagNormal", GroupOrientation::Bottom, {0, 150}, "", false},
          })
     {
         Node& card = Pieces::Piece(screen, "card", sample.Place, {52, 52});
@@ -123,6 +124,7 @@ static void ShowTags(Node& screen)
         tag->SetSize(card);
         tag->SetOrientation(sample.Side);
         tag->SetPadding(12, 22);
+        tag->SetText(sample.Text);
         tag->SetAnimate(sample.Pulses);
     }
 }
