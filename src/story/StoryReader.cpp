@@ -58,6 +58,15 @@ void StoryReader::End()
     onEnd.Raise(*this);
 }
 
+void StoryReader::Close()
+{
+    if (!story) return;
+    story = nullptr;
+    telling = {};
+    shortcuts.clear();
+    onClose.Raise(*this);
+}
+
 void StoryReader::Save(const StoryElement& element)
 {
     story->Telling = element ? Text(Data::Factory::CreateXmlString(element.Node)) : Text();

@@ -20,6 +20,7 @@ public:
     std::map<std::string, StoryElement, std::less<>> shortcuts;
 
     Engine::Event<StoryReader&> onOpen;
+    Engine::Event<StoryReader&> onClose;
     Engine::Event<StoryReader&> onStart;
     Engine::Event<StoryReader&> onRead;
     Engine::Event<StoryReader&> onEnd;
@@ -31,6 +32,7 @@ public:
     void Start();
     void Read(StoryElement element); // null: the story is over
     void End();
+    void Close(); // forgets an open story, which goes on where it was saved
 
     // Stores where the story goes on after a restart; null when it doesn't.
     void Save(const StoryElement& element);

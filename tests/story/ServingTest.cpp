@@ -146,6 +146,24 @@ TEST_F(Serving, TellsOneStoryAfterTheOther)
     EXPECT_FALSE(Logic::LocationExtension::HasStories(Collection::GetObject<Data::Location>("hut")));
 }
 
+TEST_F(Serving, AStoryThatWasClosedCanBeOpenedAgain)
+{
+    StoryManager::CreateStory("tale", nullptr);
+    StoryReader reader;
+    int closed = 0;
+    reader.onClose.Add(&reader, [&](StoryReader&) { ++closed; });
+    reader.Close();
+    EXPECT_EQ(closed, 0) << "there is none";
+    for (int times : {1, 2})
+    {
+        reader.Open(Collection::GetStories().front());
+        EXPECT_TRUE(reader.IsReading());
+        reader.Close();
+        EXPECT_FALSE(reader.IsReading());
+        EXPECT_EQ(closed, times);
+    }
+}
+
 TEST_F(Serving, TakesOneAnswerForEachPage)
 {
     Do("tell tale");
