@@ -42,14 +42,6 @@ void LaborHandleView::Refresh()
 
 // ---- Mechs ----
 
-// The place "labor_mech_2" is where the crew of "mech_2" gathers.
-static Data::Mech* MechOf(const Data::Labor* place)
-{
-    constexpr std::string_view Prefix = "labor_";
-    std::string_view id = place->Id.View();
-    return id.starts_with(Prefix) ? Data::Collection::GetObject<Data::Mech>(id.substr(Prefix.size())) : nullptr;
-}
-
 static bool HasFullCrew(const Data::Labor* place)
 {
     return place->Assignment->People.Count() == place->Limit;
@@ -92,11 +84,8 @@ void LaborHandleView::ShowCrewButton(const Data::Labor* place, const Data::Mech*
 
 void LaborHandleView::OnCrewButton()
 {
-    auto* place = As<Data::Labor>(model);
-    Data::Mech* mech = place ? MechOf(place) : nullptr;
-    if (!mech) return;
-    LockExtension::IsLocked(mech) ? PersonExtension::Enter(mech, place->Assignment->People.Items()) : PersonExtension::Exit(mech);
-    GameMember::Redraw(Place::LaborView);
+    const auto* place = As<Data::Labor>(model);
+    LockExtension::IsLocked(MechOf(place)) ? EnterMech(place) : ExitMech(place);
 }
 
 }
