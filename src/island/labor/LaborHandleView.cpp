@@ -4,13 +4,11 @@
 #include "content/records/Assignment.h"
 #include "content/records/people/Mech.h"
 #include "content/records/places/Labor.h"
-#include "content/store/Collection.h"
 #include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborRows.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "ui/stats/ConfirmStatView.h"
-#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 

@@ -60,14 +60,10 @@ void ShowPaths(Node& screen)
 {
     Node &from = Piece(screen, "card", {-90, -150}, {60, 60}), &to = Piece(screen, "slot", {90, 190}, {48, 18});
     Node& bag = Piece(screen, "slot", {-90, 190}, {48, 18});
-    screen.Add<Again>(
-        3,
-        [&]
-        {
-            auto fly = [&](const char* icon, const Node& target, bool isResource)
-            { return AnimationSequence::AnimatePath(icon, from.WorldPosition(), target.WorldPosition(), 1.2f, 0, isResource); };
-            AnimationSequence::Add(&screen, fly("resource_wood", to, true), fly("resource_food", bag, false));
-        });
+    auto fly = [&from](const char* icon, const Node& target, bool isResource)
+    { return AnimationSequence::AnimatePath(icon, from.WorldPosition(), target.WorldPosition(), 1.2f, 0, isResource); };
+    screen.Add<Again>(3, [=, &screen, &to, &bag]
+                      { AnimationSequence::Add(&screen, fly("resource_wood", to, true), fly("resource_food", bag, false)); });
 }
 
 // It stands there for a moment and is gone.

@@ -6,7 +6,7 @@
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
-#include "rules/helpers/BaseExtension.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "ui/text/DisplayUtil.h"
 
@@ -15,6 +15,7 @@ namespace ThornwakeIsland
 
 using namespace Engine;
 using Data::Collection;
+using Logic::ItemExtension::IsPayed;
 
 void ChangableStatView::SetChange(const Data::Modifier* modifier)
 {
@@ -35,11 +36,6 @@ bool ResourceCostView::IsAvailable(const Data::ItemAmount& amount)
     return amount.Max <= amount.Item->Amount->Current();
 }
 
-bool ResourceCostView::IsPayed(const Data::ItemAmount& amount)
-{
-    return Logic::BaseExtension::IsFull(&amount);
-}
-
 void ResourceCostView::SetItemAmount(const Data::ItemAmount* amount)
 {
     itemAmount = amount;
@@ -55,7 +51,7 @@ void ResourceCostView::Clear()
 
 void ResourceCostView::Refresh()
 {
-    Object->SetActive(itemAmount && !IsPayed(*itemAmount));
+    Object->SetActive(itemAmount && !IsPayed(itemAmount));
     if (!Object->IsActive()) return;
     const bool isAvailable = IsAvailable(*itemAmount);
     const Data::IconInfo* icon = itemAmount->Item->IconInfo;
@@ -71,7 +67,7 @@ std::string_view ResourceCostView::PictureFor(bool isAvailable) const
 
 void ResourceCostView::Highlight()
 {
-    if (!itemAmount || IsAvailable(*itemAmount) || IsPayed(*itemAmount) || Tweens::IsRunning(container)) return;
+    if (!itemAmount || IsAvailable(*itemAmount) || IsPayed(itemAmount) || Tweens::IsRunning(container)) return;
     Tweens::PunchScale(container, {0.5f, 0.5f}, 0.5f, 1, 0).SetEase(Ease::InOutQuart);
 }
 

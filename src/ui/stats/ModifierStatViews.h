@@ -54,7 +54,6 @@ public:
     void Highlight(); // shakes it when the item is missing
 
     static bool IsAvailable(const Data::ItemAmount& amount); // the player has all that is asked for
-    static bool IsPayed(const Data::ItemAmount& amount);
 
     void Refresh() override;
     void Clear() override;
