@@ -121,14 +121,11 @@ static void ShowGathered(Data::Forage* spot, Data::Item* item)
 {
     ForageDialView* dial = GameMember::Find<ForageDialView>();
     if (!dial) return;
-    AnimationSequence::Add(dial, Game::CloseToMain());
-    AnimationSequence::Add(dial, dial->SelectDelay(spot, 0));
-    AnimationSequence::Add(dial, dial->FocusDelay(spot, 0));
+    AnimationSequence::Add(dial, Game::CloseToMain(), dial->SelectDelay(spot, 0), dial->FocusDelay(spot, 0));
     ResourceListView* store = GameMember::Find<ResourceListView>();
     if (const ResourceView* stock = store ? store->GetView(As<Data::Resource>(item)) : nullptr)
         AnimationSequence::AnimateIcon(dial, item, dial->HandleView()->AnimationTarget(), stock->AnimationTarget(), 5, 0.8f, 0, true);
-    AnimationSequence::Add(dial, dial->BurnDelay(0, 0, 0.4f));
-    AnimationSequence::Add(dial, dial->CloseHandleForBurn(0, 0.4f));
+    AnimationSequence::Add(dial, dial->BurnDelay(0, 0, 0.4f), dial->CloseHandleForBurn(0, 0.4f));
 }
 
 // The potion flies to the dial where it can be taken, but not in the middle of a fight, where the player wouldn't see it.

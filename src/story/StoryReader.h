@@ -20,10 +20,10 @@ public:
     std::map<std::string, StoryElement, std::less<>> shortcuts;
 
     Engine::Event<StoryReader&> onOpen;
+    Engine::Event<StoryReader&> onClose;
     Engine::Event<StoryReader&> onStart;
     Engine::Event<StoryReader&> onRead;
     Engine::Event<StoryReader&> onEnd;
-    Engine::Event<StoryReader&> onClose;
 
     bool IsReading() const { return story && telling; }
 
@@ -32,7 +32,7 @@ public:
     void Start();
     void Read(StoryElement element); // null: the story is over
     void End();
-    void Close(); // it knows of no story any more
+    void Close(); // forgets an open story, which goes on where it was saved
 
     // Stores where the story goes on after a restart; null when it doesn't.
     void Save(const StoryElement& element);

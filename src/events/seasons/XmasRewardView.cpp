@@ -126,8 +126,8 @@ void XmasRewardView::ShowOffer(const Data::ShopItem& item)
     timerDescription->SetText(Localization::Format(before ? HasMentioned : CouldStart, {named->DescriptionInfo->Title.View()}));
 
     Logic::ShopCostGain* offer = ShopManager::Get(&item);
-    std::string price = DisplayUtil::ToUpper(Localization::Get(before ? OneMore : Welcome));
-    for (const ShopManager::PriceTag& tag : ShopManager::GetPriceTags(offer)) price += "  " + DisplayUtil::ToString(tag);
+    std::string price = DisplayUtil::ToUpper(Localization::Get(before ? OneMore : Welcome)) + " ";
+    for (const ShopManager::PriceTag& tag : ShopManager::GetPriceTags(offer)) price += " " + DisplayUtil::ToString(tag, false);
     priceText->SetText(price);
     packText->SetText(Localization::Get(BagOfSocks) + "  " + WriteGems(LiveEvents::Xmas.rewards.CardPackPrice));
     const bool canPay = ShopManager::CanPay(offer);

@@ -78,8 +78,7 @@ void RehabView::Init()
 void RehabView::Load()
 {
     modelGroup.Load(Collection::GetGroup<Data::Rehab>("rehab"));
-    rushButton->Offer(
-        nullptr, [this] { return PriceOfAll(); }, [this](const Data::ItemModifier& price) { GetAllUp(price); });
+    rushButton->Offer(nullptr, [this] { return PriceOfAll(); }, [this](const Data::ItemModifier& price) { GetAllUp(price); });
     Refresh();
 }
 
@@ -88,6 +87,18 @@ void RehabView::Unload()
     modelGroup.ClearWithoutNotify();
     OnStateChange();
     shouldRefresh = false;
+}
+
+void RehabView::Open()
+{
+    Object->SetActive(true);
+    GameMember::Redraw(Place::ShopView);
+    Refresh();
+}
+
+void RehabView::Close()
+{
+    Object->SetActive(false);
 }
 
 // ---- Who lies down ----
@@ -176,7 +187,12 @@ void RehabView::GetAllUp(const Data::ItemModifier& price)
 
 void RehabView::OnVideoLoaded()
 {
-    watchAdButton->Interactable = RewardedVideo::IsReady();
+    OnVideoAvailable(RewardedVideo::IsReady());
+}
+
+void RehabView::OnVideoAvailable(bool isAvailable)
+{
+    watchAdButton->Interactable = isAvailable;
 }
 
 void RehabView::OnWatchClick()

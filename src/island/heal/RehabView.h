@@ -40,6 +40,11 @@ public:
     std::vector<Data::Rehab*> Guests() const { return modelGroup.Order(); }
     Engine::Node* AnimationTarget() const { return openRehabButton; }
 
+    // For buttons: show the whole house, or leave it out of the page.
+    void Open();
+    void Close();
+    void OnVideoAvailable(bool isAvailable); // a postcard can be written
+
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

@@ -4,13 +4,11 @@
 #include "content/records/Assignment.h"
 #include "content/records/people/Mech.h"
 #include "content/records/places/Labor.h"
-#include "content/store/Collection.h"
 #include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborRows.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "ui/stats/ConfirmStatView.h"
-#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 
@@ -41,14 +39,6 @@ void LaborHandleView::Refresh()
 }
 
 // ---- Mechs ----
-
-// The place "labor_mech_2" is where the crew of "mech_2" gathers.
-static Data::Mech* MechOf(const Data::Labor* place)
-{
-    constexpr std::string_view Prefix = "labor_";
-    std::string_view id = place->Id.View();
-    return id.starts_with(Prefix) ? Data::Collection::GetObject<Data::Mech>(id.substr(Prefix.size())) : nullptr;
-}
 
 static bool HasFullCrew(const Data::Labor* place)
 {
@@ -92,11 +82,8 @@ void LaborHandleView::ShowCrewButton(const Data::Labor* place, const Data::Mech*
 
 void LaborHandleView::OnCrewButton()
 {
-    auto* place = As<Data::Labor>(model);
-    Data::Mech* mech = place ? MechOf(place) : nullptr;
-    if (!mech) return;
-    LockExtension::IsLocked(mech) ? PersonExtension::Enter(mech, place->Assignment->People.Items()) : PersonExtension::Exit(mech);
-    GameMember::Redraw(Place::LaborView);
+    const auto* place = As<Data::Labor>(model);
+    LockExtension::IsLocked(MechOf(place)) ? EnterMech(place) : ExitMech(place);
 }
 
 }

@@ -35,6 +35,16 @@ void LaborView::ShowLabor()
     ShowWork(model, *mainStats, *changableStats, *laborAnimator);
 }
 
+void MechAssemblyView::EnterMech()
+{
+    ThornwakeIsland::EnterMech(model);
+}
+
+void MechAssemblyView::ExitMech()
+{
+    ThornwakeIsland::ExitMech(model);
+}
+
 void BirdCageView::ShowLabor()
 {
     int birds = model->Assignment ? model->Assignment->People.Count() : 0;

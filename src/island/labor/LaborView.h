@@ -32,9 +32,14 @@ protected:
     void ShowLabor() override;
 };
 
-// A mech's crew is only shown in the handle.
+// A mech's crew is only shown in the handle, which also lets it get in and out.
 class MechAssemblyView : public LaborView
 {
+public:
+    // The same for a button on the card.
+    void EnterMech();
+    void ExitMech();
+
 protected:
     void ShowLabor() override {}
 };

@@ -47,15 +47,11 @@ static void ReadCalendar()
     {
         LiveEventSetting entry;
         if (!line.Into(entry)) continue;
-<<<<<<< HEAD
-        if (LiveEventTrigger* trigger = GetByName(entry.name)) trigger->Load(entry);
-        Engine::Log::Info(entry.ToString());
-=======
         if (LiveEventTrigger* trigger = GetByName(entry.name))
             trigger->Load(entry);
         else
             Engine::Log::Warn("The calendar has a season that nobody knows: " + entry.name);
->>>>>>> rules
+        Engine::Log::Info(entry.ToString());
     }
 }
 

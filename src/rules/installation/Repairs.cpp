@@ -67,10 +67,18 @@ static bool IsNextForm(const Labor* labor, const Labor* other)
     return LineOf(labor) == LineOf(other) && labor->Level < other->Level && product(labor) && product(labor) == product(other);
 }
 
+// What a season has opened for somebody whom it brought belongs to them.
+static bool IsForNobody(const Labor* labor)
+{
+    constexpr std::pair<std::string_view, std::string_view> Guests[] = {{"labor_queue", "person_ghost"}, {"labor_socks_1", "person_elf_1"}};
+    auto isAway = [&](auto guest) { return labor->Id == guest.first && IsLocked(Collection::GetObject(guest.second)); };
+    return std::ranges::any_of(Guests, isAway);
+}
+
 void FixLabors()
 {
     // Before this content, carrying a game over also closed places that only stood beside a better one. Nothing else had closed
-    // any, no season either; whatever closes one later does so on purpose.
+    // any; whatever closes one later does so on purpose.
     constexpr int FirstWithAllPlaces = 49;
     const bool hasLostPlaces = Collection::GameData()->CookBookVersion->Version < FirstWithAllPlaces;
 
@@ -84,7 +92,7 @@ void FixLabors()
             Work::RemovePermanent(labor);
             LocationExtension::Lock(labor);
         }
-        if (hasLostPlaces && !isOutdone && IsLocked(labor) && !IsSealed(labor)) LocationExtension::Unlock(labor);
+        if (hasLostPlaces && !isOutdone && IsLocked(labor) && !IsSealed(labor) && !IsForNobody(labor)) LocationExtension::Unlock(labor);
     }
 }
 

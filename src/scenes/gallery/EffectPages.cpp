@@ -5,8 +5,10 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/clips/ClipPlayer.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "scenes/Subjects.h"
+#include "scenes/gallery/Again.h"
 #include "scenes/templates/Effects.h"
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
@@ -14,6 +16,7 @@
 #include "ui/effects/GenieEffect.h"
 #include "ui/effects/ImageEffectDistort.h"
 #include "ui/effects/MedalEffect.h"
+#include "ui/effects/PortalControl.h"
 #include "ui/effects/SetMatrix.h"
 #include "ui/messages/BubbleManagerView.h"
 #include "ui/motion/AnimationSequence.h"
@@ -21,8 +24,6 @@
 #include "ui/motion/FrameAnimation.h"
 #include "ui/motion/ImageAnimation.h"
 #include "ui/widgets/ImageView.h"
-
-#include <functional>
 
 namespace ThornwakeIsland
 {
@@ -32,24 +33,6 @@ using namespace Pieces;
 
 namespace
 {
-
-// Does something again and again, so that there is time to look at it.
-class Again : public Component
-{
-public:
-    Again(float seconds, std::function<void()> act) : seconds(seconds), act(std::move(act)) {}
-
-    void OnEnable() override { Run(Repeat()); }
-
-private:
-    Routine Repeat()
-    {
-        for (;; co_await Wait(seconds)) act();
-    }
-
-    float seconds;
-    std::function<void()> act;
-};
 
 Node& Card(Node& parent, Vec2 place)
 {
@@ -69,6 +52,33 @@ void ShowFlights(Node& screen)
                       {
                           AnimationSequence::AnimateIconNoQueue("resource_wood", &from, &to, 5, 0, true);
                           AnimationSequence::AnimateIconNoQueue("resource_food", &from, &bag, 3, 1, false);
+                      });
+}
+
+// One icon at a time, on a curve.
+void ShowPaths(Node& screen)
+{
+    Node &from = Piece(screen, "card", {-90, -150}, {60, 60}), &to = Piece(screen, "slot", {90, 190}, {48, 18});
+    Node& bag = Piece(screen, "slot", {-90, 190}, {48, 18});
+    auto fly = [&from](const char* icon, const Node& target, bool isResource)
+    { return AnimationSequence::AnimatePath(icon, from.WorldPosition(), target.WorldPosition(), 1.2f, 0, isResource); };
+    screen.Add<Again>(3, [=, &screen, &to, &bag]
+                      { AnimationSequence::Add(&screen, fly("resource_wood", to, true), fly("resource_food", bag, false)); });
+}
+
+// It stands there for a moment and is gone.
+void ShowPortal(Node& screen)
+{
+    Clip::Make("portal", 2)
+        .Scale("", {{0, {0, 0}}, {0.4f, {1, 1}, Ease::OutBack}, {1.6f, {1, 1}}, {2, {0, 0}, Ease::InBack}})
+        .Call(2, [](Node& gate) { gate.Get<PortalControl>()->DestoryThis(); });
+    screen.Add<Again>(2.5f,
+                      [&screen]
+                      {
+                          Node& portal = screen.AddChild("portal");
+                          Node& gate = Picture(portal, "explore_gate");
+                          gate.Add<PortalControl>();
+                          gate.Add<ClipPlayer>().Play("portal");
                       });
 }
 
@@ -198,6 +208,8 @@ void ShowLenses(Node& screen)
 
 extern const Exhibit EffectPages{.Pages = {
                                      {"IconParticle", &ShowFlights},
+                                     {"IconView IconBoxView", &ShowPaths},
+                                     {"PortalControl", &ShowPortal},
                                      {"BurnItemView", &ShowBurn},
                                      {"GenieEffect", &ShowGenie},
                                      {"SpeechBubble", &ShowBubbles},

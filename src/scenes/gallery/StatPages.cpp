@@ -9,6 +9,7 @@
 #include "island/build/LocationPartsView.h"
 #include "rules/work/Hourglass.h"
 #include "scenes/Subjects.h"
+#include "scenes/gallery/Again.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
 #include "ui/stats/AmountStatView.h"
@@ -78,8 +79,7 @@ static void ShowTimes(Node& screen)
                         auto* rush = stats.Add<RushStatView>();
                         Data::ItemModifier price;
                         price.Current = gems;
-                        rush->Offer(
-                            nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
+                        rush->Offer(nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
                         rush->Show();
                     }
                 });
@@ -116,6 +116,34 @@ static void ShowCosts(Node& screen)
                     stats.Add<SkillModifierStatView>()->SetSkillModifier(&skill);
                     stats.Add<LaborProductionStatView>()->SetItemModifier(production);
                     stats.Add<ItemModifierStatView>()->SetItemModifier(production);
+                });
+}
+
+// Prices of which the player has one item, and lacks another; what is paid isn't seen any more. What is missing shakes.
+static void ShowPrices(Node& screen)
+{
+    static Data::ItemAmount wood, stone, paid;
+    for (auto [amount, id, stock] :
+         {std::tuple{&wood, "resource_wood", 30.f}, {&stone, "resource_stone", 4.f}, {&paid, "resource_food", 0.f}})
+    {
+        amount->Item = Collection::GetObject<Data::Item>(id);
+        amount->Item->Amount->RawCurrent = stock;
+        amount->Max = 12;
+    }
+    paid.RawCurrent = 12;
+    ShowOnCards(screen,
+                [&screen](Stats& stats)
+                {
+                    auto add = [&](ResourceCostView* row, const Data::ItemAmount& amount)
+                    {
+                        row->SetItemAmount(&amount);
+                        screen.Add<Again>(1.5f, [row] { row->Highlight(); });
+                    };
+                    for (const Data::ItemAmount* amount : {&wood, &paid, &stone})
+                    {
+                        add(stats.Add<ResourceCostView>(), *amount);
+                        add(stats.Add<ResourceCostViewSmall>(), *amount);
+                    }
                 });
 }
 
@@ -191,6 +219,7 @@ extern const Exhibit StatPages{
         {"ItemAmountStatView EnergyModifierStatView HealthModifierStatView SkillModifierStatView LaborProductionStatView "
          "CostTitleStatView GainTitleStatView SpacerStatView ItemModifierStatView",
          &ShowCosts},
+        {"ResourceCostView ResourceCostViewSmall", &ShowPrices},
         {"PartView", &ShowParts},
         {"PersonSlotStatView ConfirmStatView", &ShowSlots},
         {"TrackerStatView",

@@ -6,10 +6,12 @@
 #include "shop/PeopleButton.h"
 #include "shop/ResourceListView.h"
 #include "tutorial/TutorialMessageItem.h"
+#include "ui/views/BasicGridView.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 #include "ui/widgets/EssenceItemView.h"
+#include "ui/widgets/IconView.h"
 
 namespace ThornwakeIsland
 {
@@ -67,6 +69,37 @@ static void ShowEssence(Node& screen)
     }
 }
 
+// As many as there are, they share the width.
+static void ShowGrids(Node& screen)
+{
+    class IconGrid : public BasicGridView<IconView>
+    {
+    public:
+        void Refresh() override
+        {
+            BasicGridView::Refresh();
+            for (IconView* icon : items) icon->SetSprite(Engine::Sprites::Get("resource_food"));
+        }
+    };
+    constexpr float Width = 200, Cell = 24;
+    float y = 90;
+    for (int count : {1, 7, 8, 12, 20})
+    {
+        Node& ground = Pieces::Piece(screen, "card", {0, y}, {Width + 12, Cell + 12});
+        Node& row = ground.AddChild("row");
+        row.SetSize({Width, Cell});
+        IconGrid& grid = row.Add<IconGrid>();
+        grid.itemName = "IconBoxView";
+        grid.gridLayout = &row.Add<Engine::GridLayout>();
+        grid.gridLayout->CellSize = {Cell, Cell};
+        grid.gridLayout->Columns = count;
+        grid.calculateSpacing = true;
+        grid.totalItems = count;
+        grid.Refresh();
+        y -= 44;
+    }
+}
+
 static void ShowTags(Node& screen)
 {
     struct Sample
@@ -74,14 +107,15 @@ static void ShowTags(Node& screen)
         const char* Template;
         GroupOrientation Side;
         Engine::Vec2 Place;
+        const char* Text = "";
         bool Pulses = true;
     };
     for (const Sample& sample : {
              Sample{"TagNormal", GroupOrientation::Bottom, {0, 60}},
              Sample{"TagNormal", GroupOrientation::Top, {0, -60}},
-             Sample{"TagHunt", GroupOrientation::Left, {-90, 0}},
+             Sample{"TagHunt", GroupOrientation::Left, {-90, 0}, "3"},
              Sample{"TagPirates", GroupOrientation::Right, {90, 0}},
-             Sample{"TagNormal", GroupOrientation::Bottom, {0, 150}, false},
+             Sample{"TagNormal", GroupOrientation::Bottom, {0, 150}, "", false},
          })
     {
         Node& card = Pieces::Piece(screen, "card", sample.Place, {52, 52});
@@ -90,6 +124,7 @@ static void ShowTags(Node& screen)
         tag->SetSize(card);
         tag->SetOrientation(sample.Side);
         tag->SetPadding(12, 22);
+        tag->SetText(sample.Text);
         tag->SetAnimate(sample.Pulses);
     }
 }
@@ -118,6 +153,7 @@ extern const Exhibit WidgetPages{.Pages = {
                                      {"ButtonToggle", &ShowSwitches},
                                      {"PeopleButton CounterView", &ShowButtons},
                                      {"EssenceItemView", &ShowEssence},
+                                     {"BasicGridView", &ShowGrids},
                                      {"TagNormal TagHunt TagPirates", &ShowTags},
                                      {"TutorialMessageItem", &ShowTutorialMessages},
                                  }};

@@ -18,6 +18,7 @@
 #include "ui/messages/SpeechBubble.h"
 #include "ui/motion/AnimationSequence.h"
 #include "ui/motion/EnemyAnimation.h"
+#include "ui/widgets/IconView.h"
 
 namespace ThornwakeIsland
 {
@@ -33,6 +34,19 @@ static void BuildIconParticle(Node& node)
     particle.back = Piece(node, "tag", {}, {22, 22}).Get<Image>();
     particle.image = &node.AddChild("icon").Add<Image>();
     particle.back->CatchesInput = particle.image->CatchesInput = false;
+}
+
+static void BuildIcon(Node& node)
+{
+    IconView& icon = node.Add<IconView>();
+    icon.image = &node.AddChild("icon").Add<Image>();
+    icon.image->CatchesInput = false;
+}
+
+static void BuildIconBox(Node& node)
+{
+    Piece(node, "tag", {}, {22, 22}).Get<Image>()->CatchesInput = false;
+    BuildIcon(node);
 }
 
 // ---- Speech ----
@@ -219,7 +233,9 @@ void AddEffects(Node& root)
     views.Register("GardenAnimation", &BuildGardenAnimation);
     views.Register("Fish", &BuildFish);
     views.Register("GenieEffect", [](Node& node) { node.Add<GenieEffect>(); });
+    views.Register("IconBoxView", &BuildIconBox);
     views.Register("IconParticle", &BuildIconParticle);
+    views.Register("IconView", &BuildIcon);
     views.Register("SpeechBubble", &BuildSpeechBubble);
 
     AddLayer<EffectsView>(root, "effects", SortLayer::Selected);

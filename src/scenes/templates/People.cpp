@@ -83,8 +83,7 @@ static void BuildSkillView(Node& node)
     FillRow(skill, "icons_explore", "general_bar_blue");
     skill.canvasGroup = &node.Add<CanvasGroup>();
     skill.negativeDif = Sprites::Get("general_bar_loss");
-    skill.textColor = Ink;
-    skill.textColorFull = Fern;
+    skill.statText->PlainColor = false; // that of the skill
 }
 
 static void BuildChargeView(Node& node)

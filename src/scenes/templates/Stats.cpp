@@ -176,6 +176,12 @@ template<class View> static void BuildModifier(Node& node, const char* icon)
     view.negativeBackgroundSprite = Sprites::Get("plate_missing");
 }
 
+template<class View> static void BuildCost(Node& node)
+{
+    BuildModifier<View>(node, "icons_food");
+    node.Get<View>()->container = node.Get<View>()->iconImage->Object;
+}
+
 template<class View, int Text> static void BuildTitle(Node& node)
 {
     SetHeight(node, 12);
@@ -346,6 +352,8 @@ static void RegisterStats()
     stats.Register("LaborProductionStatView", [](Node& node) { BuildPlate<LaborProductionStatView>(node, "icons_food"); });
     stats.Register("PersonSlotStatView", &BuildPersonSlot);
     stats.Register("RushStatView", &BuildRush);
+    stats.Register("ResourceCostView", &BuildCost<ResourceCostView>);
+    stats.Register("ResourceCostViewSmall", &BuildCost<ResourceCostViewSmall>);
     stats.Register("SkillModifierStatView", [](Node& node) { BuildModifier<SkillModifierStatView>(node, "icons_explore"); });
     stats.Register("SpacerStatView",
                    [](Node& node)

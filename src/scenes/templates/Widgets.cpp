@@ -15,6 +15,8 @@
 #include "tutorial/TutorialGate.h"
 #include "tutorial/TutorialMessageItem.h"
 #include "ui/stats/StatAnimator.h"
+#include "ui/text/FontManager.h"
+#include "ui/text/FontReplace.h"
 #include "ui/views/BuildTabView.h"
 #include "ui/views/Tag.h"
 #include "ui/widgets/ButtonToggle.h"
@@ -205,6 +207,10 @@ static void BuildTag(Node& node, const char* icon)
     Node& label = Piece(node, "tag", {}, {22, 20});
     tag.containerTransform = &label;
     Picture(label, icon);
+    tag.tagText = &Words(label, "", {3, -6}, {22, 14}, FontManager::GetShaderColor({"scenery"}), 10);
+    tag.tagText->PlainColor = false;
+    tag.tagText->Alignment = Align::Right;
+    tag.tagText->Object->Get<FontReplace>()->Replace("en");
 
     auto point = [&](const char* picture, Vec2 side, Vec2 inwards)
     {

@@ -74,6 +74,10 @@ public:
     virtual bool CanAssign(Data::Person* person) = 0;
     virtual void Assign(Data::Person* person) = 0;
 
+    // Only the movement: the dial still takes its handle for as open or closed as it was.
+    void HideHandle() { Run(CloseHandleAnimation()); }
+    void ShowHandle() { Run(OpenHandleAnimation()); }
+
     void UpdateStatePublic() { UpdateState(); } // for others who have changed what it depends on
 
     virtual void OnHandleDown(Engine::PointerEvent&); // a tap on the handle opens or closes the strip, but not while another dial is open

@@ -2,9 +2,13 @@
 
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/core/Pool.h"
 #include "engine/core/Random.h"
+#include "engine/core/tweens/Tweens.h"
+#include "engine/sound/Sound.h"
 #include "ui/effects/IconParticle.h"
 #include "ui/game/Game.h"
+#include "ui/widgets/IconView.h"
 
 namespace ThornwakeIsland
 {
@@ -90,6 +94,27 @@ Routine AnimationSequence::AnimateIcons(FlyingIcon icon, Ref<Node> from, Ref<Nod
     co_await Engine::Wait(delay);
     AnimateIconNoQueue(icon, from.Get(), to.Get(), amount, 0, isResource);
     co_await Engine::Wait(duration);
+}
+
+Routine AnimationSequence::AnimatePath(FlyingIcon icon, Vec2 from, Vec2 to, float duration, float delay, bool isResource)
+{
+    co_await Engine::Wait(delay);
+    if (instance && icon.Picture)
+    {
+        auto* view = Pool::Named("views").Spawn<IconView>(isResource ? "IconView" : "IconBoxView", instance->Object);
+        view->SetSprite(icon.Picture);
+        view->Object->SetWorldPosition(from);
+        Random& chance = Random::Shared();
+        Vec2 middle{float(chance.Range(-50, 50)), float(chance.Range(-50, 50))};
+        auto land = [node = view->Object] // also when the queue is stopped meanwhile
+        {
+            Sound::Play("resource_add");
+            Pool::Named("views").Return(node);
+        };
+        Tweens::MoveAlong(view->Object, {from, middle, to}, duration).SetEase(Ease::InOutQuad).OnEnd(view, land);
+    }
+    co_await Engine::Wait(duration);
+    co_await NextFrame();
 }
 
 void AnimationSequence::AnimateIconNoQueue(FlyingIcon icon, Node* from, Node* to, int amount, float delay, bool isResource)

@@ -2,8 +2,10 @@
 
 #include "engine/core/Node.h"
 
+#include <concepts>
 #include <deque>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace Engine
@@ -42,6 +44,7 @@ public:
     static inline Engine::Ref<AnimationSequence> instance;
 
     static void Add(Engine::Trackable* source, Engine::Routine routine);
+    static void Add(Engine::Trackable* source, std::same_as<Engine::Routine> auto... routines) { (Add(source, std::move(routines)), ...); }
     static void Wait(Engine::Trackable* source, float duration);
     static void AnimateIcon(Engine::Trackable* source, FlyingIcon icon, Engine::Node* from, Engine::Node* to, int amount, float duration,
                             float delay, bool isResource);
@@ -51,6 +54,9 @@ public:
     static Engine::Routine WaitEnumerator(float duration);
     static Engine::Routine AnimateIcons(FlyingIcon icon, Engine::Ref<Engine::Node> from, Engine::Ref<Engine::Node> to, int amount,
                                         float duration, float delay, bool isResource);
+
+    // One icon, on a curve between two places in the world that bends towards its middle.
+    static Engine::Routine AnimatePath(FlyingIcon icon, Engine::Vec2 from, Engine::Vec2 to, float duration, float delay, bool isResource);
 
     // At once, without a queue. Icons of things that are no resource get a ground of their own behind them.
     static void AnimateIconNoQueue(FlyingIcon icon, Engine::Node* from, Engine::Node* to, int amount, float delay, bool isResource);

@@ -6,6 +6,7 @@
 #include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/PersonExtension.h"
+#include "ui/text/FontManager.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -42,12 +43,13 @@ void SkillView::ShowType(SkillType type)
     {
         SkillType Type;
         const char* Bar;
+        const char* Text; // a style
     };
     static constexpr Kind Kinds[] = {
-        {SkillType::Explore, "general_bar_blue"},
-        {SkillType::Forage, "general_bar_green"},
-        {SkillType::Build, "general_bar_yellow"},
-        {SkillType::Fight, "general_bar_purple"},
+        {SkillType::Explore, "general_bar_blue", "bar_blue"},
+        {SkillType::Forage, "general_bar_green", "bar_green"},
+        {SkillType::Build, "general_bar_yellow", "bar_orange"},
+        {SkillType::Fight, "general_bar_purple", "bar_red"},
     };
     if (type == shownType) return;
     shownType = type;
@@ -56,6 +58,7 @@ void SkillView::ShowType(SkillType type)
         {
             SetIconSprite(Logic::SkillExtension::Icon(type));
             SetFullSprite(Sprites::Get(kind.Bar));
+            statText->Color = FontManager::GetShaderColor({kind.Text});
         }
 }
 
@@ -79,7 +82,6 @@ void SkillView::WriteText()
     float current = skill->Current(), raw = skill->RawCurrent;
     bool isAbove = raw > current ? raw + futureAmount > skill->Max : hintOverflowing;
     statText->SetText(fmt::format("{}{}", Whole(showRawInstead ? raw : current + futureAmount), isAbove ? "<color=#110900>+" : ""));
-    statText->Color = Logic::BaseExtension::IsFull(skill) && current > 0 ? textColorFull : textColor;
 }
 
 // ---- What moves ----

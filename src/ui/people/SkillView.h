@@ -1,7 +1,6 @@
 #pragma once
 
 #include "content/records/Amount.h"
-#include "engine/core/Maths.h"
 #include "ui/stats/StatView.h"
 
 namespace Engine
@@ -21,10 +20,9 @@ public:
     // Set by the template.
     Engine::CanvasGroup* canvasGroup = nullptr;
     Engine::Sprite* negativeDif = nullptr; // the bar behind, where something would be lost
-    Engine::Rgba textColor, textColorFull;
-    bool showRawInstead = false; // the number may lie above the most that counts
+    bool showRawInstead = false;           // the number may lie above the most that counts
 
-    void ShowType(Data::SkillType type); // the icon and the colour of that skill; it follows the skill by itself
+    void ShowType(Data::SkillType type); // the icon and the colours of that skill; it follows the skill by itself
 
     Data::Skill* Skill() const { return skill; }
     void SetSkill(Data::Skill* value);   // null when the person doesn't have it

@@ -110,6 +110,11 @@ std::string ToString(PeopleStatType type, int count)
     return fmt::format("{}x{}", type == PeopleStatType::Person ? '@' : '$', count);
 }
 
+std::string ToString(const List<Data::Person*>& people)
+{
+    return ToString(PeopleStatType::Person, people.Count());
+}
+
 std::string ToString(const Engine::Sprite* sprite)
 {
     return fmt::format("<b><i><sprite name=\"{}\"></i></b>", sprite ? sprite->Name : "");
@@ -120,9 +125,9 @@ std::string ToStringFit(const Engine::Sprite* sprite)
     return fmt::format("<sprite name=\"{}\">", sprite ? sprite->Name : "");
 }
 
-std::string ToString(const ShopManager::PriceTag& price)
+std::string ToString(const ShopManager::PriceTag& price, bool useSpace)
 {
-    return fmt::format("{} {}", Format(Whole(std::abs(price.Value))), ToString(price.Icon));
+    return fmt::format("{}{}{}", Format(Whole(std::abs(price.Value))), useSpace ? " " : "", ToString(price.Icon));
 }
 
 std::string ToStringFit(const ShopManager::PriceTag& price)

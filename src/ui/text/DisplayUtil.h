@@ -18,6 +18,7 @@ namespace ThornwakeIsland
 namespace Data
 {
 class DescriptionInfo;
+class Person;
 }
 
 struct Delivery;
@@ -60,13 +61,14 @@ std::string ToString(Engine::TimeSpan duration, bool useDays, bool useHours, boo
 
 std::string ToString(const Data::ItemModifier& production); // in an hour: "1.5K/h"
 std::string ToString(PeopleStatType type, int count);       // "@x3"; the counter font draws @ as a person
+std::string ToString(const List<Data::Person*>& people);
 
 // An icon among words: in the middle of the line and in its own size, or (Fit) as large as the letters.
 std::string ToString(const Engine::Sprite* sprite);
 std::string ToStringFit(const Engine::Sprite* sprite);
 
-// A price without its sign, and the icon of what is paid with.
-std::string ToString(const ShopManager::PriceTag& price);
+// A price without its sign, and the icon of what is paid with. Several in a row stand better without a gap in each.
+std::string ToString(const ShopManager::PriceTag& price, bool useSpace = true);
 std::string ToStringFit(const ShopManager::PriceTag& price);
 
 // Tells that a part of a gift had no room in the store, and how many gems have come instead. Empty when all of it had room.

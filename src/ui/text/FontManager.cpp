@@ -44,6 +44,12 @@ const ComplexFontColor Styles[] = {
     {"missing",      None,    "brick",  ""}, // not enough of it
     {"full",         None,    "fern",   ""},
 
+    // the numbers of skills, each like its bar: that of fighting is purple
+    {"bar_blue",     None,    "deep",   ""},
+    {"bar_green",    None,    "fern",   ""},
+    {"bar_orange",   None,    "umber",  ""},
+    {"bar_red",      None,    "violet", ""},
+
     {"dark",         None,    "cream",  ""},
     {"scenery",      Outline, "cream",  "ink"}, // on anything
     {"scenery full", Outline, "sprout", "ink"},

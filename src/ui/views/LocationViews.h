@@ -68,6 +68,7 @@ public:
     // Set by the template.
     Engine::Image *iconShadowActive = nullptr, *iconShadowNormal = nullptr;
     Engine::Node *backNormal = nullptr, *backSelected = nullptr;
+    Engine::Image* groupIconImage = nullptr; // what kind of place it is; may be missing
 
     void Refresh() override;
 
@@ -82,6 +83,7 @@ template<class T> void SideLocationView<T>::OnModelChange()
         image->Picture = Data::Collection::GetIcon(this->model);
         image->SetNativeSize();
     }
+    if (groupIconImage) groupIconImage->SetNativeSize();
 }
 
 template<class T> void SideLocationView<T>::Refresh()

@@ -2,6 +2,7 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/layout/Layout.h"
+#include "engine/letters/Label.h"
 
 namespace ThornwakeIsland
 {
@@ -17,6 +18,8 @@ void Tag::Clear()
 {
     pulse.Kill();
     offset = {}; // the next target may want it elsewhere
+    DetailId = 0;
+    if (tagText) tagText->SetText("");
 }
 
 void Tag::OnEnable()
@@ -65,6 +68,14 @@ void Tag::SetPadding(float min, float max)
 void Tag::SetOffset(Vec2 value)
 {
     offset = value;
+    Refresh();
+}
+
+void Tag::SetText(std::string_view text)
+{
+    if (!tagText) return;
+    tagText->SetText(text);
+    Layout::Now(*tagText->Object);
     Refresh();
 }
 

@@ -62,7 +62,12 @@ void ButtonToggle::PlayEffect(bool instant)
 
 void ButtonToggle::OnPointerClick(PointerEvent& pointer)
 {
-    if (pointer.Button == MouseButton::Left && IsInteractable()) Set(!m_IsOn);
+    if (pointer.Button == MouseButton::Left) OnSubmit();
+}
+
+void ButtonToggle::OnSubmit()
+{
+    if (Object->IsShown() && IsInteractable()) Set(!m_IsOn);
 }
 
 }

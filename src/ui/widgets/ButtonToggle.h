@@ -35,6 +35,8 @@ public:
     void Set(bool value, bool sendCallback = true);
     void SetText(std::string on, std::string off);
 
+    void OnSubmit(); // as a tap does, for whoever chooses it without a pointer
+
     void OnCreate() override;
     void OnEnable() override { PlayEffect(true); }
     void OnPointerClick(Engine::PointerEvent& pointer) override;

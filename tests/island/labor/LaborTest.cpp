@@ -107,6 +107,12 @@ TEST_F(Labor, ACrewClimbsIntoItsMechAndOut)
     press();
     EXPECT_TRUE(IsLocked(mech));
     EXPECT_EQ(mech->Crew.Count(), 0);
+
+    auto* card = static_cast<MechAssemblyView*>(labor->Get(Get<Data::Labor>("labor_mech_2")));
+    card->EnterMech();
+    EXPECT_EQ(mech->Crew.Count(), 3) << "by a button on the card";
+    card->ExitMech();
+    EXPECT_TRUE(IsLocked(mech));
 }
 
 }

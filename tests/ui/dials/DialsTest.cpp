@@ -290,6 +290,18 @@ TEST_F(Dials, OpenAndCloseWhenTheirTurnComes)
     EXPECT_FALSE(dial->IsOpen());
 }
 
+TEST_F(Dials, MoveTheirHandleAloneWhenAsked)
+{
+    dial->HideHandle();
+    stage.Run(1);
+    EXPECT_EQ(Handle(), 100);
+    dial->ShowHandle();
+    stage.Run(1);
+    EXPECT_EQ(Handle(), 0);
+    Open();
+    EXPECT_TRUE(dial->IsOpen()) << "it never knew";
+}
+
 TEST_F(Dials, MayWaitBeforeTheirStripMoves)
 {
     auto strip = [&] { return dial->canvas->View->Object->Position().X; };

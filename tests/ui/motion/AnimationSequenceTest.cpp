@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "scenes/templates/Effects.h"
 #include "ui/effects/IconParticle.h"
+#include "ui/widgets/IconView.h"
 
 #include <gmock/gmock.h>
 
@@ -119,4 +120,30 @@ TEST_F(Flights, IconsLeaveOneByOneAndLandWhetherOrNotTheirTargetLives)
     EXPECT_EQ(IconsInTheAir(), 0u);
     stage.Run(2);
     EXPECT_TRUE(root.AllBelow<IconParticle>().empty()) << "they are back in their pool";
+}
+
+TEST_F(Flights, AnIconMayFlyOnACurve)
+{
+    FlyingIcon gem("resource_gem");
+    gem.Picture = Sprites::Get("icons_diamond");
+    const Vec2 from{-100, -200}, to{100, -200};
+    auto fly = [&]
+    { AnimationSequence::Add(dial, AnimationSequence::AnimatePath(gem, from, to, 1, 0.5f, false), dial->Work("refresh", 0)); };
+    fly();
+    stage.Run(0.4);
+    EXPECT_EQ(root.GetBelow<IconView>(), nullptr);
+    stage.Run(0.6);
+    const IconView* icon = root.GetBelow<IconView>();
+    ASSERT_NE(icon, nullptr);
+    EXPECT_GT(icon->Object->WorldPosition().Y, -100) << "it bends towards the middle";
+    EXPECT_TRUE(diary.empty());
+    stage.Run(0.7);
+    EXPECT_EQ(root.GetBelow<IconView>(), nullptr);
+    EXPECT_THAT(diary, ElementsAre("refresh begins", "refresh ends"));
+
+    fly();
+    stage.Run(0.8);
+    AnimationSequence::KillAll();
+    stage.Run(1);
+    EXPECT_EQ(root.GetBelow<IconView>(), nullptr) << "it lands though the game has ended";
 }

@@ -159,6 +159,28 @@ TEST_F(StatViews, TellOnTheirGroundWhatIsGoodAndWhatIsMissing)
     EXPECT_EQ(row(rest), "0 plate_gain");
 }
 
+TEST_F(StatViews, PricesLoseTheirRowsAsTheyArePaid)
+{
+    Data::ItemAmount bells;
+    bells.Item = Data::Collection::GetObject<Data::Item>("bell");
+    bells.Max = 5;
+    auto* row = stats->Add<ResourceCostView>();
+    auto shown = [&](float stock, float paid)
+    {
+        bells.Item->Amount->RawCurrent = stock;
+        bells.RawCurrent = paid;
+        row->SetItemAmount(&bells);
+        row->Highlight();
+        stage.Run(0.25);
+        std::string text = row->Object->IsShown() ? row->statText->Plain() + " " + row->fullImage->Picture->Name : "";
+        return text + (row->container->Scale().X > 1 ? " shaking" : "");
+    };
+    EXPECT_EQ(shown(5, 0), "+5 plate_gain");
+    EXPECT_EQ(shown(4, 0), "-5 plate_missing shaking");
+    stage.Run(0.5);
+    EXPECT_EQ(shown(0, 5), "");
+}
+
 TEST_F(StatViews, SlotsShowWhatIsLeftOfSomebodysTime)
 {
     auto* adam = Data::Collection::GetObject<Data::Person>("adam");

@@ -38,6 +38,7 @@ TEST(DisplayUtil, WritesNumbersShort)
     Data::ItemModifier wood;
     wood.Current = 1500;
     EXPECT_EQ(DisplayUtil::ToString(wood), "1.5K/h");
+    EXPECT_EQ(DisplayUtil::ToString(List<Data::Person*>{nullptr, nullptr}), "@x2");
 }
 
 struct TimeCase
@@ -72,6 +73,7 @@ TEST(DisplayUtil, PutsIconsIntoTexts)
     price.Value = -40;
     price.Icon = Engine::Sprites::Get("geS");
     EXPECT_EQ(DisplayUtil::ToString(price), "40 <b><i><sprite name=\"geS\"></i></b>");
+    EXPECT_EQ(DisplayUtil::ToString(price, false), "40<b><i><sprite name=\"geS\"></i></b>");
     EXPECT_EQ(DisplayUtil::ToStringFit(price), "40 <sprite name=\"geS\">");
 }
 

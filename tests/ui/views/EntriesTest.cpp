@@ -71,6 +71,7 @@ TEST_F(Entries, OfPlacesShowThatSomebodyWorksThere)
     card.backNormal = &node.AddChild("normal");
     card.backSelected = &node.AddChild("selected");
     card.icon = card.iconShadowNormal = card.iconShadowActive = &node.AddChild("icon").Add<Image>();
+    card.groupIconImage = &node.AddChild("kind").Add<Image>(Sprites::Get("icons_forage"));
 
     Data::Assignment work;
     Data::Person worker;
@@ -90,6 +91,7 @@ TEST_F(Entries, OfPlacesShowThatSomebodyWorksThere)
     card.people->SetActive(true);
     EXPECT_TRUE(showsPeople(*workshop, &work));
 
+    EXPECT_EQ(card.groupIconImage->Object->Size(), Vec2(16, 16));
     card.SetSelected(true);
     EXPECT_TRUE(card.backSelected->IsActive());
     EXPECT_FALSE(card.backNormal->IsActive());

@@ -1,6 +1,7 @@
 #include "content/records/places/Forage.h"
 #include "engine/core/Stage.h"
 #include "support/Island.h"
+#include "ui/views/BasicGridView.h"
 #include "ui/views/BasicGroupView.h"
 #include "ui/views/ContainerView.h"
 
@@ -135,6 +136,48 @@ TEST_F(Groups, RememberWhatWasChosenOnlyInItsOwnGame)
     group->Load();
     stage.Step();
     EXPECT_THAT(group->Shown(), ElementsAre());
+}
+
+// A row of cards as wide as the grid, or closer together.
+TEST(Grid, SpreadsItsEntriesOverItsWidth)
+{
+    struct Ticket : BasicView
+    {
+        int cleared = 0;
+        void Clear() override { ++cleared; }
+    };
+    Pool::Named("views").Register("Ticket", [](Node& node) { node.Add<Ticket>(); });
+    Stage stage;
+    BasicGridView<Ticket>* grid = nullptr;
+    stage.Add("grid",
+              [&](Node& node)
+              {
+                  grid = &node.Add<BasicGridView<Ticket>>();
+                  grid->gridLayout = &node.Add<GridLayout>();
+                  grid->itemName = "Ticket";
+                  grid->calculateSpacing = true;
+              });
+    struct Case
+    {
+        float Width, Cell;
+        int Items;
+        float Spacing;
+    };
+    for (const Case& c : {Case{200, 60, 5, -25}, {205, 60, 4, -12}, {200, 50, 3, 3}, {100, 50, 1, 3}, {50, 50, 1, -200}})
+    {
+        grid->Object->SetSize({c.Width, 20});
+        grid->gridLayout->CellSize = {c.Cell, 20};
+        grid->totalItems = c.Items;
+        grid->Refresh();
+        EXPECT_EQ(grid->Object->LiveChildren().size(), size_t(c.Items));
+        EXPECT_EQ(grid->gridLayout->Spacing.X, c.Spacing) << c.Items;
+    }
+    const Ticket* last = grid->Object->GetBelow<Ticket>();
+    EXPECT_EQ(last->cleared, 0) << "those that are too many go as they are";
+    grid->Clear();
+    grid->Refresh();
+    EXPECT_TRUE(grid->Object->LiveChildren().empty());
+    EXPECT_EQ(last->cleared, 1);
 }
 
 }

@@ -39,7 +39,12 @@ TEST(ButtonToggle, TellsOfEachChangeAndShowsIt)
     sound->Set(false, false);
     sound->Interactable = false;
     stage.Tap(*sound->Object);
+    sound->OnSubmit();
     EXPECT_THAT(heard, ElementsAre(true));
+    sound->Interactable = true;
+    sound->OnSubmit(); // without a finger
+    EXPECT_THAT(heard, ElementsAre(true, true));
+    sound->Set(false, false);
 
     sound->toggleTransition = ButtonToggle::ToggleTransition::None;
     sound->Set(true, false);
