@@ -48,6 +48,8 @@ struct GardenStateTransition
     std::string state;                      // where it leads
     Engine::Sprite* spriteBack = nullptr;   // shows what is coming behind the animation
     std::vector<Engine::Sprite*> animation; // in order, 30 a second
+    bool animationReverse = false;          // from the last one to the first
+    bool animationYoyo = false;             // there and back
     bool autoTrigger = false;               // taken by itself, a frame after the tile has settled
     int loopTrigger = -1;                   // only for a tile that came back to its state less often than that; 0 or less: always
     float chanceTrigger = 1;                // taken so often when it could be

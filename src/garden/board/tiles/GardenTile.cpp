@@ -100,7 +100,9 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
     Grow(*before, transition);
     icon->Object->SetPosition(transition.positionOffset);
     iconAnimate->Init(transition.animation);
-    iconAnimate->Play(ImageAnimate::FORWARD, ImageAnimate::NONE, {this, [this] { Settle(std::exchange(owed, nullptr)); }}, 0, 0, Fps);
+    iconAnimate->Play(transition.animationReverse ? ImageAnimate::REVERSE : ImageAnimate::FORWARD,
+                      transition.animationYoyo ? ImageAnimate::YOYO_ONCE : ImageAnimate::NONE,
+                      {this, [this] { Settle(std::exchange(owed, nullptr)); }}, 0, 0, Fps);
 }
 
 const std::vector<GardenStateReward>& GardenTile::Owed() const
