@@ -115,6 +115,19 @@ def snowed(thing, colour):
     return np.where(covered, np.where(over == thick, colour("mint") + 1, colour("foam") + 1), thing).astype(np.uint8)
 
 
+def in_snow(name, pictures, colour):
+    """The same for a landmark. One that is put together from others, such as a row of houses, has snow on each of them."""
+    whole = pictures[name].places()
+    parts = [words for words in (line.split() for _, line in pictures.sources[name][1:]) if words and words[0][0] != "#"]
+    if any(part[0] != "use" for part in parts):
+        return snowed(whole, colour)
+    for _, part, x, y, *flip in parts:
+        x, y, thing = int(x), int(y), snowed(pictures[part].places(), colour)[:, ::-1 if flip else 1]
+        room = whole[y:y + len(thing), x:x + thing.shape[1]]
+        room[thing > 0] = thing[thing > 0]
+    return whole
+
+
 def main(content, file, winter_file):
     pictures = drawing.Pictures()
     colour = list(pictures.kit.colours).index
@@ -251,7 +264,7 @@ def main(content, file, winter_file):
     frozen = np.arange(SHADED, dtype=np.uint8)
     for name, snow in SNOWED.items():
         frozen[colour(name) + 1] = colour(snow) + 1
-    save(frozen[out], {name: snowed(thing, colour) for name, thing in art.items()}, winter_file)
+    save(frozen[out], {name: in_snow(name, pictures, colour) for name in art}, winter_file)
     save(out, art, file)
 
 

@@ -66,7 +66,7 @@ public:
             ++tile.Repeats;
         else
             tile = {garden.GetState(step.state)};
-        const GardenStateTransition* pays = tile.State->GetAutoTransition(tile.Repeats, tile.Target);
+        const GardenStateTransition* pays = tile.State->GetAutoTransition(garden, tile.Repeats, tile.Target);
         if (pays) tile = {garden.GetState(pays->state)};
         return pays && !pays->reward.empty() ? &pays->reward[0] : nullptr;
     }

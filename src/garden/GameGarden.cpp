@@ -42,12 +42,7 @@ void GameGarden::Init(std::optional<GardenSaveGame> save, const std::string& gro
 Routine GameGarden::Start(std::optional<GardenSaveGame> save, std::string groupId)
 {
     const std::string url = GardenSettings::Read(season).levelsUpdateUrl;
-    if (LevelDownload::IsNeeded(season, url))
-    {
-        WebCall call = Web::Send(LevelDownload::Request(url));
-        co_await Ended(call);
-        LevelDownload::Take(*model, url, call.Answer());
-    }
+    if (LevelDownload::IsNeeded(season, url)) co_await LoadLevelData(url, false);
     Connect();
     if (!save && groupId.empty())
     {
@@ -58,6 +53,15 @@ Routine GameGarden::Start(std::optional<GardenSaveGame> save, std::string groupI
     if (save) AddSpecials(*save);
     co_await Wait(0.1f);
     Begin(growth.IsWinter() ? model->GetFirstLevel(groupId) : 1);
+}
+
+Routine GameGarden::LoadLevelData(std::string url, bool reload)
+{
+    WebCall call = Web::Send(LevelDownload::Request(url));
+    co_await Ended(call);
+    if (!model || !LevelDownload::Take(*model, url, call.Answer()) || !reload) co_return;
+    Interrupt();
+    model->RestartLevel();
 }
 
 // In the order in which they hear of a new level.
@@ -137,6 +141,7 @@ void GameGarden::SaveLocal() const
 
 void GameGarden::LoadGame(const GardenSaveGame& save)
 {
+    Log::Info("Load " + save.ToString());
     if (model->Load(save))
     {
         board->Decode(save.boardState);
@@ -166,6 +171,7 @@ void GameGarden::OnLevelUpdate()
 {
     isWinning = isLost = false;
     RemoveHand();
+    board->OnTileDrop.Remove(this, &GameGarden::OnTileDrop);
     background->Picture = Surroundings();
     SlideIn();
     for (GardenStorage* slot : storage)
@@ -195,10 +201,16 @@ void GameGarden::Teach()
     const GardenLevel& level = *model->level;
     GardenTile* first = board->GetTile(1, 2);
     hand = Pooler::Spawn<GardenHand>("GardenHand", board->Object);
-    if (first && level.moves == level.movesMax)
-        AnimateHand(*storageMain->Object, *first->Object);
-    else
-        storageMain->DiscardTile(); // the level goes on from a saved game: a new piece brings the hand back
+    if (!first || level.moves != level.movesMax) return storageMain->DiscardTile(); // of a saved game: a new piece brings the hand back
+    AnimateHand(*storageMain->Object, *first->Object);
+    board->OnTileDrop.Add(this, &GameGarden::OnTileDrop);
+}
+
+// After the first piece the player learns what the plant's label says.
+void GameGarden::OnTileDrop()
+{
+    board->OnTileDrop.Remove(this, &GameGarden::OnTileDrop);
+    AddPopup("tutorial_1");
 }
 
 // Header and panel wait outside the screen. They will slide to where the scene has put them.

@@ -95,6 +95,7 @@ public:
     bool noIntro = false; // levels begin without a note
     void Interrupt();     // whatever goes on here ends, and its note goes: another level is about to begin
     void LoadGame(const GardenSaveGame& save);
+    Engine::Routine LoadLevelData(std::string url, bool reload); // takes newer levels from there; with `reload` this one begins anew
 
     // ---- For the bed ----
     IBlinkable* GetProduceTarget(GardenProduceType produce) override;
@@ -115,6 +116,7 @@ private:
     void OnLevelUpdate();
     Engine::Routine Introduce();
     void Teach();
+    void OnTileDrop();
     void Park();
     void SlideIn();
 

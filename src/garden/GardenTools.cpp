@@ -7,6 +7,7 @@
 #include "garden/GameGarden.h"
 #include "garden/board/GardenBoard.h"
 #include "garden/board/pieces/GardenStorage.h"
+#include "rules/garden/LevelDownload.h"
 #include "rules/garden/Utilities.h"
 
 #include <fmt/format.h>
@@ -20,7 +21,8 @@ void GardenTools::OnFrame()
     const GardenLevel& level = *garden->model->level;
     const std::string time = Utilities::SpanToTime(Engine::Clocks::LocalNow() - level.timeStarted);
     const int feasts = level.comboRainCount + level.comboSunCount + level.comboRainbowCount;
-    about->SetText(fmt::format("bed {}, {}\nrevision {}, feasts {}", level.level, time, level.revision, feasts));
+    about->SetText(
+        fmt::format("bed {}, {}, revision {}, feasts {}, missing {}", level.level, time, level.revision, feasts, level.GoalsMissing()));
 }
 
 // ---- Levels ----
@@ -74,7 +76,10 @@ void GardenTools::NoIntroToggle()
 
 void GardenTools::OnLevelLoad()
 {
-    if (!Leave()) return;
+    const std::string url = GardenSettings::Read(garden->season).levelsUpdateUrl;
+    if (loading.IsRunning() || !garden->Level()) return;
+    if (!url.empty()) return Run(loading, garden->LoadLevelData(url, true));
+    Leave();
     garden->model->ReadContentTable();
     garden->model->RestartLevel();
 }
@@ -118,10 +123,19 @@ void GardenTools::Copy()
 
 void GardenTools::Paste()
 {
-    std::optional<GardenSaveGame> save = GardenSaveGame::FromJson(Engine::Clipboard::Text(), garden->season);
-    if (!save || !Leave()) return;
-    save->specialBomb = save->specialDiscard = save->specialFiveMoves = 0; // help belongs to the player, not to the bed
-    garden->LoadGame(*save);
+    if (std::optional<GardenSaveGame> save = GardenSaveGame::FromJson(Engine::Clipboard::Text(), garden->season)) Load(std::move(*save));
+}
+
+void GardenTools::SaveLoad()
+{
+    if (std::optional<GardenSaveGame> save = garden->GetSaveGame()) Load(std::move(*save));
+}
+
+void GardenTools::Load(GardenSaveGame save) const
+{
+    if (!Leave()) return;
+    save.specialBomb = save.specialDiscard = save.specialFiveMoves = 0; // help belongs to the player, not to the bed
+    garden->LoadGame(save);
 }
 
 }

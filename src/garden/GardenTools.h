@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "rules/garden/GardenSaveGame.h"
 
 namespace Engine
 {
@@ -12,7 +13,6 @@ namespace ThornwakeIsland::Gardens
 {
 
 class GameGarden;
-enum class GardenAdditionType;
 
 // For developers who write beds: opens any level, wins it, and adds weather or a shovel.
 class GardenTools : public Engine::Component
@@ -20,7 +20,7 @@ class GardenTools : public Engine::Component
 public:
     GameGarden* garden = nullptr;        // this and the next two are set by the scene
     Engine::TextField* number = nullptr; // for OpenLevel and SetMoves
-    Engine::Label* about = nullptr;      // what is played, and how long already
+    Engine::Label* about = nullptr;      // what is played, how long already, and what is still missing
 
     // ---- Levels ----
     void PreviousLevel();
@@ -30,7 +30,7 @@ public:
     void FinishLevel();
     void SetMoves();      // that number of moves is left
     void NoIntroToggle(); // levels begin without their notes, or with them
-    void OnLevelLoad();   // reads the table of levels anew
+    void OnLevelLoad();   // takes the table of levels in anew, from where the game gets newer ones or else from its content
 
     // ---- The bed ----
     void AddRainTile();
@@ -42,12 +42,16 @@ public:
     // The bed as a saved game, to be sent to somebody or put aside.
     void Copy();
     void Paste();
+    void SaveLoad(); // and at once back from it, as when the game is started again
 
     void OnFrame() override;
 
 private:
     void AddSpecial(GardenAdditionType weather);
     bool Leave() const; // ends the level that is played; false while the garden is still opening
+    void Load(GardenSaveGame save) const;
+
+    Engine::RoutineHandle loading; // newer levels
 };
 
 }

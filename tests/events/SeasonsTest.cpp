@@ -5,6 +5,7 @@
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "island/map/ExploreMapView.h"
+#include "island/map/MapVisitor.h"
 #include "rules/language/Gain.h"
 #include "rules/wants/WantManager.h"
 #include "shop/packs/CardPackXmasView.h"
@@ -15,12 +16,21 @@ using namespace ThornwakeIsland;
 using Data::Collection;
 namespace LockExtension = Logic::LockExtension;
 
+// Whether a season has laid this picture over the map.
+static bool LiesOnMap(const char* picture)
+{
+    std::vector<MapChunk> over;
+    for (const MapVisitor& visitor : MapVisitor::All()) visitor.Draw(over);
+    return std::ranges::count(over, Sprites::Get(picture), &MapChunk::Sprite) > 0;
+}
+
 TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
 {
     Begin(2026, 12, 1);
     Know({"explore_ridge", "explore_palms", "explore_clearing", "explore_meadow", "explore_cavern"});
     Live(2026, 12, 2);
     EXPECT_FALSE(XmasButton::instance->Object->IsActive());
+    EXPECT_FALSE(LiesOnMap("map_tree_dress"));
     EXPECT_TRUE(Collection::Flavor.empty());
     AnswerStories();
 
@@ -41,6 +51,7 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     AnswerStories();
     EXPECT_TRUE(XmasButton::instance->Object->IsShown());
     EXPECT_TRUE(Sees("camp_winter"));
+    EXPECT_TRUE(LiesOnMap("map_tree_dress"));
     EXPECT_EQ(Collection::Flavor, "chr");
     Shoot("xmas");
     SetStock("part_normal_sock", 90);
@@ -77,6 +88,7 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     EXPECT_TRUE(IsTold("story_xmas_fail"));
     EXPECT_FALSE(XmasButton::instance->Object->IsActive());
     EXPECT_FALSE(Sees("camp_winter"));
+    EXPECT_FALSE(LiesOnMap("map_tree_dress"));
     EXPECT_TRUE(Collection::Flavor.empty());
     AnswerStories();
 

@@ -1,4 +1,5 @@
 #include "garden/OpenGarden.h"
+#include "ui/motion/ImageAnimate.h"
 
 #include <gmock/gmock.h>
 
@@ -47,10 +48,39 @@ TEST(GameGarden, ItsHandTeachesTheFirstLevel)
         {
             Follow(open);
             open.stage.Run(1);
+            EXPECT_EQ(open.garden->popup->HasContent(), move == 0) << "the first piece was well placed";
+            if (move == 0) open.CloseNote();
         }
         EXPECT_GT(open.Level().goals[0].amount, 0) << "something ripens under the hand";
     }
     Input::ByMouse = false;
+}
+
+TEST(GameGarden, TurnsItsStarWhenPointsArrive)
+{
+    OpenGarden open(Season::Summer, Saved("40,C,E,S,,9,30,,,,,,,100,,,,1,1,1,1,,,,,", ",,,,E,H2", 9));
+    open.CloseNote();
+    auto isTurned = [&] { return open.stage.Find("GardenGoalPointItem")->GetBelow<ThornwakeIsland::ImageAnimate>()->IsPlaying(); };
+    EXPECT_FALSE(isTurned());
+    open.Drop(SUN, 1, 1);
+    EXPECT_TRUE(open.stage.RunUntil(isTurned, 5));
+    open.stage.Run(2);
+    EXPECT_FALSE(isTurned());
+    EXPECT_TRUE(open.stage.Sees("10/30"));
+}
+
+TEST(GameGarden, BeginsAnewWithNewerLevels)
+{
+    constexpr const char* Address = "https://levels.example/24.txt";
+    OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H2", 2));
+    open.CloseNote();
+    open.stage.Answer(Address, "40,C,E,N,,7,,2,,,,,,100,,,,40,30,,30,,,,,");
+    open.garden->Run(open.garden->LoadLevelData("https://levels.example/none.txt", true));
+    open.stage.Run(1);
+    EXPECT_EQ(open.Level().moves, 2) << "nothing came";
+    open.garden->Run(open.garden->LoadLevelData(Address, true));
+    open.stage.Run(1);
+    EXPECT_EQ(open.Level().moves, 7);
 }
 
 TEST(GameGarden, ItsHandGoesOnWhereTheLevelWasLeft)

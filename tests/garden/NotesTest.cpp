@@ -89,4 +89,26 @@ TEST(GardenNotes, HaveRoomForTheirWordsInEveryLanguage)
     Localization::SetLanguage("en");
 }
 
+TEST(GardenNotes, NamePlantsAsAuthorsLike)
+{
+    for (const char* rose : {"ROSE", "rose", "13"}) EXPECT_EQ(ReadType<GardenAdditionType>(Season::Summer, rose), GardenAdditionType::ROSE);
+    EXPECT_FALSE(ReadType<GardenAdditionType>(Season::Summer, "3rose"));
+    EXPECT_FALSE(ReadType<GardenAdditionType>(Season::Winter, "14")) << "no plant of this season";
+}
+
+TEST(GardenNotes, AreAsHighAsTheirAuthorWantsOrTheirWordsNeed)
+{
+    OpenGarden open(Season::Summer, GardenSaveGame{.levelId = 23});
+    auto height = [&](const std::string& least, int lines)
+    {
+        std::string note = "<garden><popups><popup id='first' height='" + least + "'>";
+        for (int i = 0; i < lines; ++i) note += "<text>Read me.</text>";
+        open.garden->popup->AddContent(ReadPopups(note + "</popup></popups></garden>").at("first"), nullptr, {});
+        return open.garden->popup->Object->Size().Y;
+    };
+    EXPECT_EQ(height("200", 1), 200);
+    EXPECT_GT(height("200", 12), 250);
+    EXPECT_LT(height("9999", 1), 480) << "it stays on the screen";
+}
+
 }

@@ -108,7 +108,8 @@ TEST(Gallery, LooksAsBeforeWhenTheWindowHadAnotherShapeMeanwhile)
     Gallery& gallery = *stage.Find("gallery")->Get<Gallery>();
     for (size_t page = 0; page < gallery.Pages().size(); ++page)
     {
-        if (gallery.Pages()[page].Name == std::string("RuntimeLog")) continue; // it grows with each page that is turned
+        const std::string name = gallery.Pages()[page].Name;
+        if (name == "RuntimeLog" || name == "GardenPopupPack") continue; // one grows with each page that is turned, one shuffles cards
         Random::Shared().Seed(1);
         gallery.Turn(page);
         stage.Run(2);
@@ -121,7 +122,7 @@ TEST(Gallery, LooksAsBeforeWhenTheWindowHadAnotherShapeMeanwhile)
             Screen::SetWindow(shape);
         }
         stage.Run(1.4);
-        EXPECT_EQ(before.Missing(), "") << gallery.Pages()[page].Name;
+        EXPECT_EQ(before.Missing(), "") << name;
     }
 }
 

@@ -80,4 +80,14 @@ TEST_F(GardensInStories, LeadBackIntoThemWonOrLeft)
     EXPECT_TRUE(IsOver());
 }
 
+// Nobody is told of what was won there, so the game itself keeps it.
+TEST_F(GardensInStories, CanBelongToNone)
+{
+    DialogGardenWinter::instance->Show();
+    ASSERT_TRUE(IsOpen());
+    EXPECT_TRUE(Data::Collection::LoadGardenData("winter").Or("").empty());
+    WinAll(1);
+    EXPECT_FALSE(Data::Collection::LoadGardenData("winter").Or("").empty());
+}
+
 }

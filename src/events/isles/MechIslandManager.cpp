@@ -30,7 +30,7 @@ void MechIslandManager::OnCreate()
     MapVisitor::Join(this, {.Uncover =
                                 [](RevealedArea& seen)
                             {
-                                if (!Logic::LockExtension::IsLocked(Collection::GetObject(Settlement))) seen.AddIsle({662, 1700}, 360);
+                                if (!Logic::LockExtension::IsLocked(Collection::GetObject(Settlement))) seen.AddIsle({684, 1728}, 440);
                             },
                             .Draw = [this](std::vector<MapChunk>& over) { DrawIsland(over); }});
 }

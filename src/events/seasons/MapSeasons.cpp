@@ -1,6 +1,7 @@
 #include "events/seasons/MapSeasons.h"
 
 #include "content/records/places/Explore.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "island/map/MapVisitor.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/events/MailShip.h"
@@ -15,6 +16,7 @@ void MapSeasons::OnCreate()
     LiveEvents::OnUpdate.Add(this, &MapSeasons::SetLiveEvent);
     for (Engine::Node* figure : {monster, dragon, village, ship}) figure->SetActive(false);
     MapVisitor::Join(this, {.Uncover = &MapSeasons::Reveal,
+                            .Draw = [this](std::vector<MapChunk>& over) { DressTree(over); },
                             .MustBeWanted = [](const Data::Explore& site) { return site.Id == "explore_xmas"; }}); // its tree
 }
 
@@ -25,6 +27,14 @@ void MapSeasons::SetLiveEvent(const Logic::LiveEventTrigger&)
     dragon->SetActive(isWinter && LiveEvents::Winter.HaveDragon());
     village->SetActive(isWinter && LiveEvents::Winter.HaveYeti());
     ship->SetActive(Logic::MailShip::IsInBay());
+}
+
+// The tree stands on the map all year, and bare for most of it.
+void MapSeasons::DressTree(std::vector<MapChunk>& over) const
+{
+    constexpr Engine::Vec2 Corner{1022, 1540}; // of its picture
+    if (!treeDress || !LiveEvents::Xmas.IsActive()) return;
+    over.push_back({{Corner.X, Corner.Y, treeDress->Size.X, treeDress->Size.Y}, nullptr, treeDress});
 }
 
 void MapSeasons::Reveal(RevealedArea& area)

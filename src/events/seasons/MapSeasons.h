@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "island/map/MapPainter.h"
+
+#include <vector>
 
 namespace ThornwakeIsland
 {
-
-class RevealedArea;
 namespace Logic
 {
 class LiveEventTrigger;
@@ -16,11 +17,13 @@ class MapSeasons : public Engine::Component
 {
 public:
     Engine::Node *monster = nullptr, *dragon = nullptr, *village = nullptr, *ship = nullptr; // set by the scene
+    const Engine::Sprite* treeDress = nullptr; // what hangs on the tree at Christmas
 
     void OnCreate() override;
 
 private:
     static void Reveal(RevealedArea& area);
+    void DressTree(std::vector<MapChunk>& over) const;
     void SetLiveEvent(const Logic::LiveEventTrigger& event);
 };
 

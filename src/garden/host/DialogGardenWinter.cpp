@@ -5,6 +5,7 @@
 #include "garden/host/DialogGarden.h"
 #include "story/Garden.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
 #include <utility>
@@ -62,11 +63,18 @@ void DialogGardenWinter::Leave()
     left->End(Progress().value_or(left->Start().Or("")), false);
 }
 
+// A story keeps what was won itself. A garden that belongs to none is saved with the game.
 void DialogGardenWinter::OnLevelCompleted(bool isLast)
 {
     std::optional<std::string> progress = Progress();
     std::shared_ptr<Garden> garden = isLast ? std::exchange(storyGarden, nullptr) : storyGarden;
-    if (garden && progress) garden->LevelComplete(*progress, isLast);
+    if (!garden)
+    {
+        Save();
+        Game::ScheduleAutoSave();
+    }
+    else if (progress)
+        garden->LevelComplete(*progress, isLast);
     if (isLast) Hide();
     ShowAd();
 }

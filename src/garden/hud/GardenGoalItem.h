@@ -32,9 +32,10 @@ public:
     Engine::Node* BlinkTarget() override;
     void Blink() override;
 
-private:
+protected:
     void StopMoving();
 
+private:
     const GardenLevelGoal* goal = nullptr;
 };
 

@@ -69,7 +69,8 @@ void GardenHeader::ShowGoals()
     float gap = step < Widest ? 1 : Gap;
     for (const GardenLevelGoal& goal : goals)
     {
-        auto* item = Pooler::Spawn<GardenGoalItem>("GardenGoalItem", goalHolder);
+        const bool hasStar = goal.produce == GardenProduceType::POINT && !garden->growth.IsWinter();
+        auto* item = Pooler::Spawn<GardenGoalItem>(hasStar ? "GardenGoalPointItem" : "GardenGoalItem", goalHolder);
         if (!item) continue;
         item->Object->SetSize({step - gap, item->Object->Size().Y});
         item->Object->SetPosition({step * float(goalItems.size()), 0});

@@ -153,15 +153,16 @@ void GardenPopup::ShowPage(Content from)
     popupScrollRect->SetNormalized({0, 1});
 }
 
-// As high as what stands on it, whatever the language. What doesn't fit on the screen can be scrolled.
+// As high as what stands on it, whatever the language, if its author doesn't want it higher. What doesn't fit on the screen can be
+// scrolled.
 void GardenPopup::Fit()
 {
     constexpr float Shortest = 120, Above = 30;
-    const float frame = -popupScrollRect->Object->SizeDelta().Y, highest = Object->Parent()->Size().Y - 2 * Above;
+    const float frame = -popupScrollRect->Object->SizeDelta().Y, highest = std::max(Object->Parent()->Size().Y - 2 * Above, Shortest);
     Object->SetSize({float(content.width), highest});
     Layout::Now(*popupScrollRect->Content);
     const float wanted = popupScrollRect->Content->Size().Y + frame;
-    Object->SetSize({float(content.width), std::clamp(wanted, Shortest, std::max(highest, Shortest))});
+    Object->SetSize({float(content.width), std::clamp(wanted, std::clamp(float(content.height), Shortest, highest), highest)});
 }
 
 bool GardenPopup::Add(Content element)

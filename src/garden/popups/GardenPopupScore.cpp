@@ -1,6 +1,7 @@
 #include "garden/popups/GardenPopupScore.h"
 
 #include "engine/draw/Image.h"
+#include "engine/layout/LayoutElement.h"
 #include "engine/letters/Label.h"
 #include "garden/GameGarden.h"
 
@@ -23,18 +24,21 @@ void GardenPopupScore::Init(const GameGarden& garden)
 
     const size_t count = std::min(all.size(), entries.size());
     const float step = std::min(Widest, Object->Size().X / float(count));
+    const bool isCrowded = step < Widest;
+    const Vec2 ofIcon = isCrowded ? Vec2{0, 8} : Vec2{-8, 0}, ofText = isCrowded ? Vec2{0, -8} : Vec2{10, 0};
+    room->Preferred.Y = isCrowded ? 34 : 20;
     for (size_t i = 0; i < entries.size(); ++i)
     {
         auto& [icon, text] = entries[i];
         icon->Object->SetActive(i < count);
         text->Object->SetActive(i < count);
         if (i >= count) continue;
-        float middle = step * (float(i) - float(count - 1) / 2);
+        const Vec2 middle{step * (float(i) - float(count - 1) / 2), 0};
         icon->Picture = all[i].first;
         icon->SetNativeSize();
-        icon->Object->SetPosition({middle - 8, 0});
+        icon->Object->SetPosition(middle + ofIcon);
         text->SetText(fmt::format("{}", all[i].second));
-        text->Object->SetPosition({middle + 10, 0});
+        text->Object->SetPosition(middle + ofText);
     }
 }
 

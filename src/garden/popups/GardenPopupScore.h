@@ -8,6 +8,7 @@ namespace Engine
 {
 class Image;
 class Label;
+class LayoutElement;
 }
 
 namespace ThornwakeIsland::Gardens
@@ -15,7 +16,7 @@ namespace ThornwakeIsland::Gardens
 
 class GameGarden;
 
-// What was harvested, and how many moves were left over.
+// What was harvested, and how many moves were left over. Where it gets crowded each number stands below its picture.
 class GardenPopupScore : public Poolable
 {
 public:
@@ -25,6 +26,7 @@ public:
         Engine::Label* text = nullptr;
     };
     std::vector<Entry> entries; // side by side; as many as a level can have
+    Engine::LayoutElement* room = nullptr;
 
     void Init(const GameGarden& garden);
 };

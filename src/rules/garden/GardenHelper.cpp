@@ -225,12 +225,18 @@ Data::ItemModifier* GenerateEssence(RarityType rarity)
     return essence;
 }
 
-Engine::Record* OpenCardFromPlay(const CardInfo& card)
+Engine::Record* OpenCardFromStore(const CardInfo& card)
 {
     if (card.cardType == CardType::Bird) return GiveBird(card);
-    Data::ItemModifier* essence = GenerateEssence(card.rarityType);
-    GiveEssence(*essence, ResourceChangeType::Gain, "Essence from PelmarGarden minigame");
-    return essence;
+    return GenerateEssence(card.rarityType);
+}
+
+Engine::Record* OpenCardFromPlay(const CardInfo& card)
+{
+    Engine::Record* opened = OpenCardFromStore(card);
+    if (auto* essence = As<Data::ItemModifier>(opened))
+        GiveEssence(*essence, ResourceChangeType::Gain, "Essence from PelmarGarden minigame");
+    return opened;
 }
 
 std::vector<Engine::Record*> OpenCardPackFromStore(std::span<const CardInfo> pack)
@@ -239,16 +245,11 @@ std::vector<Engine::Record*> OpenCardPackFromStore(std::span<const CardInfo> pac
     Data::ItemModifier* total = nullptr;
     for (const CardInfo& card : pack)
     {
-        if (card.cardType == CardType::Bird)
-        {
-            opened.push_back(GiveBird(card));
-            continue;
-        }
-        Data::ItemModifier* essence = GenerateEssence(card.rarityType);
-        opened.push_back(essence);
-        if (total)
+        opened.push_back(OpenCardFromStore(card));
+        auto* essence = As<Data::ItemModifier>(opened.back());
+        if (essence && total)
             total->Current += essence->Current;
-        else
+        else if (essence)
             total = essence;
     }
     if (total) GiveEssence(*total, ResourceChangeType::Buy, "Essence from Card Pack Buy View");

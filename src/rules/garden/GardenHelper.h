@@ -75,6 +75,7 @@ int TitleOf(Data::SkillType bird); // the text with its name; 0 when there is no
 // --- Opening gives it to the player. Answers the bird, or the essence as an ItemModifier
 
 Engine::Record* OpenCardFromPlay(const CardInfo& card);
+Engine::Record* OpenCardFromStore(const CardInfo& card); // but essence is the player's only when the caller gives it
 
 // The same for each card of a pack. Its essence is one purchase; the first card with any tells the sum.
 std::vector<Engine::Record*> OpenCardPackFromStore(std::span<const CardInfo> pack);

@@ -217,6 +217,15 @@ bool GardenLevel::IsGoalAchieved() const
     return std::ranges::all_of(goals, [](const GardenLevelGoal& goal) { return goal.amount >= goal.target; });
 }
 
+std::string GardenLevel::GoalsMissing() const
+{
+    std::string missing;
+    for (const GardenLevelGoal& goal : goals)
+        if (goal.amount < goal.target)
+            missing += fmt::format("{}{}:{}", missing.empty() ? "" : ",", int(goal.produce), goal.target - goal.amount);
+    return missing;
+}
+
 GardenPieceType GardenLevel::GetRandomPiece() const
 {
     return Draw(statsPieces);

@@ -89,6 +89,7 @@ public:
     GardenLevelGoal* GetGoal(GardenProduceType produce);
     void AddScore(GardenProduceType produce, int amount, int points);
     bool IsGoalAchieved() const;
+    std::string GoalsMissing() const; // what each goal still lacks, by the numbers of the produce: "2:3,10:40"
     void UpdateScore() { OnScoreUpdate.Raise(); }
 
     GardenPieceType GetRandomPiece() const;

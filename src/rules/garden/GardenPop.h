@@ -32,7 +32,7 @@ struct GardenPopContent
 struct GardenPop
 {
     std::string id;
-    int width = 260, height = 400;
+    int width = 260, height = 400; // it grows with its words
     std::string sound;
     std::vector<GardenPopContent> content;
 };

@@ -31,6 +31,7 @@ struct GardenSaveGame
     static int WithMore(int owned, int more) { return int(std::clamp<int64_t>(int64_t(owned) + more, 0, 1'000'000)); }
 
     std::string ToJson() const;
+    std::string ToString() const;
     static std::optional<GardenSaveGame> FromJson(std::string_view text, Season season = Season::Summer); // none for what isn't one
 
     // The preference in which the device remembers one that belongs to no story.

@@ -5,6 +5,7 @@
 #include "rules/garden/Growth.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace ThornwakeIsland::Gardens
 {
@@ -56,13 +57,17 @@ const GardenStateTransition* GardenState::GetInherentTransition(GardenAdditionTy
     return nullptr;
 }
 
-const GardenStateTransition* GardenState::GetAutoTransition(int repeats, int target) const
+const GardenStateTransition* GardenState::GetAutoTransition() const
 {
-    int limit = GetLoopCount(target);
-    if (limit > 0 && repeats < limit) return nullptr;
     for (const GardenStateTransition& transition : transitions)
         if (transition.autoTrigger && Happens(transition)) return &transition;
     return nullptr;
+}
+
+const GardenStateTransition* GardenState::GetAutoTransition(const Growth& garden, int repeats, int target) const
+{
+    const bool isReady = !garden.IsWinter() || repeats >= GetLoopCount(target);
+    return isReady ? GetAutoTransition() : nullptr;
 }
 
 const GardenStateTransition* GardenState::GetNextTransition() const
@@ -83,6 +88,16 @@ const std::string* GardenState::GetDestinationState(GardenAdditionType addition)
 {
     auto found = std::ranges::find(transitions, addition, &GardenStateTransition::addition);
     return found == transitions.end() ? nullptr : &found->state;
+}
+
+std::string GardenState::ToString() const
+{
+    return fmt::format("[GardenState id={} transtions={}]", id, transitions.size());
+}
+
+std::string GardenStateTransition::ToString(Season season) const
+{
+    return fmt::format("[GardenStateTranstition addition={} state={} reward={}]", NameOf(season, addition), state, reward.size());
 }
 
 const GardenState* GardenChain::GetState(std::string_view id) const
@@ -106,7 +121,7 @@ std::vector<const GardenState*> GardenChain::Stages() const
 
 const std::string& GardenChain::Name() const
 {
-    return Localization::Get(i18n);
+    return i18n == -1 ? name : Localization::Get(i18n);
 }
 
 }

@@ -38,7 +38,7 @@ struct GardenStateReward
 {
     GardenProduceType produce = GardenProduceType::NONE; // a special starts its rain or sun instead of paying
     int points = 0;
-    int amount = 1;
+    int amount = 1; // so many pieces
 };
 
 // One step that a tile can take.
@@ -48,6 +48,8 @@ struct GardenStateTransition
     std::string state;                      // where it leads
     Engine::Sprite* spriteBack = nullptr;   // shows what is coming behind the animation
     std::vector<Engine::Sprite*> animation; // in order, 30 a second
+    bool animationReverse = false;          // from the last one to the first
+    bool animationYoyo = false;             // there and back
     bool autoTrigger = false;               // taken by itself, a frame after the tile has settled
     int loopTrigger = -1;                   // only for a tile that came back to its state less often than that; 0 or less: always
     float chanceTrigger = 1;                // taken so often when it could be
@@ -56,6 +58,9 @@ struct GardenStateTransition
     Engine::Vec2 positionOffset = {0, -14}; // of the tile's picture
     std::vector<GardenStateReward> reward;  // paid when the tile has settled in the new state
     bool spawnSpecial = false;              // several of these at once leave a special behind
+    bool addSourceTransitionToState = true; // of a seed: it grows where it falls; else only a level puts the plant there
+
+    std::string ToString(Season season) const;
 };
 
 struct GardenState
@@ -78,14 +83,17 @@ struct GardenState
     // Only what the state itself knows of that addition.
     const GardenStateTransition* GetInherentTransition(GardenAdditionType addition, int repeats, int target = -1) const;
 
-    // What it does by itself.
-    const GardenStateTransition* GetAutoTransition(int repeats = 0, int target = -1) const;
+    // What it does by itself. In winter a tile has to come back to this state first, as often as its steps or its level ask.
+    const GardenStateTransition* GetAutoTransition() const;
+    const GardenStateTransition* GetAutoTransition(const Growth& garden, int repeats, int target = -1) const;
 
     // The step that surely leads on: neither back to where it comes from, nor by chance.
     const GardenStateTransition* GetNextTransition() const;
 
     int GetLoopCount(int target = -1) const; // how often it has to be repeated; 0 when it needn't
     const std::string* GetDestinationState(GardenAdditionType addition) const;
+
+    std::string ToString() const;
 };
 
 struct GardenAddition
@@ -103,6 +111,7 @@ struct GardenChain
     std::string sourceState; // the ground it needs; empty for what only a level puts there
     GardenStateTransition sourceTransition;
     std::vector<GardenState*> states;
+    std::string name; // when there is no text
     int i18n = -1;
 
     const GardenState* GetState(std::string_view id) const;

@@ -1,5 +1,8 @@
 #include "rules/garden/GardenTypes.h"
 
+#include "content/reading/EnumNames.h"
+#include "engine/core/Random.h"
+
 #include <algorithm>
 #include <span>
 
@@ -112,9 +115,16 @@ template<> Names<GardenFeature> NamesOf(Season)
 
 template<class E> std::optional<E> ReadType(Season season, std::string_view name)
 {
+    const std::optional<int> number = Data::Numbers::ReadInt(name);
+    for (const Name<E>& each : NamesOf<E>(season))
+        if (Data::IsSameName(name, each.Text) || number == int(each.Type)) return each.Type;
+    return std::nullopt;
+}
+
+template<class E> E GetRandomEnum(Season season)
+{
     Names<E> names = NamesOf<E>(season);
-    auto found = std::ranges::find(names, name, &Name<E>::Text);
-    return found == names.end() ? std::nullopt : std::optional(found->Type);
+    return Engine::Random::Shared().OneOf(names).Type;
 }
 
 template<class E> std::string_view NameOf(Season season, E type)
@@ -129,6 +139,7 @@ template std::optional<GardenProduceType> ReadType(Season, std::string_view);
 template std::optional<GardenRewardType> ReadType(Season, std::string_view);
 template std::optional<GardenRewardRarity> ReadType(Season, std::string_view);
 template std::optional<GardenFeature> ReadType(Season, std::string_view);
+template GardenAdditionType GetRandomEnum(Season);
 template std::string_view NameOf(Season, GardenAdditionType);
 
 }

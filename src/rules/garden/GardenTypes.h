@@ -117,8 +117,11 @@ enum class EndGameType
     NO_END_STORAGE_EMPTY
 };
 
-// The member of that name, in capitals, as the tables of a season write it.
+// The member of that name, in capitals or not, or of that number, as the tables of a season write it.
 template<class E> std::optional<E> ReadType(Season season, std::string_view name);
+
+// Any of its members.
+template<class E> E GetRandomEnum(Season season);
 
 // What a season calls it.
 template<class E> std::string_view NameOf(Season season, E type);

@@ -57,10 +57,10 @@ private:
             cells.push_back(cell == "-" ? "" : cell);
         }
         static const std::map<std::string_view, void (GrowthReader::*)()> Kinds = {
-            {"frames", &GrowthReader::ReadFrames},  {"addition", &GrowthReader::ReadAddition}, {"always", &GrowthReader::ReadAlways},
-            {"state", &GrowthReader::ReadState},    {"step", &GrowthReader::ReadStep},         {"plant", &GrowthReader::ReadPlant},
-            {"special", &GrowthReader::ReadPlant},  {"goal", &GrowthReader::ReadGoal},         {"reward", &GrowthReader::ReadReward},
-            {"feature", &GrowthReader::ReadFeature}};
+            {"frames", &GrowthReader::ReadFrames}, {"addition", &GrowthReader::ReadAddition}, {"always", &GrowthReader::ReadAlways},
+            {"state", &GrowthReader::ReadState},   {"step", &GrowthReader::ReadStep},         {"pays", &GrowthReader::ReadPays},
+            {"plant", &GrowthReader::ReadPlant},   {"special", &GrowthReader::ReadPlant},     {"goal", &GrowthReader::ReadGoal},
+            {"reward", &GrowthReader::ReadReward}, {"feature", &GrowthReader::ReadFeature}};
         auto kind = Kinds.find(cells[0]);
         if (kind == Kinds.end()) throw std::runtime_error(fmt::format("there is no \"{}\"", cells[0]));
         (this->*kind->second)();
@@ -77,6 +77,15 @@ private:
         if (!chance || *chance < 0 || *chance > 1)
             throw std::runtime_error(fmt::format("{} is no chance: one in four is 0.25", Cell(index)));
         return *chance;
+    }
+
+    // A text by its number, or the words themselves.
+    void ReadWords(size_t index, int& i18n, std::string& words) const
+    {
+        if (std::optional<int> number = Data::Numbers::ReadInt(Cell(index)))
+            i18n = *number;
+        else
+            words = Cell(index);
     }
 
     template<class E> E Type(size_t index) const
@@ -125,6 +134,7 @@ private:
         state.particleColor = Utilities::GetValue(Cell(5), Engine::Rgba());
         state.showInChain = Number(6, 1) == 1;
         state.positionOffset = Utilities::GetValue(Cell(7), state.positionOffset);
+        state.spriteBack = Picture(8);
         if (chain) chain->states.push_back(&state);
     }
 
@@ -143,7 +153,15 @@ private:
         step.chanceTrigger = Chance(9);
         step.positionOffset = Utilities::GetValue(Cell(10), step.positionOffset);
         step.iconShow = Number(11, 1) == 1;
+        step.animationReverse = Cell(12) == "REVERSE";
+        step.animationYoyo = Cell(12) == "YOYO";
         garden.states.back().transitions.push_back(std::move(step));
+    }
+
+    void ReadPays()
+    {
+        if (garden.states.empty() || garden.states.back().transitions.empty()) throw std::runtime_error("nothing pays this");
+        garden.states.back().transitions.back().reward.push_back({Type<GardenProduceType>(1), Number(2), Number(3, 1)});
     }
 
     // The states that follow are its own.
@@ -156,11 +174,18 @@ private:
         chain->sourceTransition.addition = chain->addition.type;
         chain->sourceTransition.state = Cell(6);
         chain->sourceTransition.animation = FramesOf(7);
-        chain->i18n = Number(8, -1);
+        ReadWords(8, chain->i18n, chain->name);
         chain->sourceTransition.chanceTrigger = Chance(9);
+        chain->sourceTransition.addSourceTransitionToState = Number(10, 1) == 1;
     }
 
-    void ReadGoal() { garden.produce.push_back({Type<GardenProduceType>(1), Picture(2), Picture(2), Number(3, -1)}); }
+    void ReadGoal()
+    {
+        GardenProduceConfig& goal = garden.produce.emplace_back();
+        goal.type = Type<GardenProduceType>(1);
+        goal.icon = goal.iconMini = Picture(2);
+        ReadWords(3, goal.levelI18n, goal.levelText);
+    }
 
     void ReadReward()
     {
@@ -171,8 +196,10 @@ private:
             reward.type = Type<GardenRewardType>(1), reward.rarity = Type<GardenRewardRarity>(2);
         reward.icon = Picture(garden.IsWinter() ? 2 : 3);
         reward.iconHeader = Picture(3);
-        reward.levelI18n = Number(4, -1);
-        reward.levelSubI18n = Number(5, -1);
+        ReadWords(4, reward.levelI18n, reward.levelText);
+        ReadWords(5, reward.levelSubI18n, reward.levelTextSub);
+        if (garden.IsWinter() && std::ranges::count(garden.rewards, reward.unlockId, &GardenRewardConfig::unlockId) > 1)
+            throw std::runtime_error("nobody will see " + reward.ToString());
     }
 
     void ReadFeature() { garden.features.push_back({Type<GardenFeature>(1), Number(2)}); }
@@ -185,23 +212,25 @@ private:
             {
                 if (grown.addition.type == GardenAdditionType::NONE) continue;
                 garden.additions.push_back(grown.addition);
+                if (!grown.sourceTransition.addSourceTransitionToState) continue;
                 if (auto ground = std::ranges::find(garden.states, grown.sourceState, &GardenState::id); ground != garden.states.end())
                     ground->transitions.push_back(grown.sourceTransition);
             }
         for (GardenState& state : garden.states)
-            for (GardenStateTransition& step : state.transitions) ShowNext(step);
+            for (GardenStateTransition& step : state.transitions) ShowNext(step, state.ToString());
         for (auto* all : {&garden.chains, &garden.specials})
-            for (GardenChain& grown : *all) ShowNext(grown.sourceTransition);
-        for (auto* always : {&garden.transitionShovel, &garden.transitionVermin, &garden.transitionReset}) ShowNext(*always);
+            for (GardenChain& grown : *all) ShowNext(grown.sourceTransition, "a seed");
+        for (auto* always : {&garden.transitionShovel, &garden.transitionVermin, &garden.transitionReset}) ShowNext(*always, "each state");
     }
 
-    void ShowNext(GardenStateTransition& step)
+    void ShowNext(GardenStateTransition& step, std::string_view whose)
     {
         auto next = std::ranges::find(garden.states, step.state, &GardenState::id);
         if (next != garden.states.end())
             step.spriteBack = next->sprite;
         else if (!step.state.empty())
-            Engine::Log::Error("What grows in the garden: there is no state " + step.state);
+            Engine::Log::Error(
+                fmt::format("What grows in the garden: there is no such state. {} of {}", step.ToString(garden.season), whose));
     }
 
     Growth& garden;
@@ -210,26 +239,34 @@ private:
     GardenChain* chain = nullptr; // that the next states belong to
 };
 
+// ---- Its records ----
+
 const std::string& GardenProduceConfig::LevelText() const
 {
-    return Localization::Get(levelI18n);
-}
-
-static const std::string& TextOrNone(int id)
-{
-    static const std::string none;
-    return id == -1 ? none : Localization::Get(id);
+    return levelI18n == -1 ? levelText : Localization::Get(levelI18n);
 }
 
 const std::string& GardenRewardConfig::LevelText() const
 {
-    return TextOrNone(levelI18n);
+    return levelI18n == -1 ? levelText : Localization::Get(levelI18n);
 }
 
 const std::string& GardenRewardConfig::LevelTextSub() const
 {
-    return TextOrNone(levelSubI18n);
+    return levelSubI18n == -1 ? levelTextSub : Localization::Get(levelSubI18n);
 }
+
+std::string GardenRewardConfig::ToString() const
+{
+    return fmt::format("[GardenRewardConfig: UnlockId={}, LevelText={}, LevelTextSub={}]", unlockId, LevelText(), LevelTextSub());
+}
+
+std::string GardenReward::ToString() const
+{
+    return fmt::format("[GardenReward unlockId={}]", unlockId);
+}
+
+// ---- What grows ----
 
 void Growth::ReadGrowth(Season which, std::string_view table)
 {
@@ -276,18 +313,18 @@ const GardenChain* Growth::GetChain(GardenAdditionType type) const
 const GardenStateTransition* Growth::GetSpecialTransition(GardenAdditionType type) const
 {
     const GardenChain* special = Find(specials, type, [](const GardenChain& chain) { return chain.sourceTransition.addition; });
-    return special ? &special->sourceTransition : nullptr;
+    if (special) return &special->sourceTransition;
+    Engine::Log::Warn(fmt::format("Cannot find source transition: {}", NameOf(season, type)));
+    return nullptr;
 }
 
 const GardenRewardConfig* Growth::GetRewardConfig(const GardenReward& reward) const
 {
-    if (IsWinter())
-    {
-        const GardenRewardConfig* config = Find(rewards, reward.unlockId, &GardenRewardConfig::unlockId);
-        return config || !reward.unlockId.starts_with("C_U") ? config : Find(rewards, "C_U", &GardenRewardConfig::unlockId);
-    }
-    for (const GardenRewardConfig& config : rewards)
-        if (config.type == reward.type && config.rarity == reward.rarity) return &config;
+    auto isFor = [&](const GardenRewardConfig& config)
+    { return IsWinter() ? config.unlockId == reward.unlockId : config.type == reward.type && config.rarity == reward.rarity; };
+    if (auto found = std::ranges::find_if(rewards, isFor); found != rewards.end()) return &*found;
+    if (IsWinter() && reward.unlockId.starts_with("C_U")) return Find(rewards, "C_U", &GardenRewardConfig::unlockId);
+    Engine::Log::WarnOnce("Nobody can see " + reward.ToString());
     return nullptr;
 }
 

@@ -13,6 +13,8 @@ struct GardenReward
     GardenRewardRarity rarity = GardenRewardRarity::COMMON;
     std::string unlockId; // "C_U2", as the table writes them: rarity and kind
     int amount = 1;
+
+    std::string ToString() const;
 };
 
 struct GardenProduceConfig
@@ -20,6 +22,7 @@ struct GardenProduceConfig
     GardenProduceType type = GardenProduceType::NONE;
     Engine::Sprite* icon = nullptr;
     Engine::Sprite* iconMini = nullptr;
+    std::string levelText; // when there is no text
     int levelI18n = -1;
 
     const std::string& LevelText() const;
@@ -32,10 +35,12 @@ struct GardenRewardConfig
     std::string unlockId; // winter
     Engine::Sprite* icon = nullptr;
     Engine::Sprite* iconHeader = nullptr;
+    std::string levelText, levelTextSub; // when there are no texts
     int levelI18n = -1, levelSubI18n = -1;
 
     const std::string& LevelText() const;
     const std::string& LevelTextSub() const;
+    std::string ToString() const;
 };
 
 struct GardenFeatureUnlock

@@ -45,15 +45,29 @@ WebRequest LevelDownload::Request(const std::string& url)
     return {.Url = url, .Seconds = 5, .MostBytes = 500'000};
 }
 
-void LevelDownload::Take(GardenModel& model, const std::string& url, const WebAnswer& answer)
+static void Keep(Season season, const std::string& url, const std::string& levels)
 {
-    const Season season = model.garden.season;
-    if (!answer.IsGood()) return Log::Warn(fmt::format("Newer levels for the garden didn't come: {} {}", answer.Status, answer.Error));
-    std::string levels = LevelTable::Tidy(season, answer.Bytes);
-    if (!model.SetData(levels)) return Log::Warn("What came from " + url + " has no levels for the garden");
-    if (FileError error = Files::WriteWhole(CacheFile(season), levels)) return Log::Warn("Newer levels can't be kept: " + error.Words());
+    if (FileError error = Files::WriteWhole(LevelDownload::CacheFile(season), levels))
+        return Log::Warn("Newer levels can't be kept: " + error.Words());
     Preferences::Set(AddressKey(season), url);
     Preferences::Save();
+}
+
+bool LevelDownload::Take(GardenModel& model, const std::string& url, const WebAnswer& answer)
+{
+    if (!answer.IsGood())
+    {
+        Log::Warn(fmt::format("Newer levels for the garden didn't come: {} {}", answer.Status, answer.Error));
+        return false;
+    }
+    const std::string levels = LevelTable::Tidy(model.garden.season, answer.Bytes);
+    if (!model.SetData(levels))
+    {
+        Log::Warn("What came from " + url + " has no levels for the garden");
+        return false;
+    }
+    Keep(model.garden.season, url, levels);
+    return true;
 }
 
 }

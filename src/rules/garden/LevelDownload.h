@@ -30,8 +30,9 @@ bool IsNeeded(Season season, const std::string& url);
 // The player waits for it, so not for long.
 Engine::WebRequest Request(const std::string& url);
 
-// Gives the garden the levels of an answer. One without any level that can be played changes nothing: not only servers answer.
-void Take(GardenModel& model, const std::string& url, const Engine::WebAnswer& answer);
+// Gives the garden the levels of an answer. One without any level that can be played changes nothing, and answers false: not only
+// servers answer.
+bool Take(GardenModel& model, const std::string& url, const Engine::WebAnswer& answer);
 
 }
 

@@ -2,8 +2,10 @@
 
 #include "content/reading/Numbers.h"
 #include "content/reading/TakeUntil.h"
+#include "rules/work/Hourglass.h"
 
 #include <charconv>
+#include <cmath>
 #include <fmt/format.h>
 #include <stdexcept>
 
@@ -61,6 +63,23 @@ std::string Utilities::SpanToTimeStatic(TimeSpan span)
     if (span.Hours() > 0) return span.Minutes() == 0 ? largest : largest + fmt::format("{}m", span.Minutes());
     const bool hasSeconds = span.Minutes() > 0 && span.Minutes() < Long && span.Seconds() > 0;
     return hasSeconds ? largest + fmt::format("{}s", span.Seconds()) : largest;
+}
+
+double Utilities::ToUnixTimestamp(Engine::DateTime utc)
+{
+    return std::trunc(Data::Hourglass::ConvertToUnixTimestamp(utc) / 1000);
+}
+
+Engine::DateTime Utilities::FromUnixTimestamp(double seconds)
+{
+    return Data::Hourglass::ConvertFromUnixTimestamp(seconds * 1000);
+}
+
+// ---- Files ----
+
+Engine::FileError Utilities::WriteTextFile(const std::string& path, std::string_view text)
+{
+    return Engine::Files::WriteWhole(path, fmt::format("{}\n", text));
 }
 
 }

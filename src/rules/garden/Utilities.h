@@ -2,12 +2,13 @@
 
 #include "engine/core/Maths.h"
 #include "engine/core/values/DateTime.h"
+#include "engine/device/Files.h"
 
 #include <cstdint>
 #include <string>
 #include <string_view>
 
-// Colours, places and times, as the gardens' tables and tools write them: the same in every language.
+// Colours, places, times and files, as the gardens' tables and tools write them: the same in every language.
 namespace ThornwakeIsland::Gardens::Utilities
 {
 
@@ -33,5 +34,12 @@ Engine::Rgba GetValue(std::string_view color, Engine::Rgba otherwise); // "#80ff
 std::string SpanToTime(Engine::TimeSpan span);
 std::string SpanToTimeShort(Engine::TimeSpan span);
 std::string SpanToTimeStatic(Engine::TimeSpan span);
+
+// Whole seconds since 1970, as level tables and their servers count.
+double ToUnixTimestamp(Engine::DateTime utc);
+Engine::DateTime FromUnixTimestamp(double seconds);
+
+// Puts the text there, and ends its last line.
+Engine::FileError WriteTextFile(const std::string& path, std::string_view text);
 
 }

@@ -174,6 +174,7 @@ std::vector<Node*> AddMapSeasons(Node& map)
                      seasons.dragon = &AddFigure(node, {"map_dragon_1", "map_dragon_2"}, {1226, 1642}, DragonSleeps);
                      seasons.village = &AddFigure(node, {"map_village_1", "map_village_2"}, {1232, 1700}, RentsAreLow);
                      seasons.ship = &AddShip(node);
+                     seasons.treeDress = Sprites::Get("map_tree_dress");
 
                      Node& tree = node.AddChild("tree");
                      tree.SetAnchors({0, 1}, {0, 1});

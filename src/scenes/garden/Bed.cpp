@@ -23,6 +23,7 @@
 #include "rules/garden/Utilities.h"
 #include "scenes/templates/Pieces.h"
 #include "ui/motion/ImageAnimate.h"
+#include "ui/text/FontManager.h"
 
 namespace ThornwakeIsland::Gardens
 {
@@ -88,9 +89,11 @@ static void BuildTileBar(Node& node)
     GardenTileBar& bar = node.Add<GardenTileBar>();
     bar.canvasGroup = &node.Add<CanvasGroup>();
     bar.canvasGroup->CatchesInput = false;
-    Node& room = Bar(node, {0, -13}, {34, 11});
+    Node& room = Bar(node, {-6, -13}, {24, 10});
     bar.bar = &Fill(room, "general_bar_green");
-    bar.text = &Words(room, "", {0, 0}, {30, 11}, Cream, 8);
+    bar.text = &Words(node, "", {12, -12}, {14, 14}, {}, 10); // beside the bar: on it a 1 reads as the end of the green
+    bar.text->PlainColor = false;
+    bar.text->Color = FontManager::GetShaderColor({"scenery"});
 }
 
 static void BuildTileIcon(Node& node)

@@ -6,7 +6,7 @@
 #include "garden/board/GardenBoard.h"
 #include "garden/board/effects/GardenButton.h"
 #include "garden/board/effects/SnapshotFactory.h"
-#include "garden/hud/GardenGoalItem.h"
+#include "garden/hud/GardenGoalPointItem.h"
 #include "garden/hud/GardenHand.h"
 #include "garden/hud/GardenHeader.h"
 #include "scenes/Subjects.h"
@@ -14,6 +14,7 @@
 #include "scenes/garden/Notes.h"
 #include "scenes/garden/Tools.h"
 #include "scenes/templates/Pieces.h"
+#include "ui/motion/ImageAnimate.h"
 
 #include <algorithm>
 #include <iterator>
@@ -26,18 +27,33 @@ using namespace Pieces;
 
 // ---- Above the bed ----
 
-static void BuildGoal(Node& node)
+static void FillGoal(Node& node, GardenGoalItem& goal)
 {
     Node& well = Piece(node, "well", {}, {});
     well.Stretch();
     node.SetAnchors({0, 0.5f}, {0, 0.5f});
     node.SetPivot({0, 0.5f});
     node.SetSize({58, 40});
-    GardenGoalItem& goal = node.Add<GardenGoalItem>();
     goal.icon = Picture(node, "icons_star", {0, 9}).Get<Image>();
     goal.check = Picture(node, "icons_done", {0, -9}).Get<Image>();
     goal.text = &Words(node, "", {0, -9}, {-4, 14}); // as wide as the goal is
     goal.text->Object->SetAnchors({0, 0.5f}, {1, 0.5f});
+}
+
+static void BuildGoal(Node& node)
+{
+    FillGoal(node, node.Add<GardenGoalItem>());
+}
+
+static void BuildPointGoal(Node& node)
+{
+    GardenGoalPointItem& goal = node.Add<GardenGoalPointItem>();
+    FillGoal(node, goal);
+    goal.iconAnimate = &goal.icon->Object->Add<ImageAnimate>();
+    goal.iconAnimate->image = goal.icon;
+    for (const char* turn :
+         {"icons_star", "garden_star_1", "garden_star_2", "garden_star_3", "garden_star_2", "garden_star_1", "icons_star"})
+        goal.sprites.insert(goal.sprites.end(), 2, Sprites::Get(turn));
 }
 
 static void BuildHand(Node& node)
@@ -139,6 +155,7 @@ GameGarden& AddGame(Node& parent, Season season)
                         std::vector<PoolDefinition> pools = BedPools();
                         std::ranges::copy(NotePools(), std::back_inserter(pools));
                         pools.push_back({"GardenGoalItem", &BuildGoal, 4, 7});
+                        pools.push_back({"GardenGoalPointItem", &BuildPointGoal, 0, 1});
                         pools.push_back({"GardenHand", &BuildHand, 1, 1});
                         screen.AddChild("pools").Add<Pooler>().PoolDefinitions = std::move(pools);
 

@@ -3,7 +3,7 @@
 namespace ThornwakeIsland
 {
 
-extern const Exhibit BedPages, BirdCageInfo, GardenGames, GardenHosts;
-extern const Subject GardenSubject{&BedPages, &GardenGames, &GardenHosts, &BirdCageInfo};
+extern const Exhibit BedPages, BirdCageInfo, GardenGames, GardenHosts, LooseGardenViews;
+extern const Subject GardenSubject{&BedPages, &GardenGames, &GardenHosts, &BirdCageInfo, &LooseGardenViews};
 
 }

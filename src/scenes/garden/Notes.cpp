@@ -77,8 +77,8 @@ static void BuildScore(Node& node)
 {
     constexpr int Most = 8;
     node.SetSize({216, 20});
-    node.Add<LayoutElement>().Preferred.Y = 20;
     GardenPopupScore& score = node.Add<GardenPopupScore>();
+    score.room = &node.Add<LayoutElement>();
     for (int i = 0; i < Most; ++i) score.entries.push_back({Mark(node, "icons_star", {}), &Words(node, "", {}, {18, 14})});
 }
 

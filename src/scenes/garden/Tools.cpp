@@ -15,7 +15,7 @@ using namespace ToolKeys;
 
 static void AddKeys(Node& panel, GardenTools& tools)
 {
-    constexpr float Width = 46, First = -120, Step = 48, Rows[] = {25, 0, -25};
+    constexpr float Width = 46, First = -120, Step = 48, Rows[] = {32, 7, -18};
     auto place = [&](int column, int row) { return Vec2{First + float(column) * Step, Rows[row]}; };
     auto add = [&](const char* words, int column, int row, void (GardenTools::*does)())
     { AddTool(panel, words, place(column, row), Width).Add(&tools, does); };
@@ -37,7 +37,8 @@ static void AddKeys(Node& panel, GardenTools& tools)
     add("sun", 1, 2, &GardenTools::AddSunTile);
     add("rainbow", 2, 2, &GardenTools::AddRainbowTile);
     if (tools.garden->season == Season::Summer) add("shovel", 3, 2, &GardenTools::AddShovel);
-    tools.about = &Words(panel, "", (place(4, 2) + place(5, 2)) / 2, {Width + Step, 24}, Ink, 8);
+    add("reload", 4, 2, &GardenTools::SaveLoad);
+    tools.about = &Words(panel, "", {0, -38}, {284, 12}, Ink, 8);
 }
 
 Node& AddTools(Node& screen, GameGarden& garden)
@@ -47,7 +48,7 @@ Node& AddTools(Node& screen, GameGarden& garden)
                     [&](Node& foot)
                     {
                         foot.SetAnchors({0.5f, 0}, {0.5f, 0});
-                        panel = &Piece(foot, "card", {0, 66}, {296, 84});
+                        panel = &Piece(foot, "card", {0, 74}, {296, 100});
                         panel->Name = "garden tools";
                         GardenTools& tools = panel->Add<GardenTools>();
                         tools.garden = &garden;

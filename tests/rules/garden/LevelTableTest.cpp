@@ -66,6 +66,7 @@ TEST_F(LevelsOfAGarden, ReadTheirRows)
     EXPECT_EQ(level.initialStates[1].state, "M");
     EXPECT_EQ(level.goals.size(), 2);
     EXPECT_EQ(level.goals[0].produce, GardenProduceType::POINT);
+    EXPECT_EQ(level.GoalsMissing(), "10:120,2:4");
     EXPECT_FALSE(level.HasTile(0, 0));
     EXPECT_TRUE(level.HasTile(0, 1));
     EXPECT_FALSE(level.HasTile(4, 1));

@@ -93,10 +93,29 @@ TEST(Transitions, HappenByThemselves)
     EXPECT_EQ(summer.GetState("H3")->GetAutoTransition()->reward[0].produce, GardenProduceType::HIBISKUS);
 
     const GardenState& kettle = *winter.GetState("C");
-    EXPECT_EQ(kettle.GetAutoTransition(1), nullptr);
-    EXPECT_NE(kettle.GetAutoTransition(2), nullptr);
-    EXPECT_EQ(kettle.GetAutoTransition(3, 4), nullptr);
-    EXPECT_NE(kettle.GetAutoTransition(4, 4), nullptr);
+    EXPECT_EQ(kettle.GetAutoTransition(winter, 1), nullptr);
+    EXPECT_NE(kettle.GetAutoTransition(winter, 2), nullptr);
+    EXPECT_EQ(kettle.GetAutoTransition(winter, 3, 4), nullptr);
+    EXPECT_NE(kettle.GetAutoTransition(winter, 4, 4), nullptr);
+}
+
+// A pot that a level puts there, and that pays at once, whatever else could be repeated on it.
+TEST(Transitions, PayWhatTheTableSays)
+{
+    Growth garden;
+    garden.ReadGrowth(Season::Summer,
+                      "state\tE\t-\n"
+                      "plant\tROSE\t-\t-\t0\tE\tP\t-\tThe pot\t-\t0\n"
+                      "state\tP\t-\nstep\tSUN\tP\t2\t-\t0\t-\t-\t0\t-\t-\t1\tREVERSE\nstep\tAUTO\tE\t-1\tROSE\t30\npays\tfern\t13\t2\n");
+    EXPECT_EQ(garden.GetState("E")->GetInherentTransition(GardenAdditionType::ROSE, 0), nullptr);
+    EXPECT_EQ(garden.GetChain(GardenAdditionType::ROSE)->Name(), "The pot");
+    EXPECT_TRUE(garden.GetState("P")->transitions[0].animationReverse);
+    const GardenStateTransition* harvest = garden.GetState("P")->GetAutoTransition(garden, 0);
+    ASSERT_NE(harvest, nullptr);
+    ASSERT_EQ(harvest->reward.size(), 2u);
+    EXPECT_EQ(harvest->reward[1].produce, GardenProduceType::FERN);
+    EXPECT_EQ(harvest->reward[1].amount, 2);
+    EXPECT_EQ(harvest->ToString(Season::Summer), "[GardenStateTranstition addition=NONE state=E reward=2]");
 }
 
 }

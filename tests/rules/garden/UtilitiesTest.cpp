@@ -1,6 +1,9 @@
 #include "rules/garden/Utilities.h"
+#include "engine/core/Stage.h"
+#include "rules/garden/GardenTypes.h"
 
 #include <gtest/gtest.h>
+#include <set>
 #include <stdexcept>
 
 using Engine::Rgba, Engine::TimeSpan, Engine::Vec2;
@@ -19,6 +22,27 @@ TEST(GardenUtilities, ReadWhatTablesSay)
     EXPECT_EQ(GetValue("3,-14", Vec2()), (Vec2{3, -14}));
     EXPECT_EQ(GetValue("", Vec2{0, -14}), (Vec2{0, -14}));
     EXPECT_THROW(GetValue("3", Vec2()), std::invalid_argument);
+}
+
+TEST(GardenUtilities, CountSecondsAndWriteLines)
+{
+    const Engine::DateTime almostTwo = Engine::UnixEpoch + TimeSpan{19 * TimeSpan::PerSecond / 10};
+    EXPECT_EQ(ToUnixTimestamp(almostTwo), 1);
+    EXPECT_EQ(FromUnixTimestamp(1.9), almostTwo);
+
+    Engine::Stage stage;
+    std::string written;
+    EXPECT_FALSE(WriteTextFile(Engine::Files::Cache() + "/bed.txt", "3V;2M"));
+    EXPECT_FALSE(Engine::Files::Read(Engine::Files::Cache() + "/bed.txt", written));
+    EXPECT_EQ(written, "3V;2M\n");
+}
+
+TEST(GardenUtilities, DrawWhatASeasonKnows)
+{
+    std::set<GardenAdditionType> drawn;
+    for (int i = 0; i < 1000; ++i) drawn.insert(GetRandomEnum<GardenAdditionType>(Season::Winter));
+    EXPECT_EQ(drawn.size(), 11u);
+    EXPECT_FALSE(drawn.contains(GardenAdditionType::SHOVEL));
 }
 
 TEST(GardenUtilities, TellHowLongSomethingTakes)

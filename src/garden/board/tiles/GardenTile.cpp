@@ -74,7 +74,7 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
     waiting.Stop();
     EndGrowth();
     if (owed) Pay(*std::exchange(owed, nullptr)); // the next step came before the last harvest was paid …
-    if (const GardenStateTransition* harvest = state->GetAutoTransition(stateRepeats, stateRepeatsTarget);
+    if (const GardenStateTransition* harvest = state->GetAutoTransition(garden->growth, stateRepeats, stateRepeatsTarget);
         harvest && harvest != &transition)
         Pay(harvest->reward); // … or even taken
     if (transition.addition == GardenAdditionType::SPECIAL_RAIN || transition.addition == GardenAdditionType::SPECIAL_SUN ||
@@ -100,7 +100,9 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
     Grow(*before, transition);
     icon->Object->SetPosition(transition.positionOffset);
     iconAnimate->Init(transition.animation);
-    iconAnimate->Play(ImageAnimate::FORWARD, ImageAnimate::NONE, {this, [this] { Settle(std::exchange(owed, nullptr)); }}, 0, 0, Fps);
+    iconAnimate->Play(transition.animationReverse ? ImageAnimate::REVERSE : ImageAnimate::FORWARD,
+                      transition.animationYoyo ? ImageAnimate::YOYO_ONCE : ImageAnimate::NONE,
+                      {this, [this] { Settle(std::exchange(owed, nullptr)); }}, 0, 0, Fps);
 }
 
 const std::vector<GardenStateReward>& GardenTile::Owed() const
@@ -120,7 +122,7 @@ void GardenTile::Settle(const std::vector<GardenStateReward>* rewards)
 
 void GardenTile::GoOn()
 {
-    const GardenStateTransition* next = state->GetAutoTransition(stateRepeats, stateRepeatsTarget);
+    const GardenStateTransition* next = state->GetAutoTransition(garden->growth, stateRepeats, stateRepeatsTarget);
     if (next && garden->growth.GetState(next->state)) return TakeSoon(*next);
     UpdateIcons();
     if (customAutoTransition) return TakeSoon(*std::exchange(customAutoTransition, nullptr));
@@ -262,16 +264,15 @@ void GardenTile::SetIsAimedAt(bool on) const
     if (on != aim->Enabled()) aim->SetEnabled(on);
 }
 
+// The snails run about in the air: on the tile itself the piece that is carried over it would hide them.
 void GardenTile::SetHasAlert(bool on)
 {
     if (on == (alert != nullptr)) return;
-    if (on)
-    {
-        alert = Pooler::Spawn<GardenBug>("GardenBug", marks);
-        if (alert) alert->Init();
-    }
-    else
-        std::exchange(alert, nullptr)->Destroy();
+    if (!on) return std::exchange(alert, nullptr)->Destroy();
+    alert = Pooler::Spawn<GardenBug>("GardenBug", garden->particles->holder);
+    if (!alert) return;
+    alert->Object->SetWorldPosition(Object->WorldPosition());
+    alert->Init();
 }
 
 void GardenTile::Celebrate(float delay)
