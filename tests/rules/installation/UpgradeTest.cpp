@@ -397,6 +397,22 @@ TEST_F(Upgrade, GivesLostWorkplacesBackOnce)
     EXPECT_EQ(carryOver(50), "mill_1 locked unlimited, mill_stall locked unlimited, mill_3 sealed unlimited");
 }
 
+// The queue belongs to the passenger whom Halloween brings.
+TEST_F(Upgrade, GivesWorkplacesOfASeasonBackToItsGuests)
+{
+    std::string places = Labor("labor_queue", 1) + Castaway("person_ghost", 50, 4, 10);
+    for (bool isHere : {false, true})
+    {
+        Start(Compile(places, 48));
+        Open("labor_queue");
+        Logic::LocationExtension::Lock(Place("labor_queue"));
+        if (isHere) Open("person_ghost");
+        std::string save = Save();
+        Start(Compile(places, 49), save);
+        EXPECT_EQ(Describe("labor_queue"), isHere ? "labor_queue open unlimited" : "labor_queue locked unlimited");
+    }
+}
+
 // A beach that was found before there was anything behind it.
 TEST_F(Upgrade, OpensNewRoadsThroughPeople)
 {
