@@ -36,3 +36,20 @@ TEST_F(Leaving, TakesTwoEscapes)
     stage.Key(Key::Escape);
     EXPECT_TRUE(App::IsQuitting());
 }
+
+TEST_F(Leaving, IsAskedAnewWhenThePlayerHasGoneOn)
+{
+    constexpr const char* Question = "Press Esc again to leave. The island stays where it is.";
+    Start();
+    AnswerStories();
+    stage.Key(Key::Escape);
+    stage.Run(0.5);
+    stage.Tap(*stage.Find("settings key"));
+    stage.Run(0.5);
+    EXPECT_FALSE(stage.Sees(Question));
+    stage.Key(Key::Escape); // closes the settings
+    stage.Run(1);
+    stage.Key(Key::Escape);
+    stage.Run(0.5);
+    EXPECT_TRUE(stage.Sees(Question));
+}
