@@ -64,7 +64,7 @@ void Loader::OnStart()
     Prepare(); // the sound may be off
     drumsAudioSource = Sound::Play("title");
     Log::Info("graphics: " + App::GraphicsName);
-    Installation::SaveLoad().Claim() ? Begin() : void(Run(WaitForTheOther()));
+    Installation::SaveLoad().Claim() ? Begin() : Run(waiting, WaitForTheOther());
 }
 
 void Loader::Begin()
@@ -149,7 +149,7 @@ Routine Loader::ContinueLoading()
 void Loader::OnFrame()
 {
     constexpr float Ready = 0.9f, Step = 0.1f;
-    if (Keys::WentDown(Key::Back) && !Keys::WentDown(Key::Escape)) App::Quit();
+    if (Keys::WentDown(Key::Back) && (waiting.IsRunning() || !Keys::WentDown(Key::Escape))) App::Quit();
     if (!loading) return;
     if (loading->IsDone()) return loading.reset();
 
