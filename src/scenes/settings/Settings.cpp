@@ -1,3 +1,4 @@
+#include "content/language/Localization.h"
 #include "engine/device/App.h"
 #include "engine/draw/Canvas.h"
 #include "scenes/Subjects.h"
@@ -9,6 +10,7 @@
 #include "services/social/SocialButton.h"
 #include "services/start/PlayerConsent.h"
 #include "settings/SettingsView.h"
+#include "ui/dialogs/ConfirmationView.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 
@@ -44,7 +46,7 @@ static Button& AddRow(Node& body, const char* name, const char* icon, int title,
 // The row for friends. Their names stand below it.
 static CounterView& AddFriends(Node& body, float height)
 {
-    constexpr int Friends = 46005;
+    constexpr int Friends = 46005, MoveAway = 46150;
     Label* state = nullptr;
     Button& row = AddRow(body, "friends", "icons_person", Friends, height, &state);
     SocialButton& friends = row.Object->Add<SocialButton>();
@@ -52,8 +54,13 @@ static CounterView& AddFriends(Node& body, float height)
     friends.label = state;
     friends.neighbours = &Words(body, "", {0, height - 23}, {Width, 12}, Claret, 8);
     friends.neighbours->TooLong = Overflow::Dots;
-    friends.disconnect = &Picture(*row.Object, "icons_close", {94, 1});
-    Heard(friends.disconnect->Add<Button>()).Clicked.Add(&friends, &SocialButton::OnDisconnectClick);
+    Button& disconnect = Heard(RoundKey(*row.Object, "disconnect", "icons_close", {101, 1}));
+    friends.disconnect = disconnect.Object;
+    auto moveAway = [&friends](bool yes)
+    {
+        if (yes) friends.OnDisconnectClick();
+    };
+    disconnect.Clicked.Add(&friends, [=] { ConfirmationView::Ask(Localization::Get(Friends), Localization::Get(MoveAway), moveAway); });
     return AddCounter(*row.Object);
 }
 
