@@ -101,6 +101,7 @@ void TutorialView::Process()
         if (hasRun) AnalyticsManager::TutorialStep("step", std::to_string(index + 1), index + 1, index + 1 == int(list.size()));
     }
     current->Begin();
+    begun = Time::Now();
     AnalyticsManager::TutorialStepBegins("step", index + 1);
     skipButton->SetActive(true);
     OnTutorialUpdate.Raise();
@@ -172,7 +173,8 @@ void TutorialView::OnLateFrame()
     bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
     skipButton->SetActive(current && !isAsked);
     const Node* back = WayBack();
-    TutorialHint hint = isTime && !IsWindow(looking.Get()) ? current->Hint() : TutorialHint{};
+    const bool hasHint = isTime && !IsWindow(looking.Get()) && Time::Now() - begun >= current->showDelay;
+    TutorialHint hint = hasHint ? current->Hint() : TutorialHint{};
     hand->Show(isTime && !hint.At ? TutorialHint{back} : hint);
 }
 

@@ -58,6 +58,7 @@ private:
     const Engine::Node* WayBack();
 
     std::unique_ptr<TutorialPart> current; // that of the record's index
+    double begun = 0;                      // when it began
     int tapCount = 0;
     Engine::Ref<Engine::Node> looking; // the dial or window that is open …
     double lookingFrom = 0;            // … and since when

@@ -23,8 +23,9 @@ template<class Part, class... Values> static auto Step(Values... values)
 // The steps, in their order. Where a castaway can be dragged, the place must stand in its handle already: a step before it sees to that.
 static void AddSteps(TutorialView& tutorial)
 {
+    constexpr bool OnStart = true, OnFinish = true;
     tutorial.list = {
-        Step<DragPart>("explore_beach", 30700),
+        Step<ExploreTutorialPart>("explore_beach", 30700, !OnStart, OnFinish),
         Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702),
         Step<TutorialPopup>("person_robert", 30713),
         Step<SpreadWorkforceTutorialPart>("forage_driftwood", 30703),
@@ -35,7 +36,7 @@ static void AddSteps(TutorialView& tutorial)
         Step<OpenRehabTutorialPart>("person_adam", 30706, 30707),
         Step<BuyPersonPart>("person_shop_item_oliver", "person_oliver", 30708, 30709, 30710),
         Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702), // players may have chosen another place meanwhile
-        Step<ExploreTutorialPart>("explore_ridge", 30711),
+        Step<LastWayUpPart>("explore_ridge", 30711),
         Step<RushTutorialPart>("explore_ridge", 30717),
     };
 }
