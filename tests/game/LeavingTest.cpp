@@ -14,11 +14,14 @@ TEST_F(Leaving, FirstEndsALookAroundTheCamp)
     AnswerStories();
     SetOut("explore_beach");
     stage.Run(1);
-    Game::ToggleHandles(true);
-    ASSERT_TRUE(Game::CampViewEnabled());
-    stage.Key(Key::Back);
-    EXPECT_FALSE(Game::CampViewEnabled());
-    EXPECT_FALSE(App::IsQuitting());
+    for (bool byKey : {true, false})
+    {
+        Game::ToggleHandles(true);
+        ASSERT_TRUE(Game::CampViewEnabled());
+        byKey ? stage.Key(Key::Back) : Game::TestNavigation();
+        EXPECT_FALSE(Game::CampViewEnabled());
+        EXPECT_FALSE(App::IsQuitting());
+    }
 }
 
 TEST_F(Leaving, TakesTwoEscapes)
