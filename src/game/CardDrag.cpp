@@ -120,7 +120,8 @@ static bool SayNothingIsThere(const AnyDialView& dial, Node* card)
 
 static bool Send(AnyDialView* dial, Data::Person* person, Node* card)
 {
-    if (!dial || Game::Instance()->dialogCanvas->IsShadeSeen()) return false; // a story has come over the place
+    const DialogCanvas* dialogs = Game::Instance() ? Game::Instance()->dialogCanvas : nullptr;
+    if (!dial || (dialogs && dialogs->IsShadeSeen())) return false; // a story has come over the place
     if (!PlaceOf(dial)) return SayNothingIsThere(*dial, card);
     if (!dial->CanAssign(person)) return false; // the player was told why
     Tweens::Kill(card);                         // it leaves as it is

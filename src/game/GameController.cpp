@@ -281,11 +281,17 @@ void GameController::Tick()
 {
     if (!CheckIsReady() || !isTimeAwayPaid) return;
     bool isSending = std::exchange(arePeopleAssigned, false);
-    if (isSending) Logic::Work::SendAll();
+    if (isSending)
+    {
+        Log::Info("Try to send people");
+        Logic::Work::SendAll();
+    }
     Logic::Work::Tick();
     if (!isSending) return;
     saving.Schedule();
-    if (!IsTutorialActive()) AdsManager::ShowInterstitialVideo("Interstitial on Send task");
+    if (IsTutorialActive()) return;
+    Log::Info("Try to show interstitial ad");
+    AdsManager::ShowInterstitialVideo("Interstitial on Send task");
 }
 
 // ---- What rules tell ----

@@ -105,7 +105,8 @@ void Loader::ReadPreferences()
 {
     AudioUtil::RestoreVolume(false);
     std::string language = Preferences::GetString("language");
-    Localization::SetLanguage(language.empty() ? Localization::GetLocale() : language);
+    if (language.empty()) Log::Info("Locale language: " + (language = Localization::GetLocale()));
+    Localization::SetLanguage(language);
 }
 
 // Starts the services while the splash is seen. Waits 4 seconds at most, but for a player who is
@@ -131,6 +132,7 @@ Routine Loader::FadeSplash()
 
 Routine Loader::StartAfter()
 {
+    Log::Info("Starting after");
     if (!useIntro || Installation::SaveLoad().HasSaveGames() || Scenes::IsLoaded(scene)) co_return co_await ContinueLoading();
     co_await While([] { return Sound::IsPlaying("title"); });
     Scenes::Load("Intro");
