@@ -1,6 +1,8 @@
 #include "content/language/Localization.h"
 #include "engine/device/App.h"
 #include "engine/draw/Canvas.h"
+#include "engine/input/Keys.h"
+#include "game/tools/DeveloperTools.h"
 #include "scenes/Subjects.h"
 #include "scenes/settings/SettingsKey.h"
 #include "scenes/templates/Dialogs.h"
@@ -77,6 +79,9 @@ static Label& AddInfo(Node& body, SettingsView& view, float height)
     Node& card = Piece(body, "card", {0, height}, {Width, 96});
     card.Name = "info";
     card.Add<Button>().Clicked.Add(&view, &SettingsView::ShowInfo);
+    Button& tools = Heard(RoundKey(card, "tools key", "icons_build", {88, 28})); // for developers without a keyboard
+    tools.Clicked.Add(&view, [] { Keys::Press(Key::Tools); });
+    view.devObjects = {tools.Object};
     return Words(card, "", {0, 1}, {Width - 16, 84}, Ink, 9);
 }
 
@@ -123,7 +128,9 @@ static void AddSettings(DialogCanvas& canvas)
     version.SetPosition({0, y -= 27});
     version.SetSize({120, 16});
     version.Add<Graphic>(); // catches the finger
-    Heard(version.Add<Button>()).Clicked.Add(&view, &SettingsView::ShowInfo);
+    Button& tellMore = Heard(version.Add<Button>());
+    tellMore.Clicked.Add(&view, &SettingsView::ShowInfo);
+    tellMore.Clicked.Add(&view, [] { SettingsView::ShowDevTools(DeveloperTools::AreOffered); });
     Words(version, App::Version(), {}, {120, 14}, Putty, 8);
     view.textInfo = &AddInfo(body, view, y + 39);
 }
