@@ -5,7 +5,6 @@
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "game/DropDirection.h"
 #include "island/people/PeopleView.h"
@@ -119,17 +118,10 @@ static bool SayNothingIsThere(const AnyDialView& dial, Node* card)
     return false;
 }
 
-// A window or a story has come while the card was in the hand: the player no longer sees where it goes.
-static bool IsCovered()
-{
-    constexpr float Seen = 0.2f;
-    const DialogCanvas* dialogs = Game::Instance() ? Game::Instance()->dialogCanvas : nullptr;
-    return dialogs && dialogs->shade->Object->IsActive() && dialogs->shade->Color.A > Seen;
-}
-
 static bool Send(AnyDialView* dial, Data::Person* person, Node* card)
 {
-    if (!dial || IsCovered()) return false;
+    const DialogCanvas* dialogs = Game::Instance() ? Game::Instance()->dialogCanvas : nullptr;
+    if (!dial || (dialogs && dialogs->IsShadeSeen())) return false; // a story has come over the place
     if (!PlaceOf(dial)) return SayNothingIsThere(*dial, card);
     if (!dial->CanAssign(person)) return false; // the player was told why
     Tweens::Kill(card);                         // it leaves as it is

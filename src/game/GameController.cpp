@@ -13,6 +13,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Keys.h"
+#include "engine/input/Touches.h"
 #include "engine/sound/Sound.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
@@ -254,6 +255,7 @@ void GameController::OnFrame()
     if (!isReady) return;
     if (TutorialView::instance) TutorialView::instance->Process();
     if (Hourglass::IsChecked()) saving.Step();
+    if (GameNavigation::Count() || !Touches().empty()) leavesUntil = 0; // the player goes on: next time they are asked anew
     if (Keys::WentDown(Key::Back)) GameNavigation::Back();
 }
 
@@ -279,11 +281,17 @@ void GameController::Tick()
 {
     if (!CheckIsReady() || !isTimeAwayPaid) return;
     bool isSending = std::exchange(arePeopleAssigned, false);
-    if (isSending) Logic::Work::SendAll();
+    if (isSending)
+    {
+        Log::Info("Try to send people");
+        Logic::Work::SendAll();
+    }
     Logic::Work::Tick();
     if (!isSending) return;
     saving.Schedule();
-    if (!IsTutorialActive()) AdsManager::ShowInterstitialVideo("Interstitial on Send task");
+    if (IsTutorialActive()) return;
+    Log::Info("Try to show interstitial ad");
+    AdsManager::ShowInterstitialVideo("Interstitial on Send task");
 }
 
 // ---- What rules tell ----
@@ -368,7 +376,7 @@ bool GameController::MeansToLeave()
     constexpr int PressAgain = 30856;
     if (!Keys::WentDown(Key::Escape) || Time::RealNow() < leavesUntil) return true;
     leavesUntil = Time::RealNow() + Seconds;
-    ToastView::AddToastAside(Localization::Get(PressAgain), Seconds);
+    ToastView::AddToastAside(Localization::Get(PressAgain), Seconds, [self = Ref(this)] { return !self || !self->leavesUntil; });
     return false;
 }
 

@@ -2,9 +2,11 @@
 
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "services/backend/BackendConnection.h"
 #include "services/backend/SaveListeners.h"
 #include "services/social/SocialManager.h"
@@ -26,8 +28,10 @@ std::optional<std::string> GameSaving::Capture()
     if (isOver || !Installation::IsGameDataLoaded()) return {};
     GameMember::SaveAll();
     std::optional<std::string> bytes = Installation::SaveLoad().GameDataToByteArray(Collection::GameData());
-    if (!bytes) OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
-    return bytes;
+    if (bytes) return bytes;
+    AnalyticsManager::LogCrash("Game.AsyncSaveTask, byteData length :null");
+    OnSaved({.Path = {}, .Error = "The game can't be written", .Stack = {}, .Bytes = {}});
+    return {};
 }
 
 bool GameSaving::IsSaving() const
@@ -39,6 +43,9 @@ void GameSaving::Step()
 {
     if (!isScheduled || IsSaving()) return;
     isScheduled = false;
+    Log::Info("trying to save!");
+    if (isUnderWay) Log::Info("Saving too fast, please wait");
+    if (isOver) Log::Info("Saving Prevented!");
     std::optional<std::string> bytes = Capture();
     if (!bytes) return;
     isUnderWay = true;

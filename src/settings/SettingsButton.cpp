@@ -87,7 +87,7 @@ void SettingsButton::TellOfGems(int waiting)
     if (BetterPrefs::GetDateTime(ToldOn) == today) return;
     BetterPrefs::SetDateTime(ToldOn, today);
     BetterPrefs::Save();
-    ToastView::AddToastAside(Localization::Format(GemsWait, {std::to_string(waiting)}), 4);
+    ToastView::AddToastAside(Localization::Format(GemsWait, {std::to_string(waiting)}), 4, [] { return GameNavigation::Count() > 0; });
 }
 
 }

@@ -33,6 +33,7 @@ void SettingsView::OnCreate()
 {
     DialogView::OnCreate();
     instance = this;
+    ShowDevTools(false);
     soundToggle->Set(AudioUtil::GetVolume());
     notificationToggle->Set(Notifications::AreWanted());
     soundToggle->onValueChanged.Add(this, &SettingsView::OnSoundToggle);
@@ -119,6 +120,12 @@ void SettingsView::OnPrivacyPolicy()
 void SettingsView::OnReportIssue()
 {
     Links::Open(IssueReport::Address());
+}
+
+void SettingsView::ShowDevTools(bool show)
+{
+    if (!instance) return;
+    for (Node* each : instance->devObjects) each->SetActive(show);
 }
 
 void SettingsView::ShowInfo()

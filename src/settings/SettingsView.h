@@ -2,6 +2,8 @@
 
 #include "ui/dialogs/DialogView.h"
 
+#include <vector>
+
 namespace Engine
 {
 class Image;
@@ -27,6 +29,7 @@ public:
     Engine::Label* language = nullptr;                               // how the present one is called
     Engine::Image* stamp = nullptr;                                  // and its stamp
     Engine::Label* textInfo = nullptr;                               // on a card of its own, which ShowInfo shows and hides
+    std::vector<Engine::Node*> devObjects;                           // what only developers see
 
     void Show() override;
 
@@ -44,6 +47,8 @@ public:
     void ResetProgressClick();
 
     void ShowInfo(); // shows what customer support asks for, and hides it again
+
+    static void ShowDevTools(bool show);
 
     void OnCreate() override;
 

@@ -64,7 +64,7 @@ void Loader::OnStart()
     Prepare(); // the sound may be off
     drumsAudioSource = Sound::Play("title");
     Log::Info("graphics: " + App::GraphicsName);
-    Installation::SaveLoad().Claim() ? Begin() : void(Run(WaitForTheOther()));
+    Installation::SaveLoad().Claim() ? Begin() : Run(waiting, WaitForTheOther());
 }
 
 void Loader::Begin()
@@ -136,6 +136,7 @@ Routine Loader::FadeSplash()
 
 Routine Loader::StartAfter()
 {
+    Log::Info("Starting after");
     if (!useIntro || Installation::SaveLoad().HasSaveGames() || Scenes::IsLoaded(scene)) co_return co_await ContinueLoading();
     co_await While([] { return Sound::IsPlaying("title"); });
     Scenes::Load("Intro");
@@ -154,7 +155,7 @@ Routine Loader::ContinueLoading()
 void Loader::OnFrame()
 {
     constexpr float Ready = 0.9f, Step = 0.1f;
-    if (Keys::WentDown(Key::Back) && !Keys::WentDown(Key::Escape)) App::Quit();
+    if (Keys::WentDown(Key::Back) && (waiting.IsRunning() || !Keys::WentDown(Key::Escape))) App::Quit();
     if (!loading) return;
     if (loading->IsDone()) return loading.reset();
 

@@ -66,6 +66,7 @@ private:
 
     std::optional<Engine::SceneLoad> loading; // the game's scene
     int delay = 0;                            // frames for which it has been ready
+    Engine::RoutineHandle waiting;            // until the other game is closed
     bool isInitialized = false;
 };
 

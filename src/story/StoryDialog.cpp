@@ -31,7 +31,7 @@ void StoryDialog::Park()
 
 void StoryDialog::SlideIn(float delay)
 {
-    for (Logic::Dial strip : {Logic::Dial::Forage, Logic::Dial::Labor}) // an open strip has moved aside the camera that sees all dialogs
+    for (Logic::Dial strip : {Logic::Dial::Forage, Logic::Dial::Labor}) // the camp is there again after it
         if (AnyDialView* dial = GameMember::DialAt(strip); dial && dial->IsOpen()) dial->Close();
     bool isBack = state == DialogState::CLOSING;
     state = DialogState::OPENING;

@@ -105,9 +105,16 @@ TutorialHint SpreadWorkforceTutorialPart::Hint()
     return {HandleOf(place), true, messageTranslationId};
 }
 
-// ---- The last way up ----
+// ---- Exploring ----
 
 bool ExploreTutorialPart::CheckEndCondition()
+{
+    if (DragPart::CheckEndCondition()) return true;
+    if (completeOnStartExplore) return IsBusyWorking(Place());
+    return !completeOnFinishExplore && !IsEmpty(As<Data::Explore>(Place())->Discover->Amount);
+}
+
+bool LastWayUpPart::CheckEndCondition()
 {
     if (DragPart::CheckEndCondition()) return true;
     const Data::Location* place = Place();

@@ -32,8 +32,23 @@ public:
     TutorialHint Hint() override;
 };
 
-// The last way up: the step is over as soon as those who are at work there will find the place.
+// A site is explored. The step ends when somebody sets out, or when all of it is found, or else at the first progress.
 class ExploreTutorialPart : public DragPart
+{
+public:
+    ExploreTutorialPart(const std::string& site, int text, bool onStart, bool onFinish)
+        : DragPart(site, text), completeOnStartExplore(onStart), completeOnFinishExplore(onFinish)
+    {
+    }
+
+    bool CheckEndCondition() override;
+
+private:
+    bool completeOnStartExplore, completeOnFinishExplore;
+};
+
+// The last way up: the step is over as soon as those who are at work there will find the place.
+class LastWayUpPart : public DragPart
 {
 public:
     using DragPart::DragPart;

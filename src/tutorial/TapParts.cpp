@@ -90,7 +90,7 @@ TutorialHint RushTutorialPart::Hint()
 {
     const ExploreMapView* map = GameMember::Find<ExploreMapView>();
     const RushStatView* button = map && !map->IsOpen() ? map->HandleView()->RushButton() : nullptr;
-    return {button && button->IsShown() ? button->content : nullptr, false, messageTranslationId};
+    return {button && button->IsShown() ? button->iconImage->Object : nullptr, false, messageTranslationId}; // beside the price
 }
 
 // ---- The castaways' page ----

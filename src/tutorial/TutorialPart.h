@@ -53,6 +53,8 @@ public:
     virtual bool CheckEndCondition() = 0;
     virtual TutorialHint Hint() = 0; // as things stand in this frame
 
+    float showDelay = 0; // seconds before the hint comes
+
 protected:
     // Whether the game lacks what the step is about: it is then left out.
     static bool IsGone(const Data::Base* target, std::string_view id);

@@ -2,7 +2,6 @@
 
 #include "content/language/Localization.h"
 #include "engine/core/Pool.h"
-#include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/pictures/Sprites.h"
@@ -30,10 +29,9 @@ void TutorialPopup::Begin()
     OnLocalization();
     GameNavigation::onBack.Add(this, &TutorialPopup::OnNavigation);
     GameNavigation::Add(page->Object);
-    constexpr float Delay = 2, SecondsToRead = 7;
+    constexpr float Delay = 2;
     page->Object->SetScale({0, 0});
     Tweens::Scale(page->Object, {1, 1}, 0.3f).SetEase(Ease::OutBack).SetDelay(Delay);
-    readUntil = Time::Now() + Delay + SecondsToRead;
 }
 
 void TutorialPopup::End()
@@ -64,7 +62,7 @@ void TutorialPopup::OnClick()
 
 TutorialHint TutorialPopup::Hint()
 {
-    return {page && Time::Now() >= readUntil ? page->closeButton->Object : nullptr, false, 0};
+    return {page ? page->closeButton->Object : nullptr, false, 0};
 }
 
 }

@@ -16,6 +16,7 @@ public:
     TutorialPopup(std::string picture, int text)
         : TutorialPart(TutorialAction::NONE, ""), imagePath(std::move(picture)), textTranslationId(text)
     {
+        showDelay = 9; // until it is read
     }
 
     void Begin() override;
@@ -32,7 +33,6 @@ private:
     int textTranslationId;
     TutorialPage* page = nullptr;
     bool closeClick = false;
-    double readUntil = 0; // then the hand shows how to go on
 };
 
 }

@@ -8,6 +8,7 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/input/Button.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/installation/Installation.h"
 #include "services/analytics/AnalyticsManager.h"
@@ -15,6 +16,8 @@
 #include "settings/PermissionsView.h"
 #include "story/StoryManager.h"
 #include "tutorial/TutorialHand.h"
+#include "ui/dialogs/DialogCanvas.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/dials/DialHandles.h"
 #include "ui/game/Game.h"
@@ -25,8 +28,8 @@
 namespace ThornwakeIsland
 {
 
+using namespace Engine;
 using Data::Collection;
-
 using Data::Installation;
 
 static constexpr int Over = 1000;
@@ -78,7 +81,7 @@ void TutorialView::Process()
     if (!IsOffered || IsRidgeFound()) return EndTutorial();
     if (record.Index >= int(list.size()))
     {
-        if (record.Index != Over) Engine::Log::Warn("the tutorial ends: it has no step " + std::to_string(record.Index));
+        if (record.Index != Over) Log::Warn("the tutorial ends: it has no step " + std::to_string(record.Index));
         return EndTutorial();
     }
 
@@ -98,6 +101,7 @@ void TutorialView::Process()
         if (hasRun) AnalyticsManager::TutorialStep("step", std::to_string(index + 1), index + 1, index + 1 == int(list.size()));
     }
     current->Begin();
+    begun = Time::Now();
     AnalyticsManager::TutorialStepBegins("step", index + 1);
     skipButton->SetActive(true);
     OnTutorialUpdate.Raise();
@@ -123,34 +127,55 @@ void TutorialView::EndTutorial()
     OnTutorialUpdate.Raise();
 }
 
-// A player who has looked around at a dial for a while, and isn't led there, is led back.
-TutorialHint TutorialView::WayBack()
+static bool IsWindow(const Node* open)
 {
-    constexpr double LongEnough = 12;
-    const Engine::Node* handle = nullptr;
-    GameMember::ForEachDial(
-        [&](AnyDialView& dial)
-        {
-            if (!dial.IsOpen()) return;
-            const Engine::Node* close = dial.Object->Find("top bar/close"); // the buildings' handle leaves the screen
-            handle = close ? close : dial.HandleView()->AnimationTarget();
-        });
-    if (!handle) lookingFrom = Engine::Time::Now();
-    bool isLed = handle && handle->IsShown() && Engine::Time::Now() - lookingFrom > LongEnough;
-    return {isLed ? handle : nullptr, false, 0};
+    return open && open->GetAbove<DialogCanvas>();
 }
 
-// After everything has moved, so that the hand points to where things are now. A story that is about to begin comes first.
+// What closes it: the handle of a dial, or its key where the handle has left the screen; the last button of a window, which is its ✕ or
+// says no. The shop has none, as steps lead through it.
+static const Node* WayOut(const Node& open)
+{
+    if (const AnyDialView* dial = open.Get<AnyDialView>())
+    {
+        const Node* close = open.Find("top bar/close");
+        return close ? close : dial->HandleView()->AnimationTarget();
+    }
+    const Node* last = nullptr;
+    if (IsWindow(&open))
+        for (const Button* button : open.AllBelow<Button>())
+            if (button->Object->IsShown()) last = button->Object;
+    return last;
+}
+
+// A player who has looked around at a dial or a window for a while, and isn't led there, is led back.
+const Node* TutorialView::WayBack()
+{
+    constexpr double LongEnough = 12;
+    Node* open = GameNavigation::Highest();
+    if (open != looking) lookingFrom = Time::Now();
+    looking = open;
+    const Node* way = open && Time::Now() - lookingFrom > LongEnough ? WayOut(*open) : nullptr;
+    return way && way->IsShown() ? way : nullptr;
+}
+
+// After everything has moved, so that the hand points to where things are now. A story that is about to begin comes first, and nothing
+// is shown beneath a window.
 void TutorialView::OnLateFrame()
 {
-    Engine::Camera* eye = Game::CurrentCamera(); // dials have cameras of their own, which move aside
-    Object->GetAbove<Engine::Canvas>()->View = eye;
-    Object->SetWorldPosition(eye->Object->WorldPosition());
+    Camera* eye = Game::Instance()->dialogCanvas->Eye(); // dials have cameras of their own, which move aside
+    for (Node* layer : {Object, hand->Object->Parent()})
+    {
+        layer->GetAbove<Canvas>()->View = eye;
+        layer->SetWorldPosition(eye->Object->WorldPosition());
+    }
     bool isAsked = RecoveryView::IsShown(); // which of two games is to go on
     bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
     skipButton->SetActive(current && !isAsked);
-    TutorialHint back = WayBack(), hint = isTime ? current->Hint() : TutorialHint{};
-    hand->Show(isTime && !hint.At ? back : hint);
+    const Node* back = WayBack();
+    const bool hasHint = isTime && !IsWindow(looking.Get()) && Time::Now() - begun >= current->showDelay;
+    TutorialHint hint = hasHint ? current->Hint() : TutorialHint{};
+    hand->Show(isTime && !hint.At ? TutorialHint{back} : hint);
 }
 
 }

@@ -55,11 +55,13 @@ public:
 private:
     void Forget(); // the part that runs
     bool IsRidgeFound() const;
-    TutorialHint WayBack();
+    const Engine::Node* WayBack();
 
     std::unique_ptr<TutorialPart> current; // that of the record's index
+    double begun = 0;                      // when it began
     int tapCount = 0;
-    double lookingFrom = 0; // since when a dial is open
+    Engine::Ref<Engine::Node> looking; // the dial or window that is open …
+    double lookingFrom = 0;            // … and since when
 };
 
 }

@@ -14,11 +14,14 @@ TEST_F(Leaving, FirstEndsALookAroundTheCamp)
     AnswerStories();
     SetOut("explore_beach");
     stage.Run(1);
-    Game::ToggleHandles(true);
-    ASSERT_TRUE(Game::CampViewEnabled());
-    stage.Key(Key::Back);
-    EXPECT_FALSE(Game::CampViewEnabled());
-    EXPECT_FALSE(App::IsQuitting());
+    for (bool byKey : {true, false})
+    {
+        Game::ToggleHandles(true);
+        ASSERT_TRUE(Game::CampViewEnabled());
+        byKey ? stage.Key(Key::Back) : Game::TestNavigation();
+        EXPECT_FALSE(Game::CampViewEnabled());
+        EXPECT_FALSE(App::IsQuitting());
+    }
 }
 
 TEST_F(Leaving, TakesTwoEscapes)
@@ -35,4 +38,21 @@ TEST_F(Leaving, TakesTwoEscapes)
     }
     stage.Key(Key::Escape);
     EXPECT_TRUE(App::IsQuitting());
+}
+
+TEST_F(Leaving, IsAskedAnewWhenThePlayerHasGoneOn)
+{
+    constexpr const char* Question = "Press Esc again to leave. The island stays where it is.";
+    Start();
+    AnswerStories();
+    stage.Key(Key::Escape);
+    stage.Run(0.5);
+    stage.Tap(*stage.Find("settings key"));
+    stage.Run(0.5);
+    EXPECT_FALSE(stage.Sees(Question));
+    stage.Key(Key::Escape); // closes the settings
+    stage.Run(1);
+    stage.Key(Key::Escape);
+    stage.Run(0.5);
+    EXPECT_TRUE(stage.Sees(Question));
 }

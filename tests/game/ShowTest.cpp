@@ -1,3 +1,4 @@
+#include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
 #include "engine/core/Stage.h"
 #include "rules/language/Gain.h"
@@ -81,6 +82,9 @@ TEST_F(Shown, AreSeenOnAllViewsThatHaveThem)
     Data::Base *rope = Collection::GetObject("rope"), *eve = Collection::GetObject("eve");
     for (const BasicView* view : Game::GetGroupsToBeRefreshed({rope, rope, eve})) views.push_back(names[view]);
     EXPECT_EQ(views, (std::vector<std::string>{"buildings", "map", "bar", "people", "beds", "shop"}));
+    std::vector<BasicView*> ofParcel = Game::GetGroupsToBeRefreshed({New<Data::ShopItem>()});
+    ASSERT_EQ(ofParcel.size(), 1);
+    EXPECT_EQ(names[ofParcel.front()], "shop");
 }
 
 static Engine::Routine Note(bool* hasCome)

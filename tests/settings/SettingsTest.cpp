@@ -4,6 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/input/ScrollView.h"
 #include "engine/letters/Label.h"
+#include "game/tools/DeveloperTools.h"
 #include "rules/achievements/AchievementManager.h"
 #include "rules/places/ExploreHelper.h"
 #include "rules/work/Hourglass.h"
@@ -130,6 +131,21 @@ TEST_F(SettingsWindow, SaysWhereALinkLeads)
     Links::Open("gopher://thornwake.example/faq/?from=island");
     stage.Run(0.5);
     EXPECT_TRUE(stage.Sees("The rest happens outside the game: thornwake.example/faq/"));
+}
+
+TEST_F(SettingsWindow, LeadsDevelopersToTheirTools)
+{
+    for (bool areOffered : {false, true})
+    {
+        DeveloperTools::AreOffered = areOffered;
+        Tap("settings key");
+        Tap("settings/body/version");
+        EXPECT_EQ(stage.Sees("tools key"), areOffered);
+        if (!areOffered) stage.Key(Key::Back);
+        stage.Run(1);
+    }
+    Tap("tools key");
+    EXPECT_TRUE(stage.Sees("tools"));
 }
 
 // There is nothing to log in to.

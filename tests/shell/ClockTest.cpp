@@ -44,6 +44,15 @@ TEST_F(Clock, IsRightAtOnceWithAnAccountInAFolder)
     EXPECT_TRUE(Hourglass::IsEnforced());
 }
 
+TEST_F(Clock, IsTakenFromTheDeviceWhenDevelopersWantIt)
+{
+    backend.Failing = {"Time"};
+    StartAndCount();
+    ASSERT_FALSE(Hourglass::IsEnforced());
+    Game::IgnoreServerTime();
+    EXPECT_TRUE(Hourglass::IsEnforced());
+}
+
 TEST_F(Clock, HoldsUpNoGameThatItsServicesLetDown)
 {
     struct Case

@@ -1,14 +1,19 @@
 #include "support/Playing.h"
 
+#include "content/records/Amount.h"
 #include "content/records/game/Tutorial.h"
+#include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
+#include "tutorial/DragParts.h"
 #include "tutorial/TutorialView.h"
 
 #include <gmock/gmock.h>
+
+#include <array>
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -66,4 +71,40 @@ TEST_F(SavedTutorials, GoOnAsFarAsThisVersionKnowsThem)
         Installation::SaveLoad().DeleteAll();
         Kill();
     }
+}
+
+TEST_F(SavedTutorials, ExploreUntilSomebodyHasSetOutOrFoundSomethingOrAll)
+{
+    Start();
+    AnswerStories();
+    ExploreTutorialPart start("explore_ridge", 0, true, false), progress("explore_ridge", 0, false, false),
+        all("explore_ridge", 0, false, true);
+    auto ended = [&] { return std::array{start.CheckEndCondition(), progress.CheckEndCondition(), all.CheckEndCondition()}; };
+    EXPECT_EQ(ended(), (std::array{false, false, false}));
+    Data::Amount& found = *Collection::GetObject<Data::Explore>("explore_ridge")->Discover->Amount;
+    found.RawCurrent = 1;
+    EXPECT_EQ(ended(), (std::array{false, true, false}));
+    found.RawCurrent = 0;
+    SetOut("explore_ridge");
+    EXPECT_EQ(ended(), (std::array{true, false, false}));
+    found.RawCurrent = found.Max;
+    EXPECT_EQ(ended(), (std::array{true, true, true}));
+}
+
+TEST_F(SavedTutorials, GiveSomePartsTimeBeforeTheHandComes)
+{
+    Start();
+    AnswerStories();
+    TutorialView::instance->list = {[]
+                                    {
+                                        auto part = std::make_unique<DragPart>("explore_beach", 0);
+                                        part->showDelay = 5;
+                                        return part;
+                                    }};
+    Collection::Tutorial()->Enabled = TutorialView::IsOffered = true;
+    Collection::Tutorial()->Index = 0;
+    stage.Run(4);
+    EXPECT_FALSE(stage.Sees("tutorial hand"));
+    stage.Run(3);
+    EXPECT_TRUE(stage.Sees("tutorial hand"));
 }

@@ -80,8 +80,9 @@ bool LocationPartsView::RefreshSlot(const Slot& slot, const Data::ItemAmount* pa
     bool isHinted = canClick || (!isEmpty && !canShowCost && isDelivered && canShowPopups);
 
     slot.Button->Interactable = canClick;
-    slot.Button->Object->Get<Image>()->CatchesInput = slot.Icon->CatchesInput = canClick; // else the touch is meant for the card behind
-    Sprite* ground = canShowCost && !isThere ? nullptr : shownSprite;                     // null: as the template has it
+    for (Graphic* each : slot.Button->Object->AllBelow<Graphic>())
+        each->CatchesInput = canClick;                                // else the touch is meant for the card behind
+    Sprite* ground = canShowCost && !isThere ? nullptr : shownSprite; // null: as the template has it
     if (isHinted) ground = hiddenSprite;
     if (isEmpty) ground = noSprite;
     slot.Button->Object->Get<Image>()->Override = ground;

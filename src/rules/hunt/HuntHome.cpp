@@ -21,10 +21,11 @@ namespace ThornwakeIsland::Logic::HuntHome
 
 using Data::Collection;
 
-// Whether a householder there would stand before another sign, and take the touches that are meant for it.
+// Whether a householder there would stand before another place's sign, which hangs below its landmark, and take the touches that are
+// meant for it.
 static bool HidesSign(const Data::Slot* home)
 {
-    constexpr float Side = 58, Low = -20, High = 160; // from the home to the place
+    constexpr float Side = 58, Low = -20, High = 160; // from the home to the landmark; the tallest householder has 64 x 104
     auto isHidden = [=](const Data::Slot* place)
     {
         float above = place->PosY - home->PosY;

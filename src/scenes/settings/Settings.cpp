@@ -1,5 +1,8 @@
+#include "content/language/Localization.h"
 #include "engine/device/App.h"
 #include "engine/draw/Canvas.h"
+#include "engine/input/Keys.h"
+#include "game/tools/DeveloperTools.h"
 #include "scenes/Subjects.h"
 #include "scenes/settings/SettingsKey.h"
 #include "scenes/templates/Dialogs.h"
@@ -9,6 +12,7 @@
 #include "services/social/SocialButton.h"
 #include "services/start/PlayerConsent.h"
 #include "settings/SettingsView.h"
+#include "ui/dialogs/ConfirmationView.h"
 #include "ui/widgets/ButtonToggle.h"
 #include "ui/widgets/CounterView.h"
 
@@ -44,7 +48,7 @@ static Button& AddRow(Node& body, const char* name, const char* icon, int title,
 // The row for friends. Their names stand below it.
 static CounterView& AddFriends(Node& body, float height)
 {
-    constexpr int Friends = 46005;
+    constexpr int Friends = 46005, MoveAway = 46150;
     Label* state = nullptr;
     Button& row = AddRow(body, "friends", "icons_person", Friends, height, &state);
     SocialButton& friends = row.Object->Add<SocialButton>();
@@ -52,8 +56,13 @@ static CounterView& AddFriends(Node& body, float height)
     friends.label = state;
     friends.neighbours = &Words(body, "", {0, height - 23}, {Width, 12}, Claret, 8);
     friends.neighbours->TooLong = Overflow::Dots;
-    friends.disconnect = &Picture(*row.Object, "icons_close", {94, 1});
-    Heard(friends.disconnect->Add<Button>()).Clicked.Add(&friends, &SocialButton::OnDisconnectClick);
+    Button& disconnect = Heard(RoundKey(*row.Object, "disconnect", "icons_close", {101, 1}));
+    friends.disconnect = disconnect.Object;
+    auto moveAway = [&friends](bool yes)
+    {
+        if (yes) friends.OnDisconnectClick();
+    };
+    disconnect.Clicked.Add(&friends, [=] { ConfirmationView::Ask(Localization::Get(Friends), Localization::Get(MoveAway), moveAway); });
     return AddCounter(*row.Object);
 }
 
@@ -70,6 +79,9 @@ static Label& AddInfo(Node& body, SettingsView& view, float height)
     Node& card = Piece(body, "card", {0, height}, {Width, 96});
     card.Name = "info";
     card.Add<Button>().Clicked.Add(&view, &SettingsView::ShowInfo);
+    Button& tools = Heard(RoundKey(card, "tools key", "icons_build", {88, 28})); // for developers without a keyboard
+    tools.Clicked.Add(&view, [] { Keys::Press(Key::Tools); });
+    view.devObjects = {tools.Object};
     return Words(card, "", {0, 1}, {Width - 16, 84}, Ink, 9);
 }
 
@@ -116,7 +128,9 @@ static void AddSettings(DialogCanvas& canvas)
     version.SetPosition({0, y -= 27});
     version.SetSize({120, 16});
     version.Add<Graphic>(); // catches the finger
-    Heard(version.Add<Button>()).Clicked.Add(&view, &SettingsView::ShowInfo);
+    Button& tellMore = Heard(version.Add<Button>());
+    tellMore.Clicked.Add(&view, &SettingsView::ShowInfo);
+    tellMore.Clicked.Add(&view, [] { SettingsView::ShowDevTools(DeveloperTools::AreOffered); });
     Words(version, App::Version(), {}, {120, 14}, Putty, 8);
     view.textInfo = &AddInfo(body, view, y + 39);
 }

@@ -42,10 +42,15 @@ static Node& AddBubble(Node& node, const char* icon)
     bubble.SetAnchors({0.5f, 1}, {0.5f, 1});
     bubble.SetPivot({0.5f, 0});
     bubble.SetSize({26, 28});
-    Piece(bubble, "tag", {0, 3}, {26, 22});
-    Picture(bubble, "tag_point", {0, -10});
-    Picture(bubble, icon, {0, 3});
-    bubble.Add<Bubble>();
+    bubble.Add<Graphic>(); // also taken where it was a moment ago
+    Node& face = bubble.AddChild("face");
+    face.SetPivot(bubble.Pivot());
+    face.SetPosition({0, -14});
+    face.SetSize(bubble.Size());
+    Piece(face, "tag", {0, 3}, {26, 22});
+    Picture(face, "tag_point", {0, -10});
+    Picture(face, icon, {0, 3});
+    bubble.Add<Bubble>().face = &face;
     return bubble;
 }
 
@@ -84,7 +89,7 @@ static void AddPackage(Node& island, CampView& camp)
     RewardButton& reward = node.Add<RewardButton>();
     reward.button = node.Find("package");
     reward.bubble = &AddBubble(node, "icons_parcel");
-    reward.icon = reward.bubble->Find("icons_parcel")->Get<Image>();
+    reward.icon = reward.bubble->Find("face/icons_parcel")->Get<Image>();
     reward.iconGems = Sprites::Get("icons_parcel");
     reward.iconSocks = Sprites::Get("icons_parcel_xmas");
     Tap(node).Clicked.Add(&reward, &RewardButton::OnClick);

@@ -29,7 +29,7 @@ void FillMarker(ExploreView& marker, Vec2 below)
 
     Node& reach = node.AddChild("reach");
     reach.SetPosition(below / 2);
-    reach.SetSize(below == Vec2{0, 0} ? Vec2{40, 44} : Vec2{80, 88}); // what stands alone stands near others
+    reach.SetSize(below == Vec2{0, 0} ? Vec2{40, 44} : Vec2{80, 88}); // alone it reaches no further than itself, as others stand beside it
     reach.Add<Graphic>();
 
     Node& stamp = Picture(node, "marker", below);

@@ -23,8 +23,9 @@ template<class Part, class... Values> static auto Step(Values... values)
 // The steps, in their order. Where a castaway can be dragged, the place must stand in its handle already: a step before it sees to that.
 static void AddSteps(TutorialView& tutorial)
 {
+    constexpr bool OnStart = true, OnFinish = true;
     tutorial.list = {
-        Step<DragPart>("explore_beach", 30700),
+        Step<ExploreTutorialPart>("explore_beach", 30700, !OnStart, OnFinish),
         Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702),
         Step<TutorialPopup>("person_robert", 30713),
         Step<SpreadWorkforceTutorialPart>("forage_driftwood", 30703),
@@ -35,7 +36,7 @@ static void AddSteps(TutorialView& tutorial)
         Step<OpenRehabTutorialPart>("person_adam", 30706, 30707),
         Step<BuyPersonPart>("person_shop_item_oliver", "person_oliver", 30708, 30709, 30710),
         Step<SelectExploreTutorialPart>("explore_ridge", 30701, 30702), // players may have chosen another place meanwhile
-        Step<ExploreTutorialPart>("explore_ridge", 30711),
+        Step<LastWayUpPart>("explore_ridge", 30711),
         Step<RushTutorialPart>("explore_ridge", 30717),
     };
 }
@@ -50,32 +51,44 @@ static Image* AddShade(Node& camp)
     return &image;
 }
 
+static Node& AddLayer(Node& root, const char* name, Camera* camera, int order)
+{
+    Node& canvas = IslandScreen::AddCanvas(root, name, camera, order);
+    canvas.Get<Canvas>()->Layer = SortLayer::Dialogs;
+    return canvas;
+}
+
+static TutorialHand& AddHand(Node& layer, Image* shade)
+{
+    Node& node = Pieces::Picture(layer, "point_hand_1");
+    node.Name = "tutorial hand";
+    node.SetPivot(node.Get<Image>()->Picture->Pivot / node.Size()); // its fingertip
+    node.SetScale({0, 0});
+    TutorialHand& hand = node.Add<TutorialHand>();
+    hand.icon = node.Get<Image>();
+    hand.icon->CatchesInput = false;
+    hand.shade = shade;
+    hand.press = Sprites::Get("point_hand_2");
+    return hand;
+}
+
 void IslandScreen::AddTutorial(Node& root, const Cameras& cameras)
 {
-    Image* shade = AddShade(*root.Find("camp canvas"));
-    Node& canvas = AddCanvas(root, "tutorial canvas", cameras.Main, 600); // above the shop, below all dialogs
-    canvas.Get<Canvas>()->Layer = SortLayer::Dialogs;
+    TutorialHand* hand = &AddHand(AddLayer(root, "hand canvas", cameras.Main, 1100), // above all dialogs: it also shows how to close them
+                                  AddShade(*root.Find("camp canvas")));
+    Node& canvas = AddLayer(root, "tutorial canvas", cameras.Main, 600); // above the shop, below all dialogs
     canvas.AddChild("tutorial",
-                    [shade](Node& node)
+                    [hand](Node& node)
                     {
                         node.Stretch();
                         TutorialView& tutorial = node.Add<TutorialView>();
                         AddSteps(tutorial);
+                        tutorial.hand = hand;
                         Button& skip = Pieces::Heard(Pieces::RoundKey(node, "skip tutorial", "arrow_right", {}));
                         skip.Object->SetAnchors({0, 0}, {0, 0});
                         skip.Object->SetPosition({20, 20});
                         skip.Clicked.Add(&tutorial, &TutorialView::OnSkipClick);
                         tutorial.skipButton = skip.Object;
-
-                        Node& hand = Pieces::Picture(node, "point_hand_1");
-                        hand.Name = "tutorial hand";
-                        hand.SetPivot(hand.Get<Image>()->Picture->Pivot / hand.Size()); // its fingertip
-                        hand.SetScale({0, 0});
-                        tutorial.hand = &hand.Add<TutorialHand>();
-                        tutorial.hand->icon = hand.Get<Image>();
-                        tutorial.hand->icon->CatchesInput = false;
-                        tutorial.hand->shade = shade;
-                        tutorial.hand->press = Sprites::Get("point_hand_2");
                     });
 }
 

@@ -14,13 +14,13 @@ static std::deque<Bubble*> turns; // the bubbles that are shown; of those above 
 
 void Bubble::OnEnable()
 {
-    Object->SetScale({0, 0});
+    face->SetScale({0, 0});
     turns.push_back(this);
 }
 
 void Bubble::OnDisable()
 {
-    Tweens::Kill(Object);
+    Tweens::Kill(face);
     std::erase(turns, this);
 }
 
@@ -32,16 +32,16 @@ bool Bubble::HasTurn() const
 
 void Bubble::OnFrame()
 {
-    if (HasTurn() && !Tweens::IsRunning(Object)) Pop();
+    if (HasTurn() && !Tweens::IsRunning(face)) Pop();
 }
 
 void Bubble::Pop()
 {
-    Tweens::Sequence(Object)
+    Tweens::Sequence(face)
         .Interval(pause)
-        .Append(Tweens::Scale(Object, {1, 1}, 1.3f).SetEase(Ease::OutElastic))
+        .Append(Tweens::Scale(face, {1, 1}, 1.3f).SetEase(Ease::OutElastic))
         .Interval(4)
-        .Append(Tweens::Scale(Object, {0, 0}, 0.4f).SetEase(Ease::InBack))
+        .Append(Tweens::Scale(face, {0, 0}, 0.4f).SetEase(Ease::InBack))
         .Call(this, &Bubble::Pass);
 }
 

@@ -10,7 +10,9 @@ namespace ThornwakeIsland
 class Bubble : public Engine::Component
 {
 public:
-    float pause = 5; // seconds before it pops up; set by the scene
+    // Set by the scene.
+    Engine::Node* face = nullptr; // what is seen. The bubble itself stays, and is tapped also while it rests
+    float pause = 5;              // seconds before it pops up
 
     void OnEnable() override;
     void OnDisable() override;

@@ -19,6 +19,7 @@
 #include "ui/views/GameMember.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 namespace ThornwakeIsland
@@ -33,7 +34,24 @@ void LogbookView::OnCreate()
     StoryDialog::OnCreate();
     instance = this;
     GameMember::Join(Place::Logbook, this);
-    scrollRect->Held.Add(this, [this](bool) { Tweens::Kill(scrollRect->Content); }); // a finger that holds the page stops its movement
+    scrollRect->Held.Add(this, &LogbookView::OnHeld);
+}
+
+// A finger that pulls the page stops its movement. After a small pull it goes on, so that the next answers are seen whole.
+void LogbookView::OnHeld(bool isHeld)
+{
+    constexpr float Small = 30;
+    Node* page = scrollRect->Content;
+    if (isHeld)
+    {
+        stoppedAt = Tweens::IsRunning(page) ? std::optional(page->Position().Y) : std::nullopt;
+        Tweens::Kill(page);
+    }
+    else if (stoppedAt && std::abs(page->Position().Y - *stoppedAt) < Small)
+    {
+        scrollRect->Velocity = {};
+        Tweens::MoveY(page, 0, 0.5f);
+    }
 }
 
 // The logbook reaches the disk before the game that it belongs to. If the program ended in between, the older game tells again

@@ -3,6 +3,7 @@
 #include "story/StoryDialog.h"
 #include "story/logbook/LogbookData.h"
 
+#include <optional>
 #include <vector>
 
 namespace Engine
@@ -58,6 +59,7 @@ protected:
     void OnHideEnd() override;
 
 private:
+    void OnHeld(bool isHeld);
     void AddLog(const StoryBlock& block, Data::Location* location);
     void RemoveLeftPage();
     size_t LastPage() const;
@@ -75,6 +77,7 @@ private:
     bool isPageLeft = false;           // the last one, which comes again
     bool moveToBottom = false;         // at once, without scrolling
     float foot = 0;                    // left free below the page
+    std::optional<float> stoppedAt;    // where a finger has taken the page while it moved
 };
 
 }

@@ -28,11 +28,26 @@ void ConfirmationView::Show(Answer callback, ConfirmationUpdatePriceDelegate upd
     if (!instance) return;
     const Data::DescriptionInfo* words = Data::Collection::GetDescription(what);
     instance->subject->SetText(words ? words->Title.Or("") : "");
-    instance->ShowAboveDials();
-    instance->callback = std::move(callback);
-    instance->Grow(Height);
-    instance->StopRoutines();
+    instance->Open(std::move(callback), true);
     instance->Run(instance->ShowPrice(std::move(updatePrice)));
+}
+
+void ConfirmationView::Ask(const std::string& about, const std::string& question, Answer callback)
+{
+    if (!instance) return;
+    instance->subject->SetText(about);
+    instance->textDescription->SetText(question);
+    instance->Open(std::move(callback), false);
+}
+
+void ConfirmationView::Open(Answer answer, bool costs)
+{
+    pay->SetActive(costs);
+    agree->SetActive(!costs);
+    ShowAboveDials();
+    callback = std::move(answer);
+    Grow(Height);
+    StopRoutines();
 }
 
 Routine ConfirmationView::ShowPrice(ConfirmationUpdatePriceDelegate updatePrice)

@@ -55,9 +55,15 @@ void DialogCanvas::UpdateVisibility()
 {
     Camera* game = Game::CurrentCamera();
     if (game) game->SetEnabled(!(isEnabled && disablesMainCamera));
-    const bool isMoved = GameMember::IsDialOpen(Place::ForageView) || GameMember::IsDialOpen(Place::LaborView); // the game's camera, by a strip
-    dialogCamera->SetEnabled(isEnabled || isMoved || GameMember::IsDialOpen(Place::BuildView));
+    const bool isAside = // the game's camera has moved for an open dial
+        GameMember::IsDialOpen(Place::ForageView) || GameMember::IsDialOpen(Place::LaborView) || GameMember::IsDialOpen(Place::BuildView);
+    dialogCamera->SetEnabled(isEnabled || isAside);
     canvas->View = dialogCamera->Enabled() ? dialogCamera : game;
+}
+
+Camera* DialogCanvas::Eye() const
+{
+    return canvas->View ? canvas->View : Game::CurrentCamera();
 }
 
 // ---- The shade ----
@@ -90,6 +96,12 @@ void DialogCanvas::PlaceShade()
 void DialogCanvas::OnShadeClicked()
 {
     if (!shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
+}
+
+bool DialogCanvas::IsShadeSeen() const
+{
+    constexpr float Seen = 0.2f;
+    return shade->Object->IsActive() && shade->Color.A > Seen;
 }
 
 // ----

@@ -28,13 +28,15 @@ public:
 
     // Whether the dialog camera sees the dialogs from now on, instead of the game's; and whether the game's camera rests meanwhile.
     void SetDialogCamera(bool enable, bool disableUICamera);
-    void UpdateVisibility(); // the same again, after the game took another camera
+    void UpdateVisibility();     // the same again, after the game's camera has changed or moved
+    Engine::Camera* Eye() const; // that sees the dialogs now
 
     // The shade lies behind the window that asked for it last, so that nothing else can be touched, and a tap on it is that
     // window's. A window that slides in after a delay covers the screen itself: until then the shade stays behind the one before.
     void ShadeShow(Engine::Node* window, float delay = 0);
     void ShadeHide(Engine::Node* window);
     void OnShadeClicked();
+    bool IsShadeSeen() const; // before that players don't know that a window comes
 
     void Cover(Engine::Node& node) const; // makes it as large as the screen, also beside a notch
 

@@ -44,12 +44,16 @@ int Count()
     return int(list.size() + sheets.size());
 }
 
-void Back(Node* view)
+Node* Highest()
 {
     DropDestroyed();
     const auto& highest = sheets.empty() ? list : sheets;
-    if (!view && !highest.empty()) view = highest.back().Get();
-    onBack.Raise(view);
+    return highest.empty() ? nullptr : highest.back().Get();
+}
+
+void Back(Node* view)
+{
+    onBack.Raise(view ? view : Highest());
 }
 
 void Blocked()

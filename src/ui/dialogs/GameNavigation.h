@@ -15,7 +15,8 @@ namespace ThornwakeIsland::GameNavigation
 void Add(Engine::Node* view);      // one that is there already keeps its place
 void AddSheet(Engine::Node* view); // one that lies above all dialogs, also above those that open later
 void Remove(Engine::Node* view);
-int Count(); // how many are open
+int Count();             // how many are open
+Engine::Node* Highest(); // which of them the back key closes; or null
 
 // Tells all views that this one has to close, whether it is on the stack or not. Without a view, as for the back
 // key, it is the one that was opened last. When nothing is open, onBack hands over null, which ends the game.

@@ -2,9 +2,13 @@
 
 #include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
+#include "content/records/recipes/ShopItem.h"
+#include "engine/device/Clocks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "rules/work/Hourglass.h"
 #include "ui/dialogs/DialogCanvas.h"
+#include "ui/dialogs/GameNavigation.h"
 #include "ui/dials/AnyDialView.h"
 #include "ui/game/TutorialGates.h"
 #include "ui/views/GameMember.h"
@@ -68,6 +72,7 @@ std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Bas
     for (const Data::Base* target : targets)
     {
         add(GameMember::DialAt(Logic::DialOf(target)));
+        if (Is<Data::ShopItem>(target)) add(GameMember::ViewAt(Place::ShopView));
         if (Is<Data::Person>(target)) addAll({Place::PeopleView, Place::RehabView, Place::ShopView});
         if (Is<Data::Item>(target))
             addAll({Place::BuildView, Place::ExploreView,
@@ -76,6 +81,17 @@ std::vector<BasicView*> Game::GetGroupsToBeRefreshed(const std::vector<Data::Bas
                                                : Place::ForageView});
     }
     return views;
+}
+
+void Game::IgnoreServerTime()
+{
+    Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow());
+    OnGameChanged.Raise(true);
+}
+
+void Game::TestNavigation()
+{
+    GameNavigation::Back();
 }
 
 // ---- What is looked at ----

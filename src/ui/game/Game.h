@@ -97,6 +97,12 @@ public:
     // Saves at once. Whatever can wait calls ScheduleAutoSave.
     virtual void Save() = 0;
 
+    // Takes the device's time for the server's.
+    static void IgnoreServerTime();
+
+    // Goes one step back, as the back key does.
+    static void TestNavigation();
+
     // Called once a scene, when a game is installed: views and managers come up, and the game begins when its clock is right.
     virtual void Begin() = 0;
 

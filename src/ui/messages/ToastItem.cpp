@@ -3,7 +3,6 @@
 #include "engine/core/Pool.h"
 #include "engine/core/tweens/Tweens.h"
 #include "engine/letters/Label.h"
-#include "ui/dialogs/GameNavigation.h"
 #include "ui/text/FitToText.h"
 
 namespace ThornwakeIsland
@@ -14,14 +13,14 @@ using namespace Engine;
 static constexpr Vec2 MinScale{0.1f, 0.1f}, MaxScale{1, 1};
 static constexpr float Seconds = 0.4f;
 
-void ToastItem::Init(std::string words, float seconds, bool enableWordWrap, bool givesWay)
+void ToastItem::Init(std::string words, float seconds, bool enableWordWrap, std::function<bool()> isOver)
 {
     Tweens::Kill(Object);
     text->Wrap = enableWordWrap;
     text->SetText(words);
     FitToText(*Object, *text, 220);
     Run(Live(seconds));
-    if (givesWay) Run(GiveWay());
+    if (isOver) Run(GiveWay(std::move(isOver)));
 }
 
 Routine ToastItem::Live(float seconds)
@@ -33,9 +32,9 @@ Routine ToastItem::Live(float seconds)
     Remove();
 }
 
-Routine ToastItem::GiveWay()
+Routine ToastItem::GiveWay(std::function<bool()> isOver)
 {
-    co_await Until([] { return GameNavigation::Count() > 0; });
+    co_await Until(std::move(isOver));
     Remove();
 }
 

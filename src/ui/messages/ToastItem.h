@@ -2,6 +2,7 @@
 
 #include "engine/core/Node.h"
 
+#include <functional>
 #include <string>
 
 namespace Engine
@@ -12,8 +13,8 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// One short message: grows in, can be read for a while, shrinks and goes back to its pool. One that gives way goes at once when a
-// window, a dial or a page opens.
+// One short message: grows in, can be read for a while, shrinks and goes back to its pool. One that isn't needed any more goes at
+// once.
 class ToastItem : public Engine::Component
 {
 public:
@@ -21,12 +22,12 @@ public:
     Engine::Label* text = nullptr;
     bool animateIntro = true, animateOutro = true;
 
-    void Init(std::string words, float seconds, bool enableWordWrap, bool givesWay = false);
+    void Init(std::string words, float seconds, bool enableWordWrap, std::function<bool()> isOver = {});
     void Remove();
 
 private:
     Engine::Routine Live(float seconds);
-    Engine::Routine GiveWay();
+    Engine::Routine GiveWay(std::function<bool()> isOver);
 };
 
 }

@@ -15,21 +15,21 @@ void ToastView::OnCreate()
     Object->SetActive(true);
 }
 
-void ToastView::Add(std::string text, float seconds, bool enableWordWrap, bool givesWay)
+void ToastView::Add(std::string text, float seconds, bool enableWordWrap, std::function<bool()> isOver)
 {
     if (!instance || text.empty()) return;
     if (auto* toast = Pool::Named("stats").Spawn<ToastItem>("ToastItem", instance->Object))
-        toast->Init(std::move(text), seconds, enableWordWrap, givesWay);
+        toast->Init(std::move(text), seconds, enableWordWrap, std::move(isOver));
 }
 
 void ToastView::AddToastMessage(std::string text, float seconds, bool enableWordWrap)
 {
-    Add(std::move(text), seconds, enableWordWrap, false);
+    Add(std::move(text), seconds, enableWordWrap);
 }
 
-void ToastView::AddToastAside(std::string text, float seconds)
+void ToastView::AddToastAside(std::string text, float seconds, std::function<bool()> isOver)
 {
-    Add(std::move(text), seconds, true, true);
+    Add(std::move(text), seconds, true, std::move(isOver));
 }
 
 void ToastView::AddToastMessageDelayed(std::string text, float delay, float seconds, bool enableWordWrap)

@@ -2,6 +2,7 @@
 
 #include "ui/dialogs/DialogView.h"
 
+#include <functional>
 #include <string>
 
 namespace ThornwakeIsland
@@ -16,13 +17,13 @@ public:
 
     // An empty text shows nothing.
     static void AddToastMessage(std::string text, float seconds = 2.5f, bool enableWordWrap = true);
-    static void AddToastAside(std::string text, float seconds); // one that goes as soon as anything opens
+    static void AddToastAside(std::string text, float seconds, std::function<bool()> isOver); // goes as soon as that is true
     static void AddToastMessageDelayed(std::string text, float delay, float seconds = 2.5f, bool enableWordWrap = true);
 
     void OnCreate() override;
 
 private:
-    static void Add(std::string text, float seconds, bool enableWordWrap, bool givesWay);
+    static void Add(std::string text, float seconds, bool enableWordWrap, std::function<bool()> isOver = {});
     Engine::Routine AddLater(std::string text, float delay, float seconds, bool enableWordWrap);
 };
 

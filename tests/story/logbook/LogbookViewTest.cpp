@@ -77,6 +77,21 @@ TEST_F(LogbookScreen, TakesOneAnswerFromTwoFingers)
     EXPECT_EQ(stock("resource_wood"), 100);
 }
 
+// Whoever touches the page a little while it still moves gets to see the next answers as well.
+TEST_F(LogbookScreen, GoesOnMovingAfterASmallPull)
+{
+    Tell("story_man_in_the_barrel");
+    Answer(Answers().front());
+    stage.Run(0.4);
+    const Node& page = *LogbookView::instance->scrollRect->Content;
+    ASSERT_LT(page.Position().Y, -10);
+    stage.Press({0, 0});
+    stage.Move({0, -12}, 0.1);
+    stage.Release();
+    stage.Run(2);
+    EXPECT_FLOAT_EQ(page.Position().Y, 0);
+}
+
 TEST_F(LogbookScreen, CanBeClosedWhenNobodyCanAnswer)
 {
     Write("<description>Rain.</description><choice><title>Watch a film.</title><ad/></choice>");
