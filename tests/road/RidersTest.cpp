@@ -9,7 +9,9 @@ namespace ThornwakeIsland
 {
 using Data::Collection;
 
-class Riders : public Castaways {};
+class Riders : public Castaways
+{
+};
 
 TEST_F(Riders, SeeTheShipArrive)
 {
@@ -18,7 +20,8 @@ TEST_F(Riders, SeeTheShipArrive)
         SCOPED_TRACE(seats);
         Reopen({});
         Play(std::string("<unlock><one id='person_maud'/><one id='person_robert'/><one id='labor_food_1'/><one id='build_mooring'/>"
-                         "<one id='explore_fish_race'/><one id='") + seats + "'/></unlock>");
+                         "<one id='explore_fish_race'/><one id='") +
+             seats + "'/></unlock>");
         Logic::ItemExtension::ChangeToFull(Collection::GetObject<Data::Build>("build_mooring")->Amount);
         Logic::ItemExtension::ChangeToFull(Collection::GetObject<Data::Explore>("explore_fish_race")->Discover->Amount);
         Tick();

@@ -1,5 +1,5 @@
-#include "tools/content/Content.h"
 #include "engine/device/Web.h"
+#include "tools/content/Content.h"
 #include "tools/content/UrlSourceData.h"
 
 #include <gtest/gtest.h>

@@ -77,7 +77,8 @@ static bool AreDone(const List<Text>& triggers, const Location* done = nullptr)
                                [&](const Text& id)
                                {
                                    auto* place = Collection::GetObject<Location>(id);
-                                   return !place || place == done || IsFull(place->Amount) || Logic::LocationExtension::IsFound(As<Explore>(place));
+                                   return !place || place == done || IsFull(place->Amount) ||
+                                          Logic::LocationExtension::IsFound(As<Explore>(place));
                                });
 }
 

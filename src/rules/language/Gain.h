@@ -59,7 +59,7 @@ public:
         std::vector<Data::Base*> Picked;
     };
     static std::vector<Bonus> FindBonuses(std::string_view xml, std::string_view effect);
-    static std::vector<Data::Location*> FindUpgrade(std::string_view xml);                      // from and to of the first one, or nothing
+    static std::vector<Data::Location*> FindUpgrade(std::string_view xml); // from and to of the first one, or nothing
 
 private:
     std::vector<std::function<void(Data::Base* origin)>> effects;

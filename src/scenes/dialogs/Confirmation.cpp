@@ -20,8 +20,7 @@ static void AddConfirmation(DialogCanvas& canvas)
 
 static void AskForBuilding(Node&)
 {
-    ConfirmationView::Show(
-        {}, [] { return 1250; }, Data::Collection::GetObject("build_house_6"));
+    ConfirmationView::Show({}, [] { return 1250; }, Data::Collection::GetObject("build_house_6"));
 }
 
 extern const Exhibit Confirmation{.AddTo = &AddConfirmation, .Pages = {{"ConfirmationView", &AskForBuilding}}};

@@ -55,7 +55,8 @@ void DialogCanvas::UpdateVisibility()
 {
     Camera* game = Game::CurrentCamera();
     if (game) game->SetEnabled(!(isEnabled && disablesMainCamera));
-    const bool isMoved = GameMember::IsDialOpen(Place::ForageView) || GameMember::IsDialOpen(Place::LaborView); // the game's camera, by a strip
+    const bool isMoved =
+        GameMember::IsDialOpen(Place::ForageView) || GameMember::IsDialOpen(Place::LaborView); // the game's camera, by a strip
     dialogCamera->SetEnabled(isEnabled || isMoved || GameMember::IsDialOpen(Place::BuildView));
     canvas->View = dialogCamera->Enabled() ? dialogCamera : game;
 }

@@ -306,8 +306,8 @@ bool DrawList::IsLike(const DrawList& other) const
 void DrawList::MakeRoomLike(const DrawList& other)
 {
     auto make = [&](auto... part) { ((this->*part).reserve((other.*part).capacity()), ...); };
-    make(&DrawList::vertices, &DrawList::loose, &DrawList::indices, &DrawList::batches, &DrawList::masks, &DrawList::piles, &DrawList::pieces,
-         &DrawList::edges, &DrawList::maskOf, &DrawList::lastOf, &DrawList::polygon, &DrawList::rest);
+    make(&DrawList::vertices, &DrawList::loose, &DrawList::indices, &DrawList::batches, &DrawList::masks, &DrawList::piles,
+         &DrawList::pieces, &DrawList::edges, &DrawList::maskOf, &DrawList::lastOf, &DrawList::polygon, &DrawList::rest);
 }
 
 }

@@ -27,7 +27,7 @@ public:
     // With a context of its own and no window. Null where there is no driver.
     static std::unique_ptr<GlDrawer> WithoutWindow();
 
-    void Draw(const DrawList& list, const DrawList& sides); // on the window; nothing where there is none
+    void Draw(const DrawList& list, const DrawList& sides);                    // on the window; nothing where there is none
     void Draw(const DrawList& list, RenderTexture& target, const Rgba* clear); // null: over what it shows already
     Bitmap Picture(const DrawList& list, Vec2 size);
     Bitmap Picture(RenderTexture& texture);
