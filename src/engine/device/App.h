@@ -49,7 +49,7 @@ public:
     static std::string DeviceModel();
     static std::string UserName(); // whose account this is, as the system would greet them
     static std::string SystemName();
-    static inline std::string GraphicsName = "none"; // the window fills it in
+    static inline std::vector<std::string> Graphics{"none"}; // name, vendor and version of what draws; the window fills it in
 
     // An id that nobody can guess: 8-4-4-4-12 hexadecimal digits.
     static std::string NewId();

@@ -18,6 +18,7 @@
 #include <link.h>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 namespace Engine
 {
@@ -117,7 +118,7 @@ Window::~Window() = default;
 void Window::Run(Stage& stage)
 {
     auto driver = std::make_unique<GlDrawer>();
-    App::GraphicsName = driver->Name();
+    App::Graphics = driver->Device();
     Drawing::Current().Use(std::move(driver));
     constexpr auto Frame = std::chrono::duration_cast<Clock::duration>(Seconds(1 / 60.0));
     auto last = Clock::now(), due = last;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
+#include "engine/draw/driver/GlDrawer.h"
 #include "engine/draw/driver/Material.h"
 #include "engine/draw/pictures/Texture.h"
 
@@ -134,7 +135,7 @@ void DrawList::PutPart(uint32_t first, const Batch& look)
     auto suits = [&](const Batch& batch)
     {
         if (batch.Material != look.Material || batch.Mask != look.Mask) return false;
-        if (look.Material || LettersApart) return batch.Texture == look.Texture && batch.Letters == look.Letters;
+        if (look.Material || GlDrawer::IsProcessor) return batch.Texture == look.Texture && batch.Letters == look.Letters;
         return (!look.Texture || !batch.Texture || batch.Texture == look.Texture) &&
                (!look.Letters || !batch.Letters || batch.Letters == look.Letters);
     };

@@ -15,9 +15,6 @@ namespace Engine
 class DrawList
 {
 public:
-    // Without a graphics card each pixel costs the processor time, and draw calls cost nothing: letters have calls of their own.
-    static inline bool LettersApart = false;
-
     struct Batch
     {
         const Engine::Texture* Texture;   // null: nothing but letters and plain colours
