@@ -129,6 +129,44 @@ TEST(Drawing, NothingIsDrawnWhenNothingChanges)
     }
 }
 
+TEST(DrawList, NothingIsDrawnBehindAPlainColourThatFillsTheScreen)
+{
+    struct Case
+    {
+        const char* What;
+        std::function<void(Node& wall)> Build;
+        bool Hides = false;
+    };
+    static PixelTexture pictures(1, 1, PixelTexture::Format::Color);
+    for (const Case& c :
+         {
+             Case{"a wall", [](Node&) {}, true},
+             Case{"one that is a little see-through", [](Node& wall) { wall.Get<Image>()->Color.A = 0.99f; }},
+             Case{"in a group that fades", [](Node& wall) { wall.Add<CanvasGroup>().Alpha = 0.9f; }},
+             Case{"with a gap beside it", [](Node& wall) { wall.SetSizeDelta({-2, 0}); }},
+             Case{"turned", [](Node& wall) { wall.SetAngle(45); }},
+             Case{"cut off by a mask", [](Node& wall) { wall.Parent()->Add<RectMask>(), wall.Parent()->SetSizeDelta({0, -100}); }},
+         })
+    {
+        Stage stage;
+        stage.Add("root",
+                  [&](Node& root)
+                  {
+                      Box(root, {-20, -20, 10, 10}, &pictures);
+                      Node& room = root.AddChild("room");
+                      room.Stretch();
+                      Node& wall = room.AddChild("wall");
+                      wall.Stretch();
+                      wall.Add<Image>().Color = {0, 0, 1, 1};
+                      c.Build(wall);
+                      Box(root, {10, 10, 10, 10}, &pictures);
+                  });
+        stage.Step();
+        size_t triangles = Drawing::Current().Shown().Indices().size() / 3;
+        EXPECT_EQ(triangles == 2 * 2, c.Hides) << c.What << ": " << triangles;
+    }
+}
+
 TEST(DrawList, APictureFollowsItsPivot)
 {
     PixelTexture pictures(1, 1, PixelTexture::Format::Color);
