@@ -24,7 +24,8 @@ public:
     static void Quit();
     static bool IsQuitting();
     static void QuitOnSignals();
-    static void End(); // what remains to be done then: tells the listeners, and finishes what the worker has begun
+    static void EndOnSignals(); // at once, as without us: for what waits for the player and runs no frames
+    static void End();          // what remains to be done then: tells the listeners, and finishes what the worker has begun
 
     // Calls `wake` at that time if the program is paused then. One at a time; an empty function takes it back.
     static void WakeWhilePaused(DateTime utc, std::function<void()> wake);

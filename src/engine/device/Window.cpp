@@ -15,6 +15,7 @@
 #include <algorithm>
 #include <chrono>
 #include <dlfcn.h>
+#include <fmt/format.h>
 #include <link.h>
 #include <stdexcept>
 #include <thread>
@@ -79,8 +80,10 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");            // people work for hours, and nobody looks at them all the time
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // the desktop keeps its effects
-    auto refuse = [] { throw std::runtime_error(std::string("no window: ") + SDL_GetError()); };
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse();
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");                // the other way to a context ends the program where there is no driver
+    auto refuse = [](const char* what) { throw std::runtime_error(fmt::format("{}\n{}", what, SDL_GetError())); };
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse("There is no display.");
+    constexpr const char* NoDriver = "The game needs a graphics driver with OpenGL ES 3, and there is none.";
     Vec2 kept{float(Preferences::GetInt(Width)), float(Preferences::GetInt(Height))};
     SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size);
     system->FirstSize = {float(place.w), float(place.h)};
@@ -93,11 +96,11 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     system->GrowsLater = isWayland && Preferences::GetInt(IsMaximized);
     if (!isWayland && Preferences::GetInt(IsMaximized)) kind |= SDL_WINDOW_MAXIMIZED;
     system->Window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, kind);
-    if (!system->Window) refuse();
+    if (!system->Window) refuse(NoDriver);
     if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         Log::Warn("there is no display: the game runs unseen");
     system->Context = SDL_GL_CreateContext(system->Window);
-    if (!system->Context) refuse();
+    if (!system->Context) refuse(NoDriver);
     SDL_SetWindowMinimumSize(system->Window, int(Smallest.X), int(Smallest.Y));
     if (SDL_Surface* icon = IMG_Load(Assets::Path("pictures/icon_128.png").c_str()))
     {
