@@ -70,6 +70,15 @@ static SDL_Rect PlaceFor(Vec2 size)
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
+// X11 counts the monitor's own pixels, however small they are, also where a desktop shows everything twice as large.
+static float PixelsOfAPoint()
+{
+    constexpr float Fine = 144; // pixels of an inch: half as many again as usual
+    float down = 0;
+    bool isFine = std::string_view(SDL_GetCurrentVideoDriver()) == "x11" && !SDL_GetDisplayDPI(0, nullptr, nullptr, &down) && down > Fine;
+    return isFine ? 2 : 1;
+}
+
 // Preferences.
 static constexpr const char *Width = "window_width", *Height = "window_height", *IsMaximized = "window_maximized";
 
@@ -85,7 +94,7 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse("There is no display.");
     constexpr const char* NoDriver = "The game needs a graphics driver with OpenGL ES 3, and there is none.";
     Vec2 kept{float(Preferences::GetInt(Width)), float(Preferences::GetInt(Height))};
-    SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size);
+    SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size * PixelsOfAPoint());
     system->FirstSize = {float(place.w), float(place.h)};
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
