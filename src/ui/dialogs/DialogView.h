@@ -30,6 +30,7 @@ public:
     bool preventClicks = false;   // nothing behind it can be touched, even before the shade is there
 
     virtual void Show();
+    void ShowDelayed(float seconds) { Grow(OpenHeight, seconds); } // it stays a thin strip until then
     virtual void Hide();
     bool IsVisible() const { return state != DialogState::CLOSED; }
 
