@@ -47,7 +47,10 @@ static void ReadCalendar()
     {
         LiveEventSetting entry;
         if (!line.Into(entry)) continue;
-        if (LiveEventTrigger* trigger = GetByName(entry.name)) trigger->Load(entry);
+        if (LiveEventTrigger* trigger = GetByName(entry.name))
+            trigger->Load(entry);
+        else
+            Engine::Log::Warn("The calendar names a season that the island doesn't have: " + entry.name);
     }
 }
 
