@@ -105,7 +105,12 @@ void Loader::ReadPreferences()
 {
     AudioUtil::RestoreVolume(false);
     std::string language = Preferences::GetString("language");
-    Localization::SetLanguage(language.empty() ? Localization::GetLocale() : language);
+    if (language.empty())
+    {
+        language = Localization::GetLocale();
+        Log::Info("Locale language: " + language);
+    }
+    Localization::SetLanguage(language);
 }
 
 // Starts the services while the splash is seen. Waits 4 seconds at most, but for a player who is
