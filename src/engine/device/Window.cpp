@@ -101,9 +101,9 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8); // masks need it
     uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    bool isWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
-    system->GrowsLater = isWayland && Preferences::GetInt(IsMaximized);
-    if (!isWayland && Preferences::GetInt(IsMaximized)) kind |= SDL_WINDOW_MAXIMIZED;
+    const bool isMaximized = Preferences::GetInt(IsMaximized), isWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
+    system->GrowsLater = isMaximized && isWayland;
+    if (isMaximized && !isWayland) kind |= SDL_WINDOW_MAXIMIZED;
     system->Window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, kind);
     if (!system->Window) refuse(NoDriver);
     if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")

@@ -117,7 +117,6 @@ TEST_F(PictureTest, AProcessorDrawsWhatACardDraws)
                   Box(root, {0, -50, 20, Size}).Add<Image>().Color = {1, 0, 0, 0.5f};
                   Box(root, {-50, -20, 100, 40}).Add<Label>().SetText("Ambrose");
               });
-    const bool isProcessor = GlDrawer::IsProcessor;
     for (Vec2 window : {Vec2{280, 480}, {420, 720}, {476, 816}, {560, 960}, {700, 1200}})
     {
         Screen::SetWindow(window);
@@ -130,7 +129,6 @@ TEST_F(PictureTest, AProcessorDrawsWhatACardDraws)
         }
         EXPECT_EQ(drawn[0].Bytes, drawn[1].Bytes) << window.X;
     }
-    GlDrawer::IsProcessor = isProcessor;
 }
 
 TEST_F(PictureTest, MasksClipToTheShapeOfTheirImageAndStandInOneAnother)

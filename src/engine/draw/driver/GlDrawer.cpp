@@ -111,6 +111,7 @@ GlDrawer::~GlDrawer()
     sheets[0].reset();
     sheets[1].reset();
     context = 0;
+    IsProcessor = false;
 }
 
 void GlDrawer::Lose()
