@@ -9,7 +9,8 @@ install(CODE "
     set(there \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}\")
     file(MAKE_DIRECTORY \"\${there}/bin\")
     file(CREATE_LINK ../${game}/thornwake \"\${there}/bin/thornwake-island\" SYMBOLIC)
-    get_filename_component(CMAKE_INSTALL_PREFIX \"\${CMAKE_INSTALL_PREFIX}\" ABSOLUTE) # the desktop knows no other
+    get_filename_component(home \"\${CMAKE_INSTALL_PREFIX}\" ABSOLUTE) # the desktop knows no other
+    string(REPLACE % %% home \"\${home}\") # a single one stands for something that the desktop puts there
     configure_file(\"${CMAKE_SOURCE_DIR}/assets/thornwake-island.desktop\" \"\${there}/share/applications/thornwake-island.desktop\" @ONLY)")
 foreach(size 16 32 48 64 128 256)
     install(FILES ${made}/pictures/icon_${size}.png RENAME thornwake-island.png DESTINATION share/icons/hicolor/${size}x${size}/apps)

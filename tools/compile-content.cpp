@@ -18,7 +18,7 @@ try
     Content content(
         ReadSubjects(documents, {"data.xml", "stories.xml", "templates.xml", "map.xml", "camp.xml", "popups.xml", "winter_popups.xml"}),
         findings);
-    TextTable english = TextTable::Read(ReadSubjects(documents, {"texts.en.tsv"}), findings);
+    TextTable english = TextTable::Read("en", ReadSubjects(documents, {"texts.en.tsv"}), findings);
     if (findings.Errors.empty()) CheckContent(content, english);
     if (int code = findings.Print()) return code;
 

@@ -32,7 +32,7 @@ try
     for (const Localization::Language& language : Localization::Languages) // English comes first
     {
         std::string code(language.Code);
-        tables.push_back(TextTable::Read(ReadSubjects(content, {"texts." + code + ".tsv"}), findings));
+        tables.push_back(TextTable::Read(code, ReadSubjects(content, {"texts." + code + ".tsv"}), findings));
         CheckTexts(tables.back(), Letters(fonts, code), findings);
         if (tables.size() > 1) CheckTranslation(tables.front(), tables.back(), count == 5 ? later : findings);
     }

@@ -23,12 +23,17 @@ install_packages() {
     rm build-packages.log
 }
 
+# What CMake found out in an earlier attempt, before all packages were there, may be in its way. (build/assets gets over that itself.)
+configure() {
+    cmake --preset "$1" || cmake --fresh --preset "$1"
+}
+
 # build PRESET [TARGET...]: quietly, unless it fails.
 build() {
     local preset=$1 log=build/$1.log
     shift
     mkdir -p build && [ -w build ] || { echo "Nothing can be built here: $PWD can't be written." >&2; exit 1; }
-    { cmake --preset "$preset" && cmake --build --preset "$preset" ${1:+--target "$@"}; } >"$log" 2>&1 || {
+    { configure "$preset" && cmake --build --preset "$preset" ${1:+--target "$@"}; } >"$log" 2>&1 || {
         grep -E -A 8 'error|Error|FAILED' "$log" | head -60 >&2
         echo "The build failed; all of it stands in $log" >&2
         exit 1

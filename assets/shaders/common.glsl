@@ -45,13 +45,14 @@ out vec4 pixel;
 // A picture with sharp pixels at every scale.
 vec4 Look(sampler2D picture, vec2 at)
 {
-#ifdef BY_PROCESSOR // half as dear, and nearly as beautiful
-    return texelFetch(picture, ivec2(fract(at) * vec2(textureSize(picture, 0))), 0);
-#endif
-    vec2 size = vec2(textureSize(picture, 0));
-    vec2 p = at * size, seam = floor(p + 0.5);
+    vec2 size = vec2(textureSize(picture, 0)), p = at * size;
+#if defined(EVEN) && !defined(BENDS) // there is no seam within a pixel of the screen: one is read instead of four
+    return texelFetch(picture, ivec2(clamp(p, vec2(0), size - 1.0)), 0);
+#else
+    vec2 seam = floor(p + 0.5);
     vec2 sharp = (seam + clamp((p - seam) / max(fwidth(p), 0.0001), -0.5, 0.5)) / size;
     return texture(picture, _Smooth ? at : sharp);
+#endif
 }
 
 // A letter from a page of distances, of which 0.5 is the edge. `edge` is the colour of its outline, and in alpha the width.

@@ -5,12 +5,14 @@ uniform sampler2D _Letters;
 
 vec4 Paint()
 {
-#ifdef LETTERS
-    return Letter(_Letters, uv - vec2(2, 0), color, added);
+#if defined(LETTERS)
+    const bool isLetter = true;
+#elif defined(PICTURES)
+    const bool isLetter = false;
+#else
+    bool isLetter = uv.x > 1.5;
 #endif
-#ifndef BY_PROCESSOR // it works through all branches for each pixel
-    if (uv.x > 1.5) return Letter(_Letters, uv - vec2(2, 0), color, added);
-#endif
+    if (isLetter) return Letter(_Letters, uv - vec2(2, 0), color, added);
     vec4 picture = Look(_MainTex, uv);
     if (uv.x < -1.0) picture = vec4(1);
     return vec4(picture.rgb * color.rgb + added.rgb * picture.a, picture.a) * color.a;

@@ -29,9 +29,11 @@ MEASURE(Saves)
     auto* saved = serializer.Read<Data::GameData>(bytes);
     std::printf("a late game: %d objects, %zu bytes\n", game->Objects.Count(), bytes.size());
 
-    // Both know everything in it: they write as much as they read. (The others put the fields in another order.)
+    // Both know everything in it: they write as much as they read. (The others put the fields in another order, and would carry along
+    // what Saves.proto.in lacks.)
     generated::GameData generated;
     ReadGenerated(generated, bytes);
+    generated.DiscardUnknownFields();
     std::string generatedBytes = generated.SerializeAsString();
     if (generatedBytes.size() != bytes.size() || serializer.Write(*saved) != bytes) std::abort();
 

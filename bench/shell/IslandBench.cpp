@@ -20,11 +20,13 @@
 #include "rules/work/Work.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/reminders/Notifications.h"
+#include "shop/ShopView.h"
 #include "story/StoryBook.h"
 #include "story/StoryChoice.h"
 #include "story/StoryManager.h"
 #include "story/StoryPage.h"
 #include "story/logbook/LogbookView.h"
+#include "ui/views/GameMember.h"
 
 #include <fmt/format.h>
 #include <malloc.h>
@@ -111,6 +113,12 @@ MEASURE(Island)
     Bench::AtMost("memory that such a frame asks for", Bench::Allocations(frame), "times", 0);
 
     Bench::AtMost("how often it is drawn in a second", Bench::PicturesOfASecond(stage), "times", 30);
+    ShopView& shop = *GameMember::Find<ShopView>();
+    shop.Open(Data::ShopItemType::Gem);
+    stage.Run(2);
+    Bench::AtMost("  behind the open shop", Bench::PicturesOfASecond(stage), "times", 0);
+    shop.OnBackButton();
+    stage.Run(2);
 
     Drawing::Current().IsBlind = true; // a day has many frames
     auto playADay = [&](bool isPlayed)

@@ -64,8 +64,9 @@ void AddGameWords(Script& script)
                        std::string wanted = script.Next("how often, or what is to be read then");
                        bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;
                        int times = isNumber ? std::stoi(wanted) : 200;
-                       while ((isNumber || !Stage::Current()->Sees(wanted)) && times-- > 0 && Newcomer::Follow(*Stage::Current()))
-                           ;
+                       bool isLed = true;
+                       while (isLed && times-- > 0 && (isNumber || !Stage::Current()->Sees(wanted)))
+                           isLed = Newcomer::Follow(*Stage::Current());
                    });
     script.AddWord("hand", [] { GardenFinger::FollowHand(*Stage::Current()); });
     script.AddWord("garden",

@@ -21,6 +21,7 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/managers/LocationManager.h"
+#include "shop/MissingView.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
 #include "story/StoryReader.h"
@@ -51,11 +52,41 @@ template<class T> static bool Takes(Data::Location* place, Data::Person* person)
     return own && !Logic::LocationManager<T>::Instance()->Refuse(own, person);
 }
 
+// The place's card in its dial, or null.
+template<class T> static Node* CardOf(const AnyDialView& dial, Data::Location* place)
+{
+    for (auto* card : dial.Object->AllBelow<ContainerView<T>>())
+        if (card->Model() == place) return card->Object;
+    return nullptr;
+}
+
+static Node* CardOf(const AnyDialView& dial, Data::Location* place)
+{
+    switch (Logic::DialOf(place))
+    {
+    case Dial::Explore: return CardOf<Data::Explore>(dial, place);
+    case Dial::Forage: return CardOf<Data::Forage>(dial, place);
+    case Dial::Build: return CardOf<Data::Build>(dial, place);
+    case Dial::Labor: return CardOf<Data::Labor>(dial, place);
+    case Dial::None: return nullptr;
+    }
+    return nullptr;
+}
+
+// Whether the player could choose it now. Pirates and their like may have sailed on, and their place stays open.
+static bool IsOnShow(Data::Location* place)
+{
+    const AnyDialView* dial = GameMember::DialAt(Logic::DialOf(place));
+    const Node* card = dial ? CardOf(*dial, place) : nullptr;
+    return card && card->IsActive();
+}
+
 static bool CanGo(Data::Person* person, Data::Location* place)
 {
-    return place && !Logic::LockExtension::IsLocked(place) && GameMember::DialAt(Logic::DialOf(place)) &&
+    return place && !Logic::LockExtension::IsLocked(place) &&
            (Takes<Data::Explore>(place, person) || Takes<Data::Forage>(place, person) || Takes<Data::Build>(place, person) ||
-            Takes<Data::Labor>(place, person));
+            Takes<Data::Labor>(place, person)) &&
+           IsOnShow(place);
 }
 
 Routine Player::Play()
@@ -111,6 +142,7 @@ void Player::Count(const Data::Person* person, const Data::Location* place)
 // A page's buttons in their order. One that can't be taken leaves the page as it is; then it is the next one's turn.
 Routine Player::AnswerStory()
 {
+    if (MissingView::instance && MissingView::instance->IsVisible()) GameNavigation::Back(); // the last answer couldn't be paid
     const StoryBook* book = StoryManager::instance->Current();
     std::string page = book && book->Reader() ? book->Reader()->telling.Node.attribute("id").value() : "";
     std::vector<LogbookButton*> buttons = LogbookView::instance->Object->AllBelow<LogbookButton>();
@@ -164,27 +196,6 @@ Routine Player::Drag(Ref<Node> node, Vec2 way)
     co_await Wait(0.1f);
 }
 
-// The place's card in its dial, or null.
-template<class T> static Node* CardOf(const AnyDialView& dial, Data::Location* place)
-{
-    for (auto* card : dial.Object->AllBelow<ContainerView<T>>())
-        if (card->Model() == place) return card->Object;
-    return nullptr;
-}
-
-static Node* CardOf(const AnyDialView& dial, Data::Location* place)
-{
-    switch (Logic::DialOf(place))
-    {
-    case Dial::Explore: return CardOf<Data::Explore>(dial, place);
-    case Dial::Forage: return CardOf<Data::Forage>(dial, place);
-    case Dial::Build: return CardOf<Data::Build>(dial, place);
-    case Dial::Labor: return CardOf<Data::Labor>(dial, place);
-    case Dial::None: return nullptr;
-    }
-    return nullptr;
-}
-
 Routine Player::Choose(Data::Location* place)
 {
     AnyDialView* dial = GameMember::DialAt(Logic::DialOf(place));
@@ -200,13 +211,12 @@ Routine Player::Choose(Data::Location* place)
         Node* card = CardOf(*dial, place);
         if (!card) break;
         auto* page = card->GetAbove<BuildCategoryView>();
+        auto* workshop = card->Get<LaborView>();
+        if (workshop) card = workshop->icon->Object; // in its middle somebody sits
         if (page && !card->IsShown())
             co_await Tap(page->tab->Object);
         else if (CanReach(*card))
-        {
-            auto* workshop = card->Get<LaborView>();
-            co_await Tap(workshop ? workshop->icon->Object : card); // not in its middle, where somebody sits
-        }
+            co_await Tap(card);
         else
         {
             Vec2 way = card->WorldPosition() * -1, most = Screen::DesignSize() * 0.3f;

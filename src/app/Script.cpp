@@ -329,17 +329,16 @@ void Script::AddOwnWords()
             });
     AddWord("hold", [this] { Hold("over"); });
     AddWord("drop", [this] { Drop(); });
-    AddWord(
-        "key",
-        [this]
-        {
-            std::string name = Next("a key");
-            const std::map<std::string, Key> keys{
-                {"back", Key::Back}, {"escape", Key::Escape}, {"enter", Key::Enter}, {"erase", Key::Erase}, {"tools", Key::Tools}};
-            auto key = keys.find(name);
-            if (key == keys.end()) Fail("there is no such key");
-            Game().Key(key->second);
-        });
+    AddWord("key",
+            [this]
+            {
+                std::string name = Next("a key");
+                const std::map<std::string, Key> keys{
+                    {"back", Key::Back}, {"escape", Key::Escape}, {"enter", Key::Enter}, {"erase", Key::Erase}, {"tools", Key::Tools}};
+                auto key = keys.find(name);
+                if (key == keys.end()) Fail("there is no such key");
+                Game().Key(key->second);
+            });
     AddWord("type",
             [this]
             {

@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Window.h"
+#include "engine/device/Worker.h"
 #include "engine/draw/pictures/Assets.h"
 #include "engine/sound/Speaker.h"
 #include "game/tools/DeveloperTools.h"
@@ -58,6 +59,7 @@ static int Play(Script::Settings settings, const std::set<std::string_view>& giv
     Files::Steps().MakeFolder(Files::Data());
     Log::WriteTo(Files::Data() + "/log.txt");
     App::QuitOnSignals();
+    Worker::Begin();
     Remember("cloud_folder", settings.Cloud, given.contains("--cloud"));
     Remember("friends_folder", settings.Friends, given.contains("--friends"));
     OpenServices(settings.Cloud, settings.Friends, settings.Events);
@@ -113,6 +115,7 @@ int main(int count, char** arguments)
     }
     catch (const std::exception& error)
     {
+        App::EndOnSignals();
         std::fprintf(stderr, "%s\n", error.what());
         if (settings.File.empty()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, Title, error.what(), nullptr);
         return 1;

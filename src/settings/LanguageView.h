@@ -24,8 +24,6 @@ public:
 
     Engine::ScrollView* scrollRect = nullptr;
 
-    void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
-
     // Codes of Localization, or DeviceLanguage.
     static std::string Chosen();
     void SetLanguage(const std::string& code);

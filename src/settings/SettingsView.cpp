@@ -77,12 +77,12 @@ void SettingsView::OnNotificationToggle(bool on)
 // They lie on this one, and going back leads here.
 void SettingsView::OnAchievements()
 {
-    AchievementsView::instance->ShowDelayed(0);
+    AchievementsView::instance->Show();
 }
 
 void SettingsView::OnLanguage()
 {
-    LanguageView::instance->ShowDelayed(0);
+    LanguageView::instance->Show();
 }
 
 void SettingsView::ResetProgressClick()

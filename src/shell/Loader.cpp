@@ -63,7 +63,7 @@ void Loader::OnStart()
 {
     Prepare(); // the sound may be off
     drumsAudioSource = Sound::Play("title");
-    Log::Info("graphics: " + App::GraphicsName);
+    for (const std::string& line : App::Graphics) Log::Info("graphics: " + line);
     Installation::SaveLoad().Claim() ? Begin() : Run(waiting, WaitForTheOther());
 }
 

@@ -20,8 +20,8 @@ protected:
         std::string name = "/tmp/thornwake-installed-XXXXXX"; // whoever plays must get there: the build may lie in somebody's home
         folder = mkdtemp(name.data());
         fs::path build = fs::read_symlink("/proc/self/exe").parent_path();
-        Run("cmake --install " + build.string() + " --prefix " + (folder / "first").string() + " >/dev/null");
-        fs::rename(folder / "first", folder / "game");
+        Run("cmake --install " + build.string() + " --prefix '" + (folder / First).string() + "' >/dev/null");
+        fs::rename(folder / First, folder / "game");
         fs::create_directory(folder / "player");
         Run("chmod 755 " + folder.string() + " && chmod 777 " + (folder / "player").string());
         fs::copy_file("tests/played/offers.play", folder / "offers.play");
@@ -32,6 +32,8 @@ protected:
         Run("chmod -R u+w " + folder.string());
         fs::remove_all(folder);
     }
+
+    static constexpr const char* First = "100% games"; // where it was installed
 
     static void Run(const std::string& command) { EXPECT_EQ(std::system(command.c_str()), 0) << command; }
 
@@ -69,6 +71,13 @@ TEST_F(Installed, PlaysWhereverItIsCarried)
         EXPECT_FALSE(file.is_symlink() && fs::read_symlink(file).is_absolute()) << file.path() << " leads back to where it was built";
     auto [status, said] = Play();
     EXPECT_EQ(status, 0) << said;
+}
+
+TEST_F(Installed, StandsInTheMenu)
+{
+    std::ifstream entry(folder / "game/share/applications/thornwake-island.desktop");
+    std::string text{std::istreambuf_iterator<char>(entry), {}};
+    EXPECT_THAT(text, testing::HasSubstr("Exec=\"" + folder.string() + "/100%% games/bin/thornwake-island\"\n"));
 }
 
 TEST_F(Installed, SaysWhatGotLostOnTheWay)

@@ -61,6 +61,16 @@ TEST(Script, SaysWhichLineFailsAndWhatWasThereInstead)
     }
 }
 
+TEST(Script, TheExampleInTheDocumentationPlays)
+{
+    std::ifstream file("docs/scripts.md");
+    std::string page{std::istreambuf_iterator<char>(file), {}}, example;
+    if (size_t start = page.find("\nscreen "); start != page.npos) example = page.substr(start, page.find("```", start) - start);
+    Outcome outcome = Play(example);
+    EXPECT_THAT(example, testing::HasSubstr("start\n"));
+    EXPECT_EQ(outcome.Status, 0) << outcome.Said;
+}
+
 // A player who closes the game, or a system that ends it.
 TEST(Program, EndsInOrderWhenItIsTold)
 {

@@ -43,7 +43,7 @@ private:
 
     void LookIn(double minutes);
     void GiveOrders();
-    void HandOut();                            // tools, hats, pearls and meals
+    void HandOut(); // tools, hats, pearls and meals
     void Hurry();
     void FillStores();                         // one worker for each that they save up in
     void Send(const Wish& wish, bool anybody); // builders build and explorers explore, unless anybody will do

@@ -70,7 +70,7 @@ TEST_F(SettingsWindow, MarksTheLanguageThatWasChosen)
     for (const std::string chosen : {"de", LanguageView::DeviceLanguage, "en"})
     {
         LanguageView::instance->SetLanguage(chosen);
-        LanguageView::instance->ShowDelayed(0);
+        LanguageView::instance->Show();
         stage.Run(0.8);
         std::string marked;
         for (const LanguageItem* item : LanguageView::instance->scrollRect->Content->AllBelow<LanguageItem>())

@@ -38,7 +38,7 @@ class Starting : public Playing
 protected:
     const std::string folder = Files::Data() + "/island/autosave/";
 
-    // Makes the first session, and answers whose game it was.
+    // Makes the first sitting, and answers whose game it was.
     std::string PlayFirst()
     {
         EXPECT_EQ(Start(), "");

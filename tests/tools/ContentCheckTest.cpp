@@ -1,5 +1,5 @@
-#include "tools/content/Content.h"
 #include "engine/device/Web.h"
+#include "tools/content/Content.h"
 #include "tools/content/UrlSourceData.h"
 
 #include <gtest/gtest.h>
@@ -77,7 +77,7 @@ std::string FindingsWith(const std::string& piece, const std::string& instead)
                      {"camp", changed(Camp)},
                      {"popups", changed(Notes)}},
                     findings);
-    if (findings.Errors.empty()) CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
+    if (findings.Errors.empty()) CheckContent(content, TextTable::Read("en", {{"texts.en.tsv", Texts}}, findings));
     EXPECT_EQ(places, 1) << piece;
     std::string all;
     for (const std::string& error : findings.Errors) all += (all.empty() ? "" : "\n") + error;
@@ -232,7 +232,7 @@ TEST(ContentCheck, JoinsTheSubjects)
                            "</people></content>";
         Content content({{"first/data.xml", data}, {"first/stories.xml", Stories}, {"post/data.xml", more}, {"map", Map}, {"camp", Camp}},
                         findings);
-        CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
+        CheckContent(content, TextTable::Read("en", {{"texts.en.tsv", Texts}}, findings));
         std::vector<std::string> expected;
         if (*mistake) expected = {"post/data.xml:4: <amont>: unknown element in <people>"};
         EXPECT_EQ(findings.Errors, expected);
@@ -253,7 +253,7 @@ TEST(ContentCheck, MissesTheMarkOfOneStoryBesideAnother)
         Content content(
             {{"data", Data}, {"stories", Stories}, {"isles/data.xml", told}, {"isles/stories.xml", birds}, {"map", Map}, {"camp", Camp}},
             findings);
-        CheckContent(content, TextTable::Read({{"texts.en.tsv", Texts}}, findings));
+        CheckContent(content, TextTable::Read("en", {{"texts.en.tsv", Texts}}, findings));
         std::vector<std::string> expected;
         if (!*mark)
             expected = {"isles/stories.xml:1: <story> of story_tern: would be told only once, and what stands beside it again and again: "
@@ -275,7 +275,7 @@ TEST(UrlSourceData, TakesOnlyWhatTheBuildWouldTake)
             return document == server.end() ? Engine::WebAnswer{404, "", ""} : Engine::WebAnswer{200, document->second, ""};
         });
     Findings none;
-    TextTable english = TextTable::Read({{"texts.en.tsv", Texts}}, none);
+    TextTable english = TextTable::Read("en", {{"texts.en.tsv", Texts}}, none);
     auto load = [&](std::map<std::string, std::string> documents) -> std::string
     {
         server = std::move(documents);

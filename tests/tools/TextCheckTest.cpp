@@ -1,6 +1,6 @@
 #include "tools/content/TextCheck.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace ThornwakeIsland::Tools;
 
@@ -38,7 +38,7 @@ TEST(TextTable, RefusesLinesThatItCannotRead)
          })
     {
         Findings findings;
-        TextTable::Read({{"texts.en.tsv", English + c.Line + "\n"}}, findings);
+        TextTable::Read("en", {{"texts.en.tsv", English + c.Line + "\n"}}, findings);
         EXPECT_EQ(Joined(findings), *c.Message ? std::string("texts.en.tsv:8: ") + c.Message : "") << c.Line;
     }
 }
@@ -58,7 +58,7 @@ TEST(TextCheck, FindsLettersAndMarksThatCannotBeShown)
          })
     {
         Findings findings;
-        CheckTexts(TextTable::Read({{"texts.de.tsv", std::string("5\t") + c.Line}}, findings), latin, findings);
+        CheckTexts(TextTable::Read("de", {{"texts.de.tsv", std::string("5\t") + c.Line}}, findings), latin, findings);
         EXPECT_EQ(Joined(findings), *c.Message ? std::string("texts.de.tsv:1: text 5: ") + c.Message : "") << c.Line;
     }
 }
@@ -66,10 +66,9 @@ TEST(TextCheck, FindsLettersAndMarksThatCannotBeShown)
 TEST(TextCheck, FindsWhatATranslationLost)
 {
     Findings findings;
-    TextTable english = TextTable::Read({{"texts.en.tsv", English}}, findings);
+    TextTable english = TextTable::Read("en", {{"texts.en.tsv", English}}, findings);
     TextTable german =
-        TextTable::Read({{"texts.de.tsv", "1\tHallo!\\nWie ist die Suppe, {1}?\n2\tAmbrose\n3\tRow\n9\tZu viel\n"}}, findings);
-    EXPECT_EQ(german.Language, "de");
+        TextTable::Read("de", {{"texts.de.tsv", "1\tHallo!\\nWie ist die Suppe, {1}?\n2\tAmbrose\n3\tRow\n9\tZu viel\n"}}, findings);
     EXPECT_EQ(english.Version, "7");
     CheckTranslation(english, german, findings);
     EXPECT_EQ(Joined(findings), "texts.de.tsv:1: text 1 lost </b>\n"
@@ -79,4 +78,8 @@ TEST(TextCheck, FindsWhatATranslationLost)
                                 "texts.de.tsv:3: text 3 is still the English one; if it must be, write \"same\" behind it\n"
                                 "texts.de.tsv: text 4 is missing: {wood} <sprite name=geS>\n"
                                 "texts.de.tsv:4: text 9 doesn't exist in English");
+
+    Findings ofANewLanguage;
+    CheckTranslation(english, TextTable::Read("nl", {}, ofANewLanguage), ofANewLanguage);
+    EXPECT_THAT(ofANewLanguage.Errors, testing::Contains("texts.nl.tsv: text 2 is missing: Ambrose"));
 }

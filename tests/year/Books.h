@@ -42,7 +42,7 @@ private:
         DateTime Paid;
     };
     std::map<std::string, Rushed> rushed; // by place
-    std::string faults, last; // what was booked last
+    std::string faults, last;             // what was booked last
 };
 
 }

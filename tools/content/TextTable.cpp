@@ -32,18 +32,16 @@ void ReplaceAll(std::string& text, const std::string& what, const std::string& w
 
 }
 
-TextTable TextTable::Read(const std::vector<Document>& files, Findings& findings)
+TextTable TextTable::Read(std::string_view language, const std::vector<Document>& files, Findings& findings)
 {
     TextTable table;
+    table.Language = language;
     for (const Document& file : files) table.Add(file, findings);
     return table;
 }
 
 void TextTable::Add(const Document& file, Findings& findings)
 {
-    std::vector<std::string> name = Split(file.File, '.');
-    Language = name.size() < 3 ? "" : name[name.size() - 2];
-
     int number = 0;
     for (std::string& line : Split(file.Text, '\n'))
     {

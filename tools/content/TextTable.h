@@ -21,8 +21,8 @@ public:
         bool MaySame = false;
     };
 
-    // The tables of all subjects as one. What can't be read is found wrong and left out.
-    static TextTable Read(const std::vector<Document>& files, Findings& findings);
+    // The tables that the subjects have for a language, as one. What can't be read is found wrong and left out.
+    static TextTable Read(std::string_view language, const std::vector<Document>& files, Findings& findings);
 
     std::string Language;
     std::string Version; // of the ids and what they mean; only the English table has it, and it holds for all

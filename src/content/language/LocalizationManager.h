@@ -17,7 +17,6 @@ public:
 
     // Asks ten seconds later, if the last question for this language is long enough ago.
     void CheckForUpdate();
-    bool IsUpdating() const { return isUpdating; }
 
     void OnStart() override;
     void OnPause(bool isPaused) override;

@@ -31,9 +31,16 @@ bool App::IsQuitting()
     return isQuitting;
 }
 
+static constexpr int QuitSignals[] = {SIGTERM, SIGINT, SIGHUP};
+
+void App::EndOnSignals()
+{
+    for (int signal : QuitSignals) std::signal(signal, SIG_DFL);
+}
+
 void App::QuitOnSignals()
 {
-    for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isQuitting = true; });
+    for (int signal : QuitSignals) std::signal(signal, [](int) { isQuitting = true; });
     // When nobody reads the game's messages any more, it goes on without. SIG_IGN would do, but programs that the game
     // opens, such as a browser, would inherit it.
     std::signal(SIGPIPE, [](int) {});

@@ -24,7 +24,8 @@ public:
     static void Quit();
     static bool IsQuitting();
     static void QuitOnSignals();
-    static void End(); // what remains to be done then: tells the listeners, and finishes what the worker has begun
+    static void EndOnSignals(); // at once, as without us: for what waits for the player and runs no frames
+    static void End();          // what remains to be done then: tells the listeners, and finishes what the worker has begun
 
     // Calls `wake` at that time if the program is paused then. One at a time; an empty function takes it back.
     static void WakeWhilePaused(DateTime utc, std::function<void()> wake);
@@ -49,7 +50,7 @@ public:
     static std::string DeviceModel();
     static std::string UserName(); // whose account this is, as the system would greet them
     static std::string SystemName();
-    static inline std::string GraphicsName = "none"; // the window fills it in
+    static inline std::vector<std::string> Graphics{"none"}; // name, vendor and version of what draws; the window fills it in
 
     // An id that nobody can guess: 8-4-4-4-12 hexadecimal digits.
     static std::string NewId();

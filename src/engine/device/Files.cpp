@@ -3,6 +3,7 @@
 #include <cerrno>
 #include <cstdlib>
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -17,12 +18,23 @@ static std::string& Root()
 
 static Disk* otherDisk = nullptr;
 
+// Services, and whoever starts the game with an empty environment, have no HOME.
+static std::string HomeFolder()
+{
+    static const std::string ofAccount = []
+    {
+        const passwd* account = getpwuid(getuid());
+        return std::string(account ? account->pw_dir : "/tmp");
+    }();
+    const char* home = std::getenv("HOME");
+    return home && *home ? home : ofAccount;
+}
+
 // Where the system keeps such files of a player, or below the home folder.
 static std::string SystemFolder(const char* variable, const char* belowHome)
 {
     const char* named = std::getenv(variable);
-    const char* home = std::getenv("HOME");
-    std::string folder = named && *named == '/' ? named : std::string(home ? home : "/tmp") + belowHome;
+    std::string folder = named && *named == '/' ? named : HomeFolder() + belowHome;
     return folder + "/" GAME_FOLDER;
 }
 

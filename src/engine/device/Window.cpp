@@ -15,9 +15,11 @@
 #include <algorithm>
 #include <chrono>
 #include <dlfcn.h>
+#include <fmt/format.h>
 #include <link.h>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 namespace Engine
 {
@@ -68,6 +70,15 @@ static SDL_Rect PlaceFor(Vec2 size)
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
+// X11 counts the monitor's own pixels, however small they are, also where a desktop shows everything twice as large.
+static float PixelsOfAPoint()
+{
+    constexpr float Fine = 144; // pixels of an inch: half as many again as usual
+    float down = 0;
+    bool isFine = std::string_view(SDL_GetCurrentVideoDriver()) == "x11" && !SDL_GetDisplayDPI(0, nullptr, nullptr, &down) && down > Fine;
+    return isFine ? 2 : 1;
+}
+
 // Preferences.
 static constexpr const char *Width = "window_width", *Height = "window_height", *IsMaximized = "window_maximized";
 
@@ -78,25 +89,27 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");            // people work for hours, and nobody looks at them all the time
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // the desktop keeps its effects
-    auto refuse = [] { throw std::runtime_error(std::string("no window: ") + SDL_GetError()); };
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse();
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");                // the other way to a context ends the program where there is no driver
+    auto refuse = [](const char* what) { throw std::runtime_error(fmt::format("{}\n{}", what, SDL_GetError())); };
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse("There is no display.");
+    constexpr const char* NoDriver = "The game needs a graphics driver with OpenGL ES 3, and there is none.";
     Vec2 kept{float(Preferences::GetInt(Width)), float(Preferences::GetInt(Height))};
-    SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size);
+    SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size * PixelsOfAPoint());
     system->FirstSize = {float(place.w), float(place.h)};
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8); // masks need it
     uint32_t kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    bool isWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
-    system->GrowsLater = isWayland && Preferences::GetInt(IsMaximized);
-    if (!isWayland && Preferences::GetInt(IsMaximized)) kind |= SDL_WINDOW_MAXIMIZED;
+    const bool isMaximized = Preferences::GetInt(IsMaximized), isWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
+    system->GrowsLater = isMaximized && isWayland;
+    if (isMaximized && !isWayland) kind |= SDL_WINDOW_MAXIMIZED;
     system->Window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, kind);
-    if (!system->Window) refuse();
+    if (!system->Window) refuse(NoDriver);
     if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         Log::Warn("there is no display: the game runs unseen");
     system->Context = SDL_GL_CreateContext(system->Window);
-    if (!system->Context) refuse();
+    if (!system->Context) refuse(NoDriver);
     SDL_SetWindowMinimumSize(system->Window, int(Smallest.X), int(Smallest.Y));
     if (SDL_Surface* icon = IMG_Load(Assets::Path("pictures/icon_128.png").c_str()))
     {
@@ -117,7 +130,7 @@ Window::~Window() = default;
 void Window::Run(Stage& stage)
 {
     auto driver = std::make_unique<GlDrawer>();
-    App::GraphicsName = driver->Name();
+    App::Graphics = driver->Device();
     Drawing::Current().Use(std::move(driver));
     constexpr auto Frame = std::chrono::duration_cast<Clock::duration>(Seconds(1 / 60.0));
     auto last = Clock::now(), due = last;

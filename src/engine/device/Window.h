@@ -16,8 +16,8 @@ class Stage;
 class Window
 {
 public:
-    // As large as the player left it the last time, else of this size; smaller, in proportion, where the display has no room for
-    // that. Throws when the device can't draw at all.
+    // As large as the player left it the last time, else of this size, or twice as large where the display has very small pixels;
+    // smaller, in proportion, where it has no room for that. Throws when the device can't draw at all.
     Window(const std::string& title, Vec2 size);
     Window(const Window&) = delete;
     ~Window();

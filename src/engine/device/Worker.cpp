@@ -5,9 +5,11 @@
 #include <array>
 #include <chrono>
 #include <condition_variable>
+#include <cstring>
 #include <deque>
 #include <mutex>
 #include <pthread.h>
+#include <stdexcept>
 
 namespace Engine
 {
@@ -53,7 +55,7 @@ struct WorkerThread
     {
         auto job = std::make_shared<WorkerJob>(WorkerJob{*this, std::move(work), std::move(then)});
         std::scoped_lock guard(Lock);
-        if (!HasBegun) Begin();
+        Begin();
         Waiting.push_back(job);
         Changed.notify_all();
         return job;
@@ -95,8 +97,10 @@ struct WorkerThread
         }
     }
 
+    // With the lock.
     void Begin()
     {
+        if (HasBegun) return;
         constexpr size_t StackSize = 16 << 20;
         pthread_attr_t attributes;
         pthread_attr_init(&attributes);
@@ -108,8 +112,10 @@ struct WorkerThread
             static_cast<WorkerThread*>(worker)->Loop();
             return nullptr;
         };
-        HasBegun = pthread_create(&thread, &attributes, run, this) == 0;
+        int error = pthread_create(&thread, &attributes, run, this);
         pthread_attr_destroy(&attributes);
+        if (error) throw std::runtime_error(std::string("the system gives no thread: ") + std::strerror(error));
+        HasBegun = true;
     }
 
     [[noreturn]] void Loop()
@@ -198,6 +204,15 @@ std::string Task::Failure() const
     if (!job) return "";
     std::scoped_lock guard(job->Home.Lock);
     return job->Failure;
+}
+
+void Worker::Begin()
+{
+    for (Beside which : {Work, Errands, Sounds})
+    {
+        std::scoped_lock guard(Thread(which).Lock);
+        Thread(which).Begin();
+    }
 }
 
 Task Worker::Run(std::function<void()> work, std::function<void()> then)

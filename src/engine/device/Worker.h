@@ -40,6 +40,10 @@ private:
 class Worker
 {
 public:
+    // Starts all three threads, which otherwise begin with their first work. Throws when the system gives none, as that work would:
+    // at the start of the program the player can still be told.
+    static void Begin();
+
     // Runs work there, then `then` on the main thread, in the input step of a frame; also when the work threw, which is logged.
     static Task Run(std::function<void()> work, std::function<void()> then = {});
 

@@ -17,7 +17,7 @@ class MapSeasons : public Engine::Component
 {
 public:
     Engine::Node *monster = nullptr, *dragon = nullptr, *village = nullptr, *ship = nullptr; // set by the scene
-    const Engine::Sprite* treeDress = nullptr; // what hangs on the tree at Christmas
+    const Engine::Sprite* treeDress = nullptr;                                               // what hangs on the tree at Christmas
 
     void OnCreate() override;
 

@@ -62,8 +62,8 @@ private:
     StatView* title = nullptr;                    // "costs"
     ItemAmountStatView* itemAmountView = nullptr; // one price, beside the title
     std::optional<Stats> prices;                  // several, in place of both
-    ItemModifierStatView* stockView = nullptr; // what a place that is never done asks for
-    std::optional<Enemy> enemy;                // of the first story that waits there
+    ItemModifierStatView* stockView = nullptr;    // what a place that is never done asks for
+    std::optional<Enemy> enemy;                   // of the first story that waits there
 };
 
 }

@@ -14,10 +14,10 @@
 namespace ThornwakeIsland::Logic::LiveEvents
 {
 
-extern XmasLiveEvent Xmas;
+extern XmasLiveEvent Xmas; // the socks of December
 extern HalloweenLiveEvent Halloween;
 extern WinterLiveEvent Winter;
-extern ChristmasLiveEvent Christmas;
+extern ChristmasLiveEvent Christmas; // another one: it brings the sedan chair, and our calendar doesn't name it
 extern ValentinesLiveEvent Valentines;
 
 const std::array<LiveEventTrigger*, 5>& All();

@@ -18,7 +18,7 @@ struct HuntData
     bool IsComplete = false;    // the last one is won
     EnemySpawn Enemy;           // who is met on this level
     std::vector<int> KillCount; // by Uid
-    bool TriedToFight = false;  // one fight of this hunt was won
+    bool TriedToFight = false;  // with success: one fight of this hunt was won
     std::string _huntStart, _huntEnd, _huntCurrent, _lastCompleted;
 
     // Between them there is something to hunt. Who has never finished a hunt has the smallest date.
@@ -59,7 +59,7 @@ int CalculateLevelFromVanilla();
 
 enum class HuntStateType
 {
-    None, // nobody knows what time it is
+    None, // the server's time isn't known yet
     Waiting,
     Active,
     Over

@@ -62,7 +62,7 @@ private:
 enum class DamselStateType
 {
     Init,
-    None, // nobody knows what time it is
+    None, // the server's time isn't known yet
     Waiting,
     Teased,
     Active,

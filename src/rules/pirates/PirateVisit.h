@@ -11,7 +11,7 @@ namespace ThornwakeIsland
 enum class PirateStateType
 {
     Init,    // nobody has looked yet
-    None,    // nobody knows what time it is
+    None,    // the server's time isn't known yet
     Waiting, // they are away; or here, and have nothing more to play
     Active   // they are here
 };

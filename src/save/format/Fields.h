@@ -21,8 +21,9 @@ namespace ThornwakeIsland::Format
 //         }
 //     };
 //
-// The member's type says how it is written, and a member that is zero, absent or empty isn't written at all. A field
-// keeps its number for ever, and numbers rise. The exceptions have words of their own:
+// The member's type says how it is written. Zero, an absent text and an empty list aren't written at all; an empty text is, so a
+// text that most records lack begins absent (`Text Note;`). A field keeps its number for ever, and numbers rise. The exceptions have
+// words of their own:
 //
 //     field.Always(…)        written at zero too
 //     field.When(test, …)    written only when the test holds

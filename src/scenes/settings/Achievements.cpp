@@ -70,7 +70,7 @@ static void ShowAchievements(Node&)
     AchievementManager::TriggerEvent(EventTrigger::PERFORM_TASK, "", 34);
     for (const char* id : {"achievement_logroller_1", "achievement_logroller_2", "achievement_logroller_3"})
         AchievementManager::GetAchievement(id)->ClaimReward();
-    AchievementsView::instance->ShowDelayed(0);
+    AchievementsView::instance->Show();
 }
 
 static void RegisterAchievements()

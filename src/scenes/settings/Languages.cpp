@@ -39,8 +39,7 @@ static void RegisterLanguages()
     Pool::Named("views").Register("LanguageItem", &BuildLanguageItem);
 }
 
-extern const Exhibit Languages{.Register = &RegisterLanguages,
-                               .AddTo = &AddLanguages,
-                               .Pages = {{"LanguageItem", [](Node&) { LanguageView::instance->ShowDelayed(0); }}}};
+extern const Exhibit Languages{
+    .Register = &RegisterLanguages, .AddTo = &AddLanguages, .Pages = {{"LanguageItem", [](Node&) { LanguageView::instance->Show(); }}}};
 
 }

@@ -199,7 +199,7 @@ bool CloudSlots::Names(const std::string& key) const
     const SaveGameInfo* info = gameState.Find(key);
     if (!info || !seen || !seen->contains(key)) return false;
     const std::string& mark = seen->at(key);
-    const bool isOwn = !hasAnotherSaved && mark == Preferences::GetString(SentMark); // the index didn't arrive any more
+    const bool isOwn = !hasAnotherSaved && mark == Preferences::GetString(SentMark); // sent from here, but its index wasn't
     return info->mark.empty() || info->mark == mark || isOwn;
 }
 

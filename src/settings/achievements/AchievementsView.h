@@ -22,8 +22,6 @@ public:
 
     Engine::ScrollView* scrollRect = nullptr;
 
-    void ShowDelayed(float delay) { Grow(OpenHeight, delay); }
-
     void OnCreate() override;
     void OnFrame() override;
 

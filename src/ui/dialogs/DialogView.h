@@ -32,6 +32,7 @@ public:
     float swellsFrom = 0;         // the part of its size from which it swells, and to which it shrinks; 0: it unrolls
 
     virtual void Show();
+    void ShowDelayed(float seconds) { Grow(OpenHeight, seconds); } // it stays a thin strip until then
     virtual void Hide();
     bool IsVisible() const { return state != DialogState::CLOSED; }
 

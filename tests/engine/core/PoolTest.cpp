@@ -1,5 +1,5 @@
-#include "engine/core/Event.h"
 #include "engine/core/Pool.h"
+#include "engine/core/Event.h"
 #include "engine/core/Stage.h"
 #include "engine/core/tweens/Tweens.h"
 

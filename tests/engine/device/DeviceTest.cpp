@@ -8,7 +8,10 @@
 
 #include <chrono>
 #include <csignal>
+#include <cstdio>
+#include <fstream>
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 #include <thread>
 #include <unistd.h>
 
@@ -139,6 +142,32 @@ TEST(Worker, WaitsForNoErrand)
     Worker::FinishAll();
     EXPECT_TRUE(isBack);
 }
+
+#if !__has_feature(address_sanitizer) // it ends the program itself when there is no room
+TEST(WorkerDeathTest, SaysWhenTheSystemGivesNoThread)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe"); // a process of its own, in which no thread has begun yet
+    auto begin = []
+    {
+        size_t pages = 0;
+        std::ifstream("/proc/self/statm") >> pages;
+        const rlim_t room = pages * size_t(getpagesize()) + (4 << 20); // too little for a thread's stack
+        const rlimit limit{room, room};
+        setrlimit(RLIMIT_AS, &limit);
+        try
+        {
+            Worker::Run([] {});
+        }
+        catch (const std::exception& error)
+        {
+            std::fputs(error.what(), stderr);
+            Worker::Finish(); // nobody waits for work that wasn't taken
+            std::_Exit(0);
+        }
+    };
+    EXPECT_EXIT(begin(), testing::ExitedWithCode(0), "the system gives no thread");
+}
+#endif
 
 TEST(Worker, CallsLaterAndNotAtOnce)
 {

@@ -4,8 +4,11 @@
 #include <gtest/gtest.h>
 
 #include <cerrno>
+#include <cstdlib>
 #include <filesystem>
+#include <pwd.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 namespace Engine
 {
@@ -24,6 +27,19 @@ protected:
 
     MemoryDisk disk;
 };
+
+TEST(Folders, AreThoseOfThePlayerAlsoWithoutHome)
+{
+    const char *home = std::getenv("HOME"), *data = std::getenv("XDG_DATA_HOME");
+    const std::string homeBefore = home ? home : "", dataBefore = data ? data : "";
+    unsetenv("XDG_DATA_HOME");
+    unsetenv("HOME");
+    EXPECT_EQ(Files::Data(), std::string(getpwuid(getuid())->pw_dir) + "/.local/share/thornwake-island");
+    setenv("HOME", "/somewhere", 1);
+    EXPECT_EQ(Files::Data(), "/somewhere/.local/share/thornwake-island");
+    home ? setenv("HOME", homeBefore.c_str(), 1) : unsetenv("HOME");
+    if (data) setenv("XDG_DATA_HOME", dataBefore.c_str(), 1);
+}
 
 TEST_F(FilesTest, APowerCutLeavesTheOldFileOrTheNewOne)
 {

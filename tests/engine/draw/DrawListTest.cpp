@@ -106,9 +106,17 @@ TEST(Drawing, NothingIsDrawnWhenNothingChanges)
     for (const Change& c :
          {
              Change{"nothing", [] {}, false},
-             Change{"it moves", [&] { box->SetPosition({3, 0}); }, true},
+             Change{"it moves",
+                    [&] {
+                        box->SetPosition({3, 0});
+                    },
+                    true},
              Change{"it changes its colour", [&] { graphic().Color.R = 0.5f; }, true},
-             Change{"something moves that shows nothing", [&] { box->AddChild("empty").SetPosition({5, 5}); }, false},
+             Change{"something moves that shows nothing",
+                    [&] {
+                        box->AddChild("empty").SetPosition({5, 5});
+                    },
+                    false},
              Change{"a texture is painted that it may show",
                     [&]
                     {
@@ -126,6 +134,50 @@ TEST(Drawing, NothingIsDrawnWhenNothingChanges)
         EXPECT_EQ(Drawing::Current().HasChanged(), c.IsSeen) << c.What;
         stage.Step();
         EXPECT_EQ(Drawing::Current().HasChanged(), graphic().Material != nullptr) << "and then: " << c.What;
+    }
+}
+
+TEST(DrawList, NothingIsDrawnBehindAPlainColourThatFillsTheScreen)
+{
+    struct Case
+    {
+        const char* What;
+        std::function<void(Node& wall)> Build;
+        bool Hides = false;
+    };
+    static PixelTexture pictures(1, 1, PixelTexture::Format::Color);
+    for (const Case& c :
+         {
+             Case{"a wall", [](Node&) {}, true},
+             Case{"one that is a little see-through", [](Node& wall) { wall.Get<Image>()->Color.A = 0.99f; }},
+             Case{"in a group that fades", [](Node& wall) { wall.Add<CanvasGroup>().Alpha = 0.9f; }},
+             Case{"with a gap beside it",
+                  [](Node& wall) {
+                      wall.SetSizeDelta({-2, 0});
+                  }},
+             Case{"turned", [](Node& wall) { wall.SetAngle(45); }},
+             Case{"cut off by a mask",
+                  [](Node& wall) {
+                      wall.Parent()->Add<RectMask>(), wall.Parent()->SetSizeDelta({0, -100});
+                  }},
+         })
+    {
+        Stage stage;
+        stage.Add("root",
+                  [&](Node& root)
+                  {
+                      Box(root, {-20, -20, 10, 10}, &pictures);
+                      Node& room = root.AddChild("room");
+                      room.Stretch();
+                      Node& wall = room.AddChild("wall");
+                      wall.Stretch();
+                      wall.Add<Image>().Color = {0, 0, 1, 1};
+                      c.Build(wall);
+                      Box(root, {10, 10, 10, 10}, &pictures);
+                  });
+        stage.Step();
+        size_t triangles = Drawing::Current().Shown().Indices().size() / 3;
+        EXPECT_EQ(triangles == 2 * 2, c.Hides) << c.What << ": " << triangles;
     }
 }
 

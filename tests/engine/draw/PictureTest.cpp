@@ -15,6 +15,7 @@
 #include "engine/draw/pictures/Assets.h"
 #include "engine/draw/pictures/Bitmap.h"
 #include "engine/draw/pictures/Texture.h"
+#include "engine/letters/Label.h"
 
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
@@ -100,6 +101,34 @@ TEST_F(PictureTest, ColoursMultiplyOrAddAndGroupsFade)
     EXPECT_EQ(At(30, 20), "#0000ff") << "nothing to add to";
     EXPECT_EQ(At(70, 20), "#8080ff");
     EXPECT_EQ(At(0, 100), "#000000");
+}
+
+// Stripes of one pixel, letters, and a colour that covers half of them.
+TEST_F(PictureTest, AProcessorDrawsWhatACardDraws)
+{
+    constexpr int Size = 100;
+    PixelTexture texture(Size, Size, PixelTexture::Format::Color);
+    const std::vector<uint8_t> white(size_t(Size * 4), 255);
+    for (int y = 0; y < Size; y += 2) texture.Write(0, y, Size, 1, white.data());
+    stage.Add("root",
+              [&](Node& root)
+              {
+                  Box(root, {-50, -50, Size, Size}).Add<RawImage>(&texture);
+                  Box(root, {0, -50, 20, Size}).Add<Image>().Color = {1, 0, 0, 0.5f};
+                  Box(root, {-50, -20, 100, 40}).Add<Label>().SetText("Ambrose");
+              });
+    for (Vec2 window : {Vec2{280, 480}, {420, 720}, {476, 816}, {560, 960}, {700, 1200}})
+    {
+        Screen::SetWindow(window);
+        Bitmap drawn[2];
+        for (bool byProcessor : {false, true})
+        {
+            GlDrawer::IsProcessor = byProcessor;
+            Draw();
+            drawn[byProcessor] = bitmap;
+        }
+        EXPECT_EQ(drawn[0].Bytes, drawn[1].Bytes) << window.X;
+    }
 }
 
 TEST_F(PictureTest, MasksClipToTheShapeOfTheirImageAndStandInOneAnother)

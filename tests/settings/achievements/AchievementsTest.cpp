@@ -36,7 +36,7 @@ protected:
 TEST_F(AchievementsDialog, ARewardIsPaidOnceAndTheNextAchievementTakesItsPlace)
 {
     AchievementManager::TriggerEvent(EventTrigger::COLLECT, "resource_food", 600);
-    AchievementsView::instance->ShowDelayed(0);
+    AchievementsView::instance->Show();
     stage.Run(0.6);
     ASSERT_TRUE(stage.Sees("Gather 500 food."));
 

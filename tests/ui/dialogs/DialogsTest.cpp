@@ -62,6 +62,15 @@ TEST_F(Dialogs, TheBackKeyClosesTheNewestFirstAndThenTheGame)
     EXPECT_EQ(closed, "the game") << "a dialog that closes has left the stack already";
 }
 
+TEST_F(Dialogs, OneThatWasAskedToWaitStaysAStrip)
+{
+    letter->ShowDelayed(1);
+    stage.Run(0.9);
+    EXPECT_EQ(letter->Object->Size().Y, 62);
+    stage.Run(0.7);
+    EXPECT_EQ(letter->Object->Size().Y, 430);
+}
+
 TEST_F(Dialogs, TheBackKeyClosesASheetBeforeWhatOpensBelowIt)
 {
     GameNavigation::AddSheet(&canvas->Object->AddChild("sheet"));

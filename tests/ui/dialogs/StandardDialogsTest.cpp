@@ -107,13 +107,13 @@ TEST_F(Question, HowElseItEnds)
 
 TEST_F(StandardDialogs, ALanguageIsChosenAndKept)
 {
-    LanguageView::instance->ShowDelayed(0);
+    LanguageView::instance->Show();
     stage.Run(0.6);
     Tap("Deutsch");
     EXPECT_EQ(Preferences::GetString("language"), "de");
     EXPECT_FALSE(stage.Sees("languages"));
 
-    LanguageView::instance->ShowDelayed(0);
+    LanguageView::instance->Show();
     stage.Run(0.6);
     Tap("languages/body/list/rows/LanguageItem");
     EXPECT_FALSE(Preferences::Has("language")) << "it follows the device again";

@@ -90,5 +90,6 @@ TEST_F(Effects, EachTapOnTheWaterBringsAFish)
     EXPECT_EQ(card->Children().size(), 1u);
     stage.Run(0.4);
     EXPECT_EQ(card->Children().size(), 0u);
-    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"fish_tap", "fish_tap", "fish_end", "fish_end"})) << "each falls back with a splash";
+    EXPECT_EQ(stage.Sounds(), (std::vector<std::string>{"fish_tap", "fish_tap", "fish_end", "fish_end"}))
+        << "each falls back with a splash";
 }

@@ -62,7 +62,8 @@ TEST_F(Pictures, FollowEachOtherAsToldAndSayOnceWhenTheyAreOver)
          })
     {
         int ends = 0;
-        player->Play(c.Direction, c.Loop, [&ends] { ++ends; }, c.StartDelay, c.LoopDelay, 10);
+        player->Play(
+            c.Direction, c.Loop, [&ends] { ++ends; }, c.StartDelay, c.LoopDelay, 10);
         EXPECT_EQ(Watch(int(strlen(c.Seen))), c.Seen) << c.What;
         EXPECT_EQ(ends, c.Ends) << c.What;
         player->Stop(true);

@@ -26,7 +26,7 @@ public:
     bool _LegacyCompleted = false;
     bool SeenIntroStory = false;
     bool SeenOutroStory = false;
-    Text Reset; // the last value of "reset" in the remote settings that was followed: another one begins the event anew
+    Text Reset;  // the last value of "reset" in the remote settings that was followed: another one begins the event anew
     Text Before; // the value before that one, if the event had been introduced by then: a clock that is set back returns to it
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
+#include "engine/draw/driver/GlDrawer.h"
 #include "engine/draw/driver/Material.h"
 #include "engine/draw/pictures/Texture.h"
 
@@ -44,14 +45,33 @@ void DrawList::Clear()
     firstOpen = 0;
 }
 
+// Whether nothing behind it can be seen: a plain colour that fills the screen.
+bool DrawList::HidesAll(const Sight& sight, const Sight::Item& item)
+{
+    if (item.Alpha < 1 || item.Clip >= 0 || item.What->Material || item.What->Color.A < 1) return false;
+    constexpr float Edge = 0.9999f; // of the screen, less than a pixel from its end
+    const Mesh& mesh = item.What->Form(item.Size);
+    const Transform toScreen = sight.Views()[item.View].FromWorld * item.ToWorld;
+    for (Vec2 corner : {Vec2{-1, -1}, {-1, 1}, {1, -1}, {1, 1}})
+    {
+        Vec2 place = toScreen(mesh.Bounds().Center() + corner * mesh.Bounds().Size() / 2);
+        if (place.X * corner.X < Edge || place.Y * corner.Y < Edge) return false;
+    }
+    bool isPlain = mesh.Parts().size() == 1 && !mesh.Parts()[0].Texture && !mesh.Parts()[0].Material && mesh.Vertices().size() == 4;
+    return isPlain && std::ranges::all_of(mesh.Vertices(), [](const Vertex& vertex) { return vertex.Color >> 24 == 255; });
+}
+
 void DrawList::Show(const Sight& sight)
 {
     const auto& items = sight.Items();
+    size_t lowest = items.size(); // that can be seen
+    while (lowest > 0 && !HidesAll(sight, items[lowest - 1])) --lowest;
+    if (lowest > 0) --lowest;
     maskOf.assign(sight.Clips().size() * sight.Views().size(), -1);
     lastOf.assign(sight.Views().size(), 0);
     for (size_t i = 0; i < items.size(); ++i) lastOf[items[i].View] = uint32_t(i);
 
-    for (size_t i = 0; i < items.size(); ++i)
+    for (size_t i = lowest; i < items.size(); ++i)
     {
         const Sight::Item& item = items[i];
         const Sight::View& view = sight.Views()[item.View];
@@ -134,7 +154,7 @@ void DrawList::PutPart(uint32_t first, const Batch& look)
     auto suits = [&](const Batch& batch)
     {
         if (batch.Material != look.Material || batch.Mask != look.Mask) return false;
-        if (look.Material || LettersApart) return batch.Texture == look.Texture && batch.Letters == look.Letters;
+        if (look.Material || GlDrawer::IsProcessor) return batch.Texture == look.Texture && batch.Letters == look.Letters;
         return (!look.Texture || !batch.Texture || batch.Texture == look.Texture) &&
                (!look.Letters || !batch.Letters || batch.Letters == look.Letters);
     };
@@ -306,8 +326,8 @@ bool DrawList::IsLike(const DrawList& other) const
 void DrawList::MakeRoomLike(const DrawList& other)
 {
     auto make = [&](auto... part) { ((this->*part).reserve((other.*part).capacity()), ...); };
-    make(&DrawList::vertices, &DrawList::loose, &DrawList::indices, &DrawList::batches, &DrawList::masks, &DrawList::piles, &DrawList::pieces,
-         &DrawList::edges, &DrawList::maskOf, &DrawList::lastOf, &DrawList::polygon, &DrawList::rest);
+    make(&DrawList::vertices, &DrawList::loose, &DrawList::indices, &DrawList::batches, &DrawList::masks, &DrawList::piles,
+         &DrawList::pieces, &DrawList::edges, &DrawList::maskOf, &DrawList::lastOf, &DrawList::polygon, &DrawList::rest);
 }
 
 }

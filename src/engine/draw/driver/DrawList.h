@@ -15,9 +15,6 @@ namespace Engine
 class DrawList
 {
 public:
-    // Without a graphics card each pixel costs the processor time, and draw calls cost nothing: letters have calls of their own.
-    static inline bool LettersApart = false;
-
     struct Batch
     {
         const Engine::Texture* Texture;   // null: nothing but letters and plain colours
@@ -80,6 +77,7 @@ private:
         float Inside(Vec2 p) const { return X * p.X + Y * p.Y + Off; }
     };
 
+    static bool HidesAll(const Sight& sight, const Sight::Item& item);
     void Put(const Mesh& mesh, const Transform& toScreen, float alpha, const Material* material, int mask);
     void PutPart(uint32_t first, const Batch& look);
     bool IsFree(int batch, const Bounds& area) const; // of everything but the same graphic

@@ -59,11 +59,21 @@ struct GlDrawer::OwnContext
 // Where the page of letters is bound; other textures of a material come before it.
 static constexpr int LettersUnit = 15;
 
+// What of a shader is needed. A processor works through all of it for each pixel.
+enum class GlDrawer::Part : uint8_t
+{
+    Whole,
+    Letters,
+    Pictures,
+    EvenPictures
+};
+
 // A shader as the driver has it, for one choice of its keywords.
 struct GlDrawer::Program
 {
     std::string Shader;
     std::vector<std::string> Keywords;
+    GlDrawer::Part Part;
     GLuint Name = 0;
     GLint Screen = -1, Time = -1, Smooth = -1, Cut = -1; // where its uniforms are
 
@@ -101,6 +111,7 @@ GlDrawer::~GlDrawer()
     sheets[0].reset();
     sheets[1].reset();
     context = 0;
+    IsProcessor = false;
 }
 
 void GlDrawer::Lose()
@@ -114,7 +125,8 @@ void GlDrawer::Begin()
     if (vertexBuffer && glIsBuffer(vertexBuffer)) return;
 
     context = ++lastContext;
-    DrawList::LettersApart = Name().starts_with("llvmpipe"); // no graphics card
+    const std::string device = Device().front();
+    IsProcessor = device.starts_with("llvmpipe") || device.starts_with("softpipe");
     programs.clear();
     stencilWidth = stencilHeight = 0;
     glGenVertexArrays(1, &vertexArray);
@@ -140,10 +152,11 @@ void GlDrawer::Begin()
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-std::string GlDrawer::Name() const
+std::vector<std::string> GlDrawer::Device() const
 {
-    auto text = [](GLenum what) { return reinterpret_cast<const char*>(glGetString(what)); };
-    return std::string(text(GL_RENDERER)) + ", " + text(GL_VERSION);
+    std::vector<std::string> texts;
+    for (GLenum what : {GL_RENDERER, GL_VENDOR, GL_VERSION}) texts.emplace_back(reinterpret_cast<const char*>(glGetString(what)));
+    return texts;
 }
 
 // ---- Textures ----
@@ -247,11 +260,10 @@ static GLuint Compile(GLenum kind, const std::string& text, const std::string& n
 }
 
 // Compiles and links a shader. 0 when there is a mistake in it.
-static GLuint Link(const std::string& name, const std::vector<std::string>& keywords)
+static GLuint Link(const std::string& name, const std::vector<std::string>& keywords, const char* part)
 {
-    std::string own = Assets::Text("shaders/" + name + ".glsl"), start = "#version 300 es\n";
+    std::string own = Assets::Text("shaders/" + name + ".glsl"), start = std::string("#version 300 es\n") + part;
     for (const std::string& keyword : keywords) start += "#define " + keyword + "\n";
-    if (DrawList::LettersApart) start += "#define BY_PROCESSOR\n";
     if (own.find(" Bend(") != own.npos) start += "#define BENDS\n";
     std::string text = "#line 1\n" + Assets::Text("shaders/common.glsl") + "#line 1\n" + own;
 
@@ -272,28 +284,25 @@ static GLuint Link(const std::string& name, const std::vector<std::string>& keyw
     return 0;
 }
 
-const GlDrawer::Program& GlDrawer::ProgramOf(const Material& material)
+const GlDrawer::Program& GlDrawer::ProgramOf(const Material& material, Part part)
 {
     for (const Program& program : programs)
-        if (program.Shader == material.shader && program.Keywords == material.keywords) return program;
+        if (program.Shader == material.shader && program.Keywords == material.keywords && program.Part == part) return program;
 
-    Program program{material.shader, material.keywords, Link(material.shader, material.keywords)};
+    static constexpr const char* Defines[] = {"", "#define LETTERS\n", "#define PICTURES\n", "#define PICTURES\n#define EVEN\n"};
+    Program program{material.shader, material.keywords, part, Link(material.shader, material.keywords, Defines[int(part)])};
     if (!program.Name && &material != Material::Ordinary())
-        program.Name = ProgramOf(*Material::Ordinary()).Name; // the picture is still seen
+        program.Name = ProgramOf(*Material::Ordinary(), part).Name; // the picture is still seen
     program.Find();
     programs.push_back(std::move(program));
     return programs.back();
 }
 
-void GlDrawer::Use(const Material* material, const Texture* texture, const Texture* letters)
+const GlDrawer::Program& GlDrawer::Use(const Material* material, const Texture* texture, const Texture* letters)
 {
-    static const Material& lettersAlone = []() -> const Material&
-    {
-        auto made = Material::Make("picture");
-        made->SetKeyword("LETTERS", true);
-        return *made.release();
-    }();
-    const Program& program = ProgramOf(material ? *material : letters && DrawList::LettersApart ? lettersAlone : *Material::Ordinary());
+    bool hasSeams = !isEven || (texture && (texture->Sampling != Filter::Pixels || texture->Repeats));
+    Part part = !IsProcessor ? Part::Whole : letters ? Part::Letters : hasSeams ? Part::Pictures : Part::EvenPictures;
+    const Program& program = ProgramOf(material ? *material : *Material::Ordinary(), part);
     glUseProgram(program.Name);
     Vec2 screen = Screen::DesignSize();
     glUniform2f(program.Screen, screen.X, screen.Y);
@@ -318,6 +327,7 @@ void GlDrawer::Use(const Material* material, const Texture* texture, const Textu
     }
     if (letters) Bind(letters, LettersUnit);
     Bind(texture, 0);
+    return program;
 }
 
 // ---- Pictures ----
@@ -377,8 +387,17 @@ Bitmap GlDrawer::Picture(RenderTexture& texture)
     return bitmap;
 }
 
+// Whether each pixel of the design covers whole ones of the screen. The design is rounded, so one row may differ.
+static bool IsEven()
+{
+    Vec2 pixels = Screen::PixelSize(), design = Screen::DesignSize();
+    float scale = std::round(pixels.X / design.X);
+    return std::abs(pixels.X - design.X * scale) < scale && std::abs(pixels.Y - design.Y * scale) < scale;
+}
+
 void GlDrawer::Play(const DrawList& list, uint32_t frame, Area area)
 {
+    isEven = IsEven() && (!frame || Vec2{float(area.Width), float(area.Height)} == Screen::PixelSize()); // others have a scale of their own
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.Vertices().size_bytes()), list.Vertices().data(), GL_STREAM_DRAW);
@@ -474,8 +493,7 @@ void GlDrawer::PrepareMask(const DrawList& list, int mask, uint32_t frame, Area 
     {
         const auto& shape = list.Masks()[size_t(chain[depth - 1 - i])];
         glStencilFunc(GL_EQUAL, i, 0xff);
-        Use(nullptr, shape.Texture);
-        glUniform1f(ProgramOf(*Material::Ordinary()).Cut, 0.5f);
+        glUniform1f(Use(nullptr, shape.Texture).Cut, 0.5f);
         DrawTriangles(shape.FirstIndex, shape.Count);
     }
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
