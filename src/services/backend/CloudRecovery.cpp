@@ -55,8 +55,8 @@ Routine CloudRecovery::LookForForced()
     co_await Read({"recover"});
     if (!*texts || !(*texts)->contains("recover")) co_return;
     auto game = std::make_shared<std::optional<CloudGame>>();
-    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover"), content = Collection::CookBookVersion()->Version]
-                                        { *game = CloudGame::Unpack(text, content); }));
+    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover"), shipped = *Collection::CookBookVersion()]
+                                        { *game = CloudGame::Unpack(text, &shipped); }));
     found = std::move(*game);
 }
 
@@ -142,7 +142,8 @@ static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTex
 }
 
 // The first game in which something was done that isn't in this past. Older ones count only when the newest can't be read.
-static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past, int content)
+static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past,
+                         const Data::CookBookVersion& shipped)
 {
     Choice choice;
     bool isNewestThere = false;
@@ -150,7 +151,7 @@ static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyText
     {
         auto text = cloud.find(candidate.Key);
         if (text == cloud.end() || text->second.empty() || (isNewestThere && candidate.Is == Candidate::Older)) continue;
-        std::optional<CloudGame> game = CloudGame::Unpack(text->second, content);
+        std::optional<CloudGame> game = CloudGame::Unpack(text->second, &shipped);
         choice.IsHalf |= !game && candidate.Is == Candidate::Unknown;
         isNewestThere |= game && candidate.Is == Candidate::Newest;
         if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
@@ -166,7 +167,7 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
     {
         co_await LookForForced();
         if (!*texts) co_return;
-        if (found && found->IsTooNew()) co_return LeaveToNewerProgram();
+        if (found && found->IsTooNew) co_return LeaveToNewerProgram();
         if (found && MayTakeForced()) co_return co_await Restore(true);
     }
     isComplete = slots.IsComplete() || !MayStillCome();
@@ -174,14 +175,14 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
     co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
-                                         past = GamePast::Of(*Collection::GameData()), content = Collection::CookBookVersion()->Version]
-                                        { *chosen = ChooseFrom(candidates, cloud, past, content); }));
+                                         past = GamePast::Of(*Collection::GameData()), shipped = *Collection::CookBookVersion()]
+                                        { *chosen = ChooseFrom(candidates, cloud, past, shipped); }));
     found = std::move(chosen->Game);
     isComplete = found || !chosen->IsHalf || !MayStillCome();
     if (!isComplete) co_return;
     if (!found)
         slots.Open();
-    else if (found->IsTooNew())
+    else if (found->IsTooNew)
         LeaveToNewerProgram();
     else
         co_await Ask();
