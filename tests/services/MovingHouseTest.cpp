@@ -696,3 +696,15 @@ TEST_F(MovingHouse, IsSavedWhenThePlayerWalksAwayAndLookedAtWhenTheyAreBack)
     stage.Run(1);
     EXPECT_THAT(backend->Asked, testing::Contains("ReadData"));
 }
+
+TEST_F(MovingHouse, TellsOnceThatTheFolderTakesNothing)
+{
+    constexpr const char* TakesNothing =
+        "The shared folder takes nothing: it may be full, or read-only. Your island is kept on this computer.";
+    PlayOn(Phone, {"WriteData"});
+    Save(3);
+    EXPECT_TRUE(stage.Sees(TakesNothing));
+    stage.Run(10);
+    Save(3);
+    EXPECT_FALSE(stage.Sees(TakesNothing));
+}

@@ -25,14 +25,18 @@ using Data::Installation;
 using Gate = CloudSlots::Gate;
 namespace Hourglass = Data::Hourglass;
 
+static constexpr int CantBeReached = 46090, OnItsWay = 46099, TakesNothing = 46200;
+
 void CloudRecovery::SaveGame(const std::string& bytes)
 {
     if (checking.IsRunning() || !slots.CanSave()) return;
     if (slots.gate == Gate::Unknown) return GetInfo();
     slots.SaveGame(bytes,
-                   [this](bool)
+                   [this](bool isUploaded)
                    {
+                       if (isUploaded) told.erase(TakesNothing);
                        if (slots.gate == Gate::Unknown) GetInfo(); // another device was faster
+                       if (slots.hasFailed) home.Run(Tell(TakesNothing));
                    });
 }
 
@@ -60,27 +64,25 @@ Routine CloudRecovery::LookForForced()
     found = std::move(*game);
 }
 
-// Once, until the cloud has answered again: each save would ask anew.
-Routine CloudRecovery::TellOfFailure()
+// Once, until it works again: each save would tell it anew.
+Routine CloudRecovery::Tell(int text)
 {
-    constexpr int CantBeReached = 46090;
-    if (std::exchange(hasFailed, true)) co_return;
+    if (!told.insert(text).second) co_return;
     co_await Until(&Game::IsReady);
-    ToastView::AddToastMessage(Localization::Get(CantBeReached), 6);
+    ToastView::AddToastMessage(Localization::Get(text), 6);
 }
 
 // ---- Which game is further ----
 
 Routine CloudRecovery::Check()
 {
-    constexpr int OnItsWay = 46099;
     constexpr float LookAgain = 20;
     while (true)
     {
         isComplete = true;
         co_await CheckNow();
         if (isComplete) co_return;
-        if (!std::exchange(hasToldOfWait, true)) ToastView::AddToastMessage(Localization::Get(OnItsWay), 6);
+        co_await Tell(OnItsWay);
         co_await Wait(LookAgain);
     }
 }
@@ -88,11 +90,12 @@ Routine CloudRecovery::Check()
 Routine CloudRecovery::CheckNow()
 {
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
+    found.reset();
     std::vector<std::string> keys = CloudSlots::Keys();
     keys.push_back(CloudFolder::Index);
     co_await Read(keys);
-    if (!*texts) co_return co_await TellOfFailure();
-    hasFailed = false;
+    if (!*texts) co_return co_await Tell(CantBeReached);
+    told.erase(CantBeReached);
     const KeyTexts cloud = **texts;
     auto index = cloud.find(CloudFolder::Index);
     index == cloud.end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
@@ -169,6 +172,7 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (!*texts) co_return;
         if (found && found->IsTooNew) co_return LeaveToNewerProgram();
         if (found && MayTakeForced()) co_return co_await Restore(true);
+        found.reset();
     }
     isComplete = slots.IsComplete() || !MayStillCome();
     if (!isComplete) co_return;

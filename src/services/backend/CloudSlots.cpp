@@ -162,13 +162,14 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
 void CloudSlots::OnWritten(const Result<Done>& result)
 {
     isBusySaving = false;
+    hasFailed = !result && result.Error != DataUpdate::Outdated;
     if (result)
     {
         forceSaveGame = false;
         return;
     }
     Log::Warn("the game isn't in the cloud: " + result.Error);
-    if (result.Error == DataUpdate::Outdated) gate = Gate::Unknown;
+    if (!hasFailed) gate = Gate::Unknown;
 }
 
 // Whether another device wrote this index. A device that remembers none looks whose game it is.
