@@ -56,7 +56,7 @@ protected:
         Files::SetRoot(device);
         Preferences::Reload();
         Data::Hourglass::Invalidate();
-        backend = std::make_unique<FaultyBackend>("/drive");
+        backend = std::make_unique<FaultyBackend>(drive);
         backend->Failing = std::move(failing);
         Outside::Backend = backend.get();
         EXPECT_EQ(Start(), "");
@@ -92,7 +92,7 @@ protected:
     {
         PlayOn(Phone);
         Discover("<one id='explore_ridge'/><one id='explore_palms'/>", 70);
-        for (int times = 0; times < 3; ++times) Save();
+        for (int times = 0; times < 3; ++times) Save(3);
         game = Collection::GameData()->UID.Value();
     }
 
@@ -105,6 +105,14 @@ protected:
         EXPECT_TRUE(Game::IsReady());
         stage.Run(1);
         EXPECT_FALSE(stage.Sees(Question));
+    }
+
+    template<class F> bool LooksAtCloud(F when)
+    {
+        backend->Asked.clear();
+        when();
+        stage.Run(1);
+        return std::ranges::count(backend->Asked, "ReadData") > 0;
     }
 
     KeyTexts Cloud()
@@ -141,7 +149,7 @@ protected:
     }
 
     std::unique_ptr<FaultyBackend> backend;
-    std::string game;
+    std::string drive = "/drive", game;
 };
 
 }
@@ -159,7 +167,7 @@ TEST_F(MovingHouse, GoesOnWhereThePlayerIs)
     EXPECT_EQ(Stock("resource_wood"), 70);
 
     SetStock("resource_wood", 90);
-    Save();
+    Save(3);
     KeyTexts playedOn = Cloud();
     EXPECT_NE(playedOn, asThePhoneKnowsIt);
 
@@ -386,7 +394,7 @@ TEST_F(MovingHouse, AsksWheneverAnotherDeviceHasPlayedSince)
 {
     PlayOn(Phone);
     SetStock("resource_wood", 7);
-    for (int times = 0; times < 3; ++times) Save();
+    for (int times = 0; times < 3; ++times) Save(3);
     PlayOn(Desk);
     AnswerQuestion("yes");
     EXPECT_EQ(Stock("resource_wood"), 7) << "not even a first place";
@@ -415,6 +423,8 @@ TEST_F(MovingHouse, TakesTheLastMinutesAlong)
     PlayOnThePhone();
     for (bool isPutAway : {false, true})
     {
+        Touch();
+        stage.Run(1);
         SetStock("resource_wood", isPutAway ? 82 : 81);
         if (isPutAway)
         {
@@ -422,10 +432,7 @@ TEST_F(MovingHouse, TakesTheLastMinutesAlong)
             for (int looks = 0; looks < 3; ++looks) App::StepWhilePaused();
         }
         else
-        {
-            App::Quitting.Raise();
-            Worker::FinishAll();
-        }
+            Quit();
         PlayOn(isPutAway ? Phone : Desk);
         AnswerQuestion("yes");
         EXPECT_EQ(Stock("resource_wood"), isPutAway ? 82 : 81);
@@ -582,7 +589,7 @@ TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
     EXPECT_FALSE(stage.Sees(Question));
     for (int slots : {1, 2, 3})
     {
-        Save();
+        Save(3);
         EXPECT_EQ(Cloud().size(), size_t(slots + 2)) << "with the backup and the index";
     }
 }
@@ -691,10 +698,78 @@ TEST_F(MovingHouse, IsSavedWhenThePlayerWalksAwayAndLookedAtWhenTheyAreBack)
     stage.Run(1);
     EXPECT_NE(Cloud(), before);
 
-    backend->Asked.clear();
+    EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+}
+
+TEST_F(MovingHouse, IsLookedAtWhenThePlayerIsBackAtAnyWindow)
+{
+    PlayOnThePhone();
     Touch();
-    stage.Run(1);
-    EXPECT_THAT(backend->Asked, testing::Contains("ReadData"));
+    Save();
+    Quit();
+    PlayOn(Phone); // a glance
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(10));
+    EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+    EXPECT_FALSE(LooksAtCloud([this] { Touch(); }));
+
+    stage.Pause(true);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(10));
+    EXPECT_TRUE(LooksAtCloud([this] { stage.Pause(false); }));
+
+    stage.SetUtc(Clocks::UtcNow() - TimeSpan::FromDays(400)); // the clock is put right
+    EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+}
+
+// Each computer has its own copy of the folder, and a program that brings the newer files from one to the other, a little late.
+TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
+{
+    constexpr const char *PhonesDrive = "/drive", *DesksDrive = "/drive2";
+    stage.Disk().MakeFolder(DesksDrive);
+    stage.Disk().MakeFolder(std::string(DesksDrive) + "/thornwake-cloud");
+    auto bringNewer = [](const std::string& from, const std::string& to)
+    {
+        std::map<std::string, DateTime> there;
+        for (const FileInfo& file : Files::List(to + "/thornwake-cloud")) there[file.Name] = file.Written;
+        for (const FileInfo& file : Files::List(from + "/thornwake-cloud"))
+        {
+            std::string bytes;
+            if (there.contains(file.Name) && there[file.Name] >= file.Written) continue;
+            Files::Read(from + "/thornwake-cloud/" + file.Name, bytes);
+            Files::WriteWhole(to + "/thornwake-cloud/" + file.Name, bytes);
+        }
+    };
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    bringNewer(PhonesDrive, DesksDrive);
+
+    drive = DesksDrive;
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(60);
+    Quit();
+
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+    drive = PhonesDrive;
+    for (bool isOnlyLookedAt : {true, false})
+    {
+        PlayOn(Phone);
+        if (isOnlyLookedAt) Quit(); // yesterday's evening isn't there
+    }
+    Touch();
+    Save();
+    stage.Run(5);
+    bringNewer(DesksDrive, PhonesDrive);
+    bringNewer(PhonesDrive, DesksDrive);
+    for (int minutes = 0; minutes < 3 && !stage.Sees(Question); ++minutes)
+    {
+        Touch();
+        Save(1);
+    }
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
 }
 
 TEST_F(MovingHouse, TellsOnceThatTheFolderTakesNothing)

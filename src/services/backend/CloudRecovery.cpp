@@ -31,6 +31,7 @@ void CloudRecovery::SaveGame(const std::string& bytes)
 {
     if (checking.IsRunning() || !slots.CanSave()) return;
     if (slots.gate == Gate::Unknown) return GetInfo();
+    if (TouchCounter::instance->HasJustCome()) return; // the game of another device would come late, and find this one in its place
     slots.SaveGame(bytes,
                    [this](bool isUploaded)
                    {
