@@ -222,7 +222,7 @@ TEST_F(Connections, BringTheSettingsAndEachDayItsGift)
     EXPECT_EQ(GlobalSettings::GetString("dailyRewardData"), R"({"timestamp":20809,"start":1797897600000})");
 }
 
-TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
+TEST_F(Connections, HaveAButtonThatWorksWhereThereIsANetwork)
 {
     auto add = [this]
     {
@@ -231,14 +231,15 @@ TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
                   {
                       SocialButton& friends = node.Add<SocialButton>();
                       friends.button = &node.Add<Button>();
-                      friends.label = &node.AddChild("label").Add<Label>();
+                      friends.label = &node.AddChild("state").Add<Label>();
                       friends.disconnect = &node.AddChild("disconnect");
                       friends.neighbours = &node.AddChild("neighbours").Add<Label>();
                   });
         return stage.Find("settings")->Get<SocialButton>();
     };
     Start(false);
-    EXPECT_FALSE(add()->Object->IsShown());
+    EXPECT_FALSE(add()->button->IsInteractable());
+    EXPECT_FALSE(stage.Sees("disconnect"));
 
     Start();
     SocialButton* friends = add();
