@@ -109,6 +109,21 @@ TEST_F(Connections, LogInAsWhomTheNetworkSays)
     }
 }
 
+TEST_F(Connections, BeginAsSoonAsTheyAreThere)
+{
+    Choose(true);
+    stage.Restart();
+    SocialManager::Init();
+    stage.Add("connections",
+              [](Node& node)
+              {
+                  node.Add<SocialManager>();
+                  node.Add<SocialConnection>();
+              });
+    stage.Run(0.1);
+    EXPECT_THAT(network.Asked, ElementsAre("Login"));
+}
+
 // A folder proves nothing to a backend, and a drive may be away for a day.
 TEST_F(Connections, StayWithAFolderOfFriendsThatIsNotThere)
 {
@@ -304,6 +319,9 @@ TEST_F(Connections, TellWhereFriendsHaveBeen)
     SocialManager& manager = *SocialManager::instance;
     EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "2")->locations, ElementsAre("explore_beach", "explore_reef"));
     EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "1")->locations, IsEmpty());
+    manager.AddFriend(ConnectionType::MAKERS, "1");
+    EXPECT_EQ(SocialManager::GetFriends(ConnectionType::SOCIAL).size(), 2u);
+    EXPECT_EQ(SocialManager::GetFriends().size(), 3u);
 
     int updates = 0;
     manager.onFriendsUpdate.Add(&manager, [&] { ++updates; });
