@@ -775,7 +775,7 @@ TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
 TEST_F(MovingHouse, TellsOnceThatTheFolderTakesNothing)
 {
     constexpr const char* TakesNothing =
-        "The shared folder takes nothing: it may be full, or read-only. Your island is kept on this computer.";
+        "The shared folder takes nothing: it may be gone, full, or read-only. Your island is kept on this computer.";
     PlayOn(Phone, {"WriteData"});
     Save(3);
     EXPECT_TRUE(stage.Sees(TakesNothing));

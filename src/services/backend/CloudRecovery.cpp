@@ -82,7 +82,7 @@ Routine CloudRecovery::Check()
     {
         isComplete = true;
         co_await CheckNow();
-        if (isComplete) co_return;
+        if (isComplete) co_return void(told.erase(OnItsWay));
         co_await Tell(OnItsWay);
         co_await Wait(LookAgain);
     }

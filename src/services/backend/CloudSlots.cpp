@@ -103,6 +103,7 @@ void CloudSlots::SaveGame(const std::string& bytes, Callback callback)
                       {
                           if (!self) return;
                           self->isBusySaving = false;
+                          if (!*packed) Log::Warn("Something went wrong with preparing data to be sent!");
                           // The time was taken before: the game may have been put away since, and its clock with it.
                           *packed && self->gate == Gate::Open ? self->Upload(**packed, now, callback) : callback(false);
                       });
