@@ -6,7 +6,6 @@
 #include "content/records/game/World.h"
 #include "engine/core/Log.h"
 #include "save/SaveLoadUtil.h"
-#include "save/format/FormatError.h"
 
 #include <fmt/format.h>
 
@@ -93,7 +92,7 @@ try
     if (!version || version->Version != shipped.Version) return version && version->Version > shipped.Version;
     return version->Revision > std::max(shipped.Revision, 1); // a game's revision 0 comes back as 1
 }
-catch (const Format::FormatError&)
+catch (const std::exception&)
 {
     return false; // it is damaged
 }
