@@ -21,7 +21,7 @@ bool Achievement::TriggerEvent(EventTrigger event, std::string_view target, floa
     if (IsCompleted() || event != eventType || (!eventTargetFilter.empty() && target != eventTargetFilter)) return false;
     counter = std::max(counter, increments ? counter + amount : amount);
     if (IsCompleted() && reward == 0) rewardClaimed = true;
-    OnUpdate.Raise(IsCompleted(), rewardClaimed);
+    OnUpdate.Raise(IsCompleted(), IsCompleted() && rewardClaimed);
     return IsCompleted();
 }
 

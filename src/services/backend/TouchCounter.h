@@ -22,7 +22,7 @@ public:
     // Whether the player came a moment ago. What they did on another device may still be on its way here.
     bool HasJustCome() const;
 
-    // The player may go on on another device: the next save is uploaded at once.
+    // The player may go on on another device: the next save is uploaded at once, if they have played.
     void OnLeave();
 
     void OnCreate() override { instance = this; }
@@ -31,7 +31,7 @@ public:
 private:
     void OnCome();
     void SaveWhenQuiet();
-    bool HasPlayed() const { return now && now->Sittings.size() > before->Sittings.size(); }
+    bool HasPlayed() const { return before && now->Sittings.size() > before->Sittings.size(); }
 
     std::optional<GamePast> before, now; // while a game is ready
     Engine::DateTime came;               // at the start, or back after a quiet while
