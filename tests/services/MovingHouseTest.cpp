@@ -42,6 +42,7 @@ class MovingHouse : public Playing
 {
 protected:
     static constexpr const char *Phone = "/phone", *Desk = "/desk", *Drive = "/drive/thornwake-cloud";
+    static constexpr const char *PhonesCopy = "/drive", *DesksCopy = "/copy";
     static constexpr const char* Question = "two islands";
     static constexpr const char* NeedsNewer =
         "Your island was played on with a newer version of the game. Update this one, too, and you can go on with it here.";
@@ -107,6 +108,32 @@ protected:
         EXPECT_FALSE(stage.Sees(Question));
     }
 
+    void PlayUntilAsked()
+    {
+        for (int minutes = 0; minutes < 3 && !stage.Sees(Question); ++minutes)
+        {
+            Touch();
+            Save(1);
+        }
+    }
+
+    // Each computer may have a copy of the folder, and a program that brings what is newer from one to the other.
+    void BringNewer(const std::string& from, const std::string& to)
+    {
+        const std::string source = from + "/thornwake-cloud", target = to + "/thornwake-cloud";
+        stage.Disk().MakeFolder(to);
+        stage.Disk().MakeFolder(target);
+        std::map<std::string, DateTime> there;
+        for (const FileInfo& file : Files::List(target)) there[file.Name] = file.Written;
+        for (const FileInfo& file : Files::List(source))
+        {
+            std::string bytes;
+            if (there[file.Name] >= file.Written) continue;
+            Files::Read(source + "/" + file.Name, bytes);
+            Files::WriteWhole(target + "/" + file.Name, bytes);
+        }
+    }
+
     template<class F> bool LooksAtCloud(F when)
     {
         backend->Asked.clear();
@@ -149,7 +176,7 @@ protected:
     }
 
     std::unique_ptr<FaultyBackend> backend;
-    std::string drive = "/drive", game;
+    std::string drive = PhonesCopy, game;
 };
 
 }
@@ -639,6 +666,7 @@ TEST_F(MovingHouse, WritesOverNoGameWhoseIndexIsLate)
     PlayOnThePhone();
     PlayOn(Desk);
     AnswerQuestion("yes");
+    Touch();
     Quit();
     const KeyTexts before = Cloud();
     PlayOn(Phone);
@@ -720,30 +748,14 @@ TEST_F(MovingHouse, IsLookedAtWhenThePlayerIsBackAtAnyWindow)
     EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
 }
 
-// Each computer has its own copy of the folder, and a program that brings the newer files from one to the other, a little late.
 TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
 {
-    constexpr const char *PhonesDrive = "/drive", *DesksDrive = "/drive2";
-    stage.Disk().MakeFolder(DesksDrive);
-    stage.Disk().MakeFolder(std::string(DesksDrive) + "/thornwake-cloud");
-    auto bringNewer = [](const std::string& from, const std::string& to)
-    {
-        std::map<std::string, DateTime> there;
-        for (const FileInfo& file : Files::List(to + "/thornwake-cloud")) there[file.Name] = file.Written;
-        for (const FileInfo& file : Files::List(from + "/thornwake-cloud"))
-        {
-            std::string bytes;
-            if (there.contains(file.Name) && there[file.Name] >= file.Written) continue;
-            Files::Read(from + "/thornwake-cloud/" + file.Name, bytes);
-            Files::WriteWhole(to + "/thornwake-cloud/" + file.Name, bytes);
-        }
-    };
     PlayOnThePhone();
     Touch();
     Quit();
-    bringNewer(PhonesDrive, DesksDrive);
+    BringNewer(PhonesCopy, DesksCopy);
 
-    drive = DesksDrive;
+    drive = DesksCopy;
     PlayOn(Desk);
     AnswerQuestion("yes");
     Touch();
@@ -752,22 +764,42 @@ TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
     Quit();
 
     stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
-    drive = PhonesDrive;
-    for (bool isOnlyLookedAt : {true, false})
-    {
-        PlayOn(Phone);
-        if (isOnlyLookedAt) Quit(); // yesterday's evening isn't there
-    }
+    drive = PhonesCopy;
+    PlayOn(Phone);
+    Quit(); // yesterday's evening isn't there
+    PlayOn(Phone);
     Touch();
     Save();
-    stage.Run(5);
-    bringNewer(DesksDrive, PhonesDrive);
-    bringNewer(PhonesDrive, DesksDrive);
-    for (int minutes = 0; minutes < 3 && !stage.Sees(Question); ++minutes)
-    {
-        Touch();
-        Save(1);
-    }
+    BringNewer(DesksCopy, PhonesCopy);
+    BringNewer(PhonesCopy, DesksCopy);
+    PlayUntilAsked();
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+// The player says yes to the island of the day before yesterday, as yesterday's isn't there yet.
+TEST_F(MovingHouse, AsksAgainWhenALaterEveningComes)
+{
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    BringNewer(PhonesCopy, DesksCopy);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+    PlayOn(Phone);
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(60);
+    Quit();
+
+    drive = DesksCopy;
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 70);
+    Touch();
+    Save();
+    BringNewer(PhonesCopy, DesksCopy);
+    BringNewer(DesksCopy, PhonesCopy);
+    PlayUntilAsked();
     AnswerQuestion("yes");
     EXPECT_EQ(Stock("resource_wood"), 90);
 }

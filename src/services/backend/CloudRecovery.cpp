@@ -279,8 +279,8 @@ bool CloudRecovery::MayTakeForced() const
     return Preferences::Save();
 }
 
-// First the game from the cloud is made ready here, and then it is uploaded as the newest one: if the program ends
-// before, the next start finds everything as it was.
+// Nothing changes in the cloud before the game from there is ready here: if the program ends before, the next start finds everything as it
+// was. Then the next upload makes it the newest one. That waits like any other, as a later evening may still be on its way.
 Routine CloudRecovery::Restore(bool isForced)
 {
     slots.gate = Gate::Closed;
@@ -290,7 +290,6 @@ Routine CloudRecovery::Restore(bool isForced)
     if (isForced) NoteTaken(*found);
     slots.Open();
     slots.ForceSaveGame();
-    slots.SaveGame(*found, [this](bool) { slots.ForceSaveGame(); }); // the next save, with what was played since, follows at once
 }
 
 }
