@@ -4,6 +4,7 @@
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
@@ -118,7 +119,7 @@ protected:
     }
 
     // Each computer may have a copy of the folder, and a program that brings what is newer from one to the other.
-    void BringNewer(const std::string& from, const std::string& to)
+    void BringNewer(const std::string& from, const std::string& to, const char* only = nullptr)
     {
         const std::string source = from + "/thornwake-cloud", target = to + "/thornwake-cloud";
         stage.Disk().MakeFolder(to);
@@ -128,7 +129,7 @@ protected:
         for (const FileInfo& file : Files::List(source))
         {
             std::string bytes;
-            if (there[file.Name] >= file.Written) continue;
+            if (there[file.Name] >= file.Written || (only && file.Name != only)) continue;
             Files::Read(source + "/" + file.Name, bytes);
             Files::WriteWhole(target + "/" + file.Name, bytes);
         }
@@ -802,6 +803,43 @@ TEST_F(MovingHouse, AsksAgainWhenALaterEveningComes)
     PlayUntilAsked();
     AnswerQuestion("yes");
     EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+// Evenings at either computer, while files come one by one within two minutes. Each evening finds a piece of wood.
+TEST_F(MovingHouse, KeepsEveryEveningInWhateverOrderFilesCome)
+{
+    Random luck(1);
+    auto playOn = [this](int seconds)
+    {
+        Touch();
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromSeconds(seconds));
+        Save();
+        if (stage.Sees(Question)) AnswerQuestion("yes");
+    };
+    for (int evening = 1; evening <= 40; ++evening)
+    {
+        const bool isAtDesk = luck.Range(0, 2) == 1;
+        const std::string here = isAtDesk ? DesksCopy : PhonesCopy, there = isAtDesk ? PhonesCopy : DesksCopy;
+        BringNewer(here, there, "nothing"); // but the folder is there
+        drive = here;
+        PlayOn(isAtDesk ? Desk : Phone);
+        std::vector<const char*> files = {"info", "saveGame0", "saveGame4", "saveGame5"};
+        for (; !files.empty(); files.pop_back())
+        {
+            std::swap(files.back(), files[size_t(luck.Range(0, int(files.size())))]);
+            playOn(luck.Range(0, 28));
+            BringNewer(there, here, files.back());
+        }
+        BringNewer(here, there);
+        stage.Run(21); // until the game looks again for what was missing
+        for (int minutes = 0; minutes < 3; ++minutes) playOn(60);
+        SetStock("resource_wood", float(Stock("resource_wood") + 1));
+        playOn(60);
+        ASSERT_EQ(Stock("resource_wood"), evening);
+        Quit();
+        if (luck.Range(0, 2)) BringNewer(here, there);
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(luck.Range(1, 30)));
+    }
 }
 
 TEST_F(MovingHouse, TellsOnceThatTheFolderTakesNothing)
