@@ -5,6 +5,7 @@
 #include "content/records/IconInfo.h"
 #include "content/records/Modifier.h"
 #include "content/records/game/CookBookVersion.h"
+#include "engine/core/Asked.h"
 
 #include <stdexcept>
 #include <string_view>
@@ -22,6 +23,7 @@ class FriendExplore;
 class Person;
 class Recipe;
 class Rehab;
+class Resource;
 
 // An element that says something no object can be made of. The message names the element and the object it belongs to.
 class ContentError : public std::runtime_error
@@ -62,8 +64,9 @@ EnergyModifier CreateEnergyModifier(const pugi::xml_node& element);
 ItemAmountModifier CreateItemAmountModifier(const pugi::xml_node& element);
 SkillModifier CreateSkillModifier(const pugi::xml_node& element);
 
-// The item is the one that the caller names, or else the element.
+// The item is the one that the caller names, or else the element. Of "resource_random" the rules choose one, at each reading.
 ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view itemId = {});
+inline Engine::Asked<Resource*()> RandomResource;
 
 }
 

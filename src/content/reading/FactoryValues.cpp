@@ -1,5 +1,6 @@
 #include "content/reading/ElementReader.h"
 #include "content/reading/XmlReader.h"
+#include "content/records/items/ResourceId.h"
 #include "content/store/Collection.h"
 
 namespace ThornwakeIsland::Data::Factory
@@ -90,7 +91,7 @@ ItemModifier CreateItemModifier(const pugi::xml_node& element, std::string_view 
 {
     auto modifier = CreateModifier<ItemModifier>(element);
     if (itemId.empty()) itemId = element.attribute("id").value();
-    modifier.Item = Collection::GetObject<Item>(itemId);
+    modifier.Item = itemId == ResourceId::RANDOM ? RandomResource() : Collection::GetObject<Item>(itemId);
     return modifier;
 }
 

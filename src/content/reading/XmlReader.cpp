@@ -15,9 +15,9 @@ XmlReader::XmlReader(std::string_view text) : node(document)
     }
 }
 
-bool XmlReader::Read()
+bool XmlReader::Read(bool isEntering)
 {
-    pugi::xml_node next = node.first_child();
+    pugi::xml_node next = isEntering ? node.first_child() : pugi::xml_node();
     for (pugi::xml_node above = node; above && !next; above = above.parent()) next = above.next_sibling();
     if (mistake && (!next || next.offset_debug() >= mistake->Offset)) throw *mistake;
     node = next;

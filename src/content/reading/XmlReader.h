@@ -15,8 +15,9 @@ class XmlReader
 public:
     explicit XmlReader(std::string_view text);
 
-    // Goes on to the next node; false behind the last one. Throws XmlError when it comes to a mistake.
-    bool Read();
+    // Goes on to the next node; false behind the last one. Throws XmlError when it comes to a mistake. Whoever has read a node whole
+    // doesn't enter it.
+    bool Read(bool isEntering = true);
 
     const pugi::xml_node& Node() const { return node; } // where it stands
 

@@ -1,6 +1,7 @@
 #include "rules/buffs/BuffHelper.h"
 
 #include "content/language/Localization.h"
+#include "content/reading/Factory.h"
 #include "content/records/DescriptionInfo.h"
 #include "content/records/Duration.h"
 #include "content/records/IconInfo.h"
@@ -317,6 +318,8 @@ Data::Resource* GetRandomResource()
     if (products.empty()) return Collection::GetObject<Data::Resource>(ResourceId::FOOD);
     return Random::Shared().OneOf(products);
 }
+
+[[maybe_unused]] static const auto answersContent = Data::Factory::RandomResource = &GetRandomResource;
 
 Data::Resource* GetResourceWithRoom(const std::function<float(const Data::Resource*)>& units)
 {

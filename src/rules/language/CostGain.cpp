@@ -3,10 +3,8 @@
 #include "content/reading/ElementReader.h"
 #include "content/reading/Xml.h"
 #include "content/records/items/Item.h"
-#include "content/records/items/ResourceId.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
-#include "rules/buffs/BuffHelper.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/settings/GlobalSettings.h"
 
@@ -51,7 +49,6 @@ static std::optional<PriceModifier> ReadPrice(const xml_node& element)
     if (name == "skillModifier") return Data::Factory::CreateSkillModifier(element);
     if (name != "itemModifier") return std::nullopt;
     Data::ItemModifier modifier = Data::Factory::CreateItemModifier(element);
-    if (ResourceId::RANDOM == std::string_view(element.attribute("id").value())) modifier.Item = BuffHelper::GetRandomResource();
     if (!modifier.Item) return std::nullopt;
     WorkOut(modifier);
     return modifier;

@@ -1,7 +1,7 @@
 #include "rules/language/Gain.h"
 
 #include "content/reading/Factory.h"
-#include "content/reading/Xml.h"
+#include "content/reading/XmlReader.h"
 #include "content/records/places/Location.h"
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
@@ -68,13 +68,16 @@ void Gain::Refresh(const std::vector<Base*>& changed)
 // --- Looking into a rule without running it
 
 // Calls found(element) for each effect of that name. What stands inside other effects isn't looked at.
-template<class F> static void ForEachEffect(const xml_node& element, std::string_view name, F found)
+template<class F> static void ForEachEffect(std::string_view xml, std::string_view name, F found)
 {
-    const EffectWord* word = FindEffect(element.name());
-    if (element.name() == name)
-        found(element);
-    else if (!word || word->HoldsEffects)
-        for (const xml_node& child : element.children()) ForEachEffect(child, name, found);
+    Data::XmlReader reader(xml);
+    for (bool isOpen = true; reader.Read(isOpen);)
+    {
+        const xml_node& element = reader.Node();
+        const EffectWord* word = FindEffect(element.name());
+        isOpen = !word || word->HoldsEffects;
+        if (element.name() == name) found(element);
+    }
 }
 
 template<class M> static std::vector<M> FindModifiers(std::string_view xml, std::string_view name, M (*read)(const xml_node&))
@@ -82,7 +85,7 @@ template<class M> static std::vector<M> FindModifiers(std::string_view xml, std:
     std::vector<M> modifiers;
     try
     {
-        ForEachEffect(Data::Factory::CreateXmlDocument(xml), name, [&](const xml_node& element) { modifiers.push_back(read(element)); });
+        ForEachEffect(xml, name, [&](const xml_node& element) { modifiers.push_back(read(element)); });
     }
     catch (const std::runtime_error&) // what was found so far is the answer
     {
@@ -103,10 +106,9 @@ std::vector<Data::SkillModifier> Gain::FindSkillModifiers(std::string_view xml)
 std::vector<Gain::Bonus> Gain::FindBonuses(std::string_view xml, std::string_view effect)
 {
     std::vector<Bonus> bonuses;
-    auto read = [&](const xml_node& element) {
-        bonuses.push_back({Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)});
-    };
-    ForEachEffect(Data::Factory::CreateXmlDocument(xml), effect, read);
+    auto read = [&](const xml_node& element)
+    { bonuses.push_back({Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)}); };
+    ForEachEffect(xml, effect, read);
     return bonuses;
 }
 

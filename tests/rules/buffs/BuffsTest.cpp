@@ -1,13 +1,18 @@
 #include "rules/buffs/BuffHelper.h"
 
+#include "content/reading/Factory.h"
+#include "content/reading/Xml.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Forage.h"
+#include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/wants/WantManager.h"
 #include "support/Island.h"
+
+#include <pugixml.hpp>
 
 namespace ThornwakeIsland
 {
@@ -55,6 +60,15 @@ TEST_F(Buffs, ArePutOutByTheirBuilding)
     WantManager::TriggerWants(build, build);
     EXPECT_FALSE(spot->Lock->State);
     EXPECT_EQ(As<Data::Buff>(spot->ItemAmount->Item)->Modifiers.Count(), 1);
+}
+
+TEST_F(Buffs, ChooseAProductWhereContentLeavesItOpen)
+{
+    Start();
+    pugi::xml_document place = Data::Factory::CreateXmlDocument("<labor><itemModifier id='resource_random'/></labor>");
+    const auto* labor = As<Data::Labor>(Data::Factory::Create(place.first_child()));
+    ASSERT_TRUE(labor->ItemModifier->Item);
+    EXPECT_EQ(labor->ItemModifier->Item->Id, "resource_wood") << "the only product that is no gem";
 }
 
 TEST_F(Buffs, HealByTheCastawaysStrength)
