@@ -418,8 +418,8 @@ void GameGarden::Win()
                                   if (self) self->ShowReward(card);
                               });
     }
-    if (reward.unlockId == "C_U2") OnCageUnlock.Raise();
-    if (reward.unlockId == "C_U5") OnCharactersUnlock.Raise();
+    if (!growth.IsWinter() && reward.unlockId == "C_U2") OnCageUnlock.Raise(); // what a winter garden opens is told by its story
+    if (!growth.IsWinter() && reward.unlockId == "C_U5") OnCharactersUnlock.Raise();
     ShowReward(nullptr);
 }
 

@@ -270,6 +270,23 @@ TEST(GameGarden, EndsWithItsGroupInWinter)
     EXPECT_TRUE(again.wasLast);
 }
 
+// In winter the story tells what comes of it.
+TEST(GameGarden, OpensTheCageOnlyInSummer)
+{
+    for (Season season : {Season::Summer, Season::Winter})
+    {
+        OpenGarden open(season, GardenSaveGame{.season = season, .levelId = 40, .data = "40,C,U2,F,,,1,,,,,,,100,,,,1,,,,,,,,"});
+        int opened = 0;
+        open.garden->OnCageUnlock.Add(open.garden, [&] { ++opened; });
+        open.CloseNote();
+        open.Level().goals[0].amount = 1;
+        open.garden->board->CheckEndGame();
+        open.stage.Run(4);
+        EXPECT_TRUE(open.garden->popup->HasContent());
+        EXPECT_EQ(opened, season == Season::Summer);
+    }
+}
+
 // Stories and others may give them at any time.
 TEST(GameGarden, TakesInBoostersWhileItIsOpen)
 {

@@ -2,6 +2,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/letters/Label.h"
 #include "garden/OpenGarden.h"
+#include "garden/board/tiles/GardenTileIcon.h"
 
 namespace ThornwakeIsland::Gardens
 {
@@ -43,6 +44,26 @@ TEST(GardenNotes, ShowEachWordThatAuthorsWrite)
         const char* inside = types.find("plant") != types.npos ? "ROSE" : types.find("picture") != types.npos ? "garden_back_0" : "Yes.";
         EXPECT_NE(look("<" + name + ">" + inside + "</" + name + ">"), bare) << name;
     }
+}
+
+// A rose that may be watered twice before it is watered on.
+TEST(GardenNotes, TellAllThatAStageWants)
+{
+    OpenGarden open(Season::Summer, GardenSaveGame{.levelId = 23});
+    auto hints = [&]
+    {
+        open.garden->popup->AddContent(
+            ReadPopups("<garden><popups><popup id='first'><chain>ROSE</chain></popup></popups></garden>").at("first"), nullptr, {});
+        open.stage.Run(0.1);
+        return open.garden->popup->Object->AllBelow<GardenTileIcon>().size();
+    };
+    const size_t before = hints();
+    std::vector<GardenStateTransition>& steps = open.garden->growth.GetChain(GardenAdditionType::ROSE)->states[0]->transitions;
+    GardenStateTransition again = steps[0];
+    again.state = "R1";
+    again.loopTrigger = 2;
+    steps.insert(steps.begin(), again);
+    EXPECT_EQ(hints(), before + 1);
 }
 
 TEST(GardenNotes, CloseByAButtonAmongTheirWords)

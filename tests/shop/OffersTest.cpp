@@ -4,13 +4,17 @@
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/RawImage.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "shop/offers/DailyRewardItemView.h"
 #include "shop/offers/GemOfferItemView.h"
 #include "shop/offers/OfferBuyButtonView.h"
+#include "shop/offers/PackItemView.h"
 #include "shop/offers/StandardOfferItemView.h"
 #include "shop/offers/ValueOfferView.h"
+#include "shop/offers/ValuePackButton.h"
 #include "shop/offers/ValuePackManager.h"
 #include "shop/store/BillingManager.h"
 #include "shop/store/Store.h"
@@ -19,6 +23,7 @@
 #include "ui/stats/TimeStatView.h"
 
 #include <fmt/format.h>
+#include <set>
 
 using namespace ThornwakeIsland;
 using namespace Engine;
@@ -79,6 +84,29 @@ private:
 
 }
 
+// A star as wide as its line, of which both sides are missing alike.
+TEST(PackItemView, CutsItsStarWhereItIsNarrow)
+{
+    Stage stage;
+    Rect whole;
+    for (float width : {100.f, 40.f})
+    {
+        RawImage* star = nullptr;
+        stage.Add("line",
+                  [&](Node& line)
+                  {
+                      line.SetSize({width, 80});
+                      star = line.Add<PackItemView>().star = &line.AddChild("star").Add<RawImage>();
+                  });
+        stage.Run(0.1);
+        if (width == 100) whole = star->UvRect;
+        const float part = width == 100 ? 1 : 40 / 59.f;
+        EXPECT_EQ(star->Object->Size().X, width == 100 ? 59 : 40);
+        EXPECT_NEAR(star->UvRect.Width, whole.Width * part, 1e-6);
+        EXPECT_NEAR(star->UvRect.Center().X, whole.Center().X, 1e-6);
+    }
+}
+
 // The program runs all the time, and nobody touches it but to open the parcel.
 TEST_F(OfferMonth, BringsSomethingNewEveryDay)
 {
@@ -113,6 +141,27 @@ TEST_F(OfferMonth, RingsForWhatFollowsABoughtOffer)
     ASSERT_TRUE(manager.OnPurchase("valuepack.hero.man"));
     PlayOn(10);
     EXPECT_EQ(stage.TextOf("offers button/badge"), "1");
+}
+
+TEST_F(OfferMonth, HasOnlyItsBellForWhoeverHasJustLooked)
+{
+    AnswerStories();
+    auto signs = [this](int seconds)
+    {
+        std::set<std::string> seen;
+        for (; seconds > 0; --seconds)
+        {
+            PlayOn(1);
+            seen.insert(ValuePackButton::instance->sign->Picture->Name);
+        }
+        return seen;
+    };
+    ValuePackManager::instance->ShowOfferView();
+    PlayOn(4);
+    EXPECT_EQ(signs(6).size(), 1u);
+    GameNavigation::Back();
+    PlayOn(65);
+    EXPECT_EQ(signs(9).size(), 3u);
 }
 
 TEST_F(OfferMonth, RemembersThePackThatAGiftNames)

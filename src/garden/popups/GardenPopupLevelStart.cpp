@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "garden/GameGarden.h"
 #include "garden/board/pool/Pooler.h"
+#include "ui/text/FontReplace.h"
 
 #include <fmt/format.h>
 #include <utility>
@@ -16,10 +17,11 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenPopupLevelStartItem::Init(Sprite* picture, const std::string& words, const std::string& second)
+void GardenPopupLevelStartItem::Init(Sprite* picture, const std::string& words, const std::string& second, bool isNumber)
 {
     icon->Picture = picture;
     icon->SetNativeSize();
+    text->Object->Get<FontReplace>()->Replace(isNumber ? "en" : "");
     text->SetText(words);
     textSub->SetText(second);
 }
@@ -30,7 +32,7 @@ void GardenPopupLevelStart::AddGoals(const GameGarden& garden)
     flagText->SetText(Localization::Get(Goals));
     for (const GardenLevelGoal& goal : garden.model->level->goals)
         if (const GardenProduceConfig* produce = garden.growth.GetProduce(goal.produce))
-            Add(produce->icon, fmt::format("{}", goal.target), produce->LevelText());
+            Add(produce->icon, fmt::format("{}", goal.target), produce->LevelText(), true);
     SlideInSoon(0.5f);
 }
 
@@ -39,15 +41,15 @@ void GardenPopupLevelStart::AddReward(const GameGarden& garden)
     constexpr int Reward = 544;
     flagText->SetText(Localization::Get(Reward));
     if (const GardenRewardConfig* reward = garden.growth.GetRewardConfig(garden.model->level->reward))
-        Add(garden.growth.IsWinter() ? reward->iconHeader : reward->icon, reward->LevelText(), reward->LevelTextSub());
+        Add(garden.growth.IsWinter() ? reward->iconHeader : reward->icon, reward->LevelText(), reward->LevelTextSub(), false);
     SlideInSoon(0.7f);
 }
 
-void GardenPopupLevelStart::Add(Sprite* picture, const std::string& words, const std::string& second)
+void GardenPopupLevelStart::Add(Sprite* picture, const std::string& words, const std::string& second, bool isNumber)
 {
     auto* item = Pooler::Spawn<GardenPopupLevelStartItem>("GardenPopupLevelStartItem", holder);
     if (!item) return;
-    item->Init(picture, words, second);
+    item->Init(picture, words, second, isNumber);
     items.push_back(item);
 }
 

@@ -24,7 +24,7 @@ public:
     Engine::Image* icon = nullptr;
     Engine::Label *text = nullptr, *textSub = nullptr;
 
-    void Init(Engine::Sprite* picture, const std::string& words, const std::string& second);
+    void Init(Engine::Sprite* picture, const std::string& words, const std::string& second, bool isNumber);
 };
 
 // What is ahead, on the note before a level: a row of goals, or the reward.
@@ -39,7 +39,7 @@ public:
     void Destroy() override;
 
 private:
-    void Add(Engine::Sprite* picture, const std::string& words, const std::string& second);
+    void Add(Engine::Sprite* picture, const std::string& words, const std::string& second, bool isNumber);
     void SlideInSoon(float delay);
     Engine::Routine SlideIn(float delay);
 

@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "garden/GameGarden.h"
 #include "garden/board/pool/Pooler.h"
+#include "garden/board/tiles/GardenTileIcon.h"
 
 #include <algorithm>
 #include <utility>
@@ -13,14 +14,24 @@ namespace ThornwakeIsland::Gardens
 
 using namespace Engine;
 
-void GardenChainIcon::Init(Sprite* sprite, Sprite* next)
+void GardenChainIcon::Init(Sprite* sprite, const std::vector<Sprite*>& wants)
 {
     icon->Picture = sprite;
     icon->SetNativeSize();
-    wants->Picture = next;
-    wants->SetEnabled(next != nullptr);
-    wants->SetNativeSize();
+    for (Sprite* wanted : wants)
+    {
+        auto* hint = wanted ? Pooler::Spawn<GardenTileIcon>("GardenTileIcon", Object) : nullptr;
+        if (!hint) continue;
+        hint->Object->SetPosition({16, 14 - 12.0f * float(icons.size())});
+        icons.push_back(hint->Show(wanted));
+    }
     for (Image* arrow : {arrowLeft, arrowRight, arrowDown}) arrow->SetEnabled(false);
+}
+
+void GardenChainIcon::Destroy()
+{
+    for (GardenTileIcon* hint : std::exchange(icons, {})) hint->Destroy();
+    Poolable::Destroy();
 }
 
 void GardenChainIcon::PointTo(const GardenChainIcon& next)
@@ -29,22 +40,29 @@ void GardenChainIcon::PointTo(const GardenChainIcon& next)
     (way.X > 1 ? arrowRight : way.X < -1 ? arrowLeft : arrowDown)->SetEnabled(true);
 }
 
+// All that a stage has a use for; in winter only what leads on.
+static std::vector<Sprite*> WantsOf(const GardenState& stage, bool isWinter)
+{
+    const GardenStateTransition* next = stage.GetNextTransition();
+    std::vector<Sprite*> wants;
+    for (const GardenStateTransition& step : stage.transitions)
+        if (step.icon && (!isWinter || (next && step.state == next->state))) wants.push_back(step.icon);
+    return wants;
+}
+
 void GardenPopupTileIcons::Init(GameGarden& garden, const GardenChain& chain)
 {
-    if (const GardenState* ground = garden.growth.GetState(chain.sourceState)) Add(ground->sprite, chain.addition.spriteMini);
+    if (const GardenState* ground = garden.growth.GetState(chain.sourceState)) Add(ground->sprite, {chain.addition.spriteMini});
     for (const GardenState* stage : chain.Stages())
-    {
-        const GardenStateTransition* next = stage->GetNextTransition();
-        if (stage->showInChain) Add(stage->sprite, next ? next->icon : nullptr);
-    }
+        if (stage->showInChain) Add(stage->sprite, WantsOf(*stage, garden.growth.IsWinter()));
     Place();
 }
 
-void GardenPopupTileIcons::Add(Sprite* sprite, Sprite* next)
+void GardenPopupTileIcons::Add(Sprite* sprite, const std::vector<Sprite*>& wants)
 {
     auto* item = Pooler::Spawn<GardenChainIcon>("GardenChainIcon", Object);
     if (!item) return;
-    item->Init(sprite, next);
+    item->Init(sprite, wants);
     items.push_back(item);
 }
 

@@ -15,17 +15,22 @@ namespace ThornwakeIsland::Gardens
 {
 
 class GameGarden;
+class GardenTileIcon;
 struct GardenChain;
 
-// One step of something that grows, what it wants next, and an arrow to the step after it.
+// One stage of something that grows, what it wants there, and an arrow to the stage after it.
 class GardenChainIcon : public Poolable
 {
 public:
-    Engine::Image *icon = nullptr, *wants = nullptr;
+    Engine::Image* icon = nullptr;
     Engine::Image *arrowLeft = nullptr, *arrowRight = nullptr, *arrowDown = nullptr;
 
-    void Init(Engine::Sprite* sprite, Engine::Sprite* next);
+    void Init(Engine::Sprite* sprite, const std::vector<Engine::Sprite*>& wants);
     void PointTo(const GardenChainIcon& next); // where that one lies
+    void Destroy() override;
+
+private:
+    std::vector<GardenTileIcon*> icons;
 };
 
 // How something grows, from its ground to the harvest. A long row turns at its end and comes back below.
@@ -38,7 +43,7 @@ public:
     void Destroy() override;
 
 private:
-    void Add(Engine::Sprite* sprite, Engine::Sprite* next);
+    void Add(Engine::Sprite* sprite, const std::vector<Engine::Sprite*>& wants);
     void Place();
 
     std::vector<GardenChainIcon*> items;

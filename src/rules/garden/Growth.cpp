@@ -153,8 +153,8 @@ private:
         step.chanceTrigger = Chance(9);
         step.positionOffset = Utilities::GetValue(Cell(10), step.positionOffset);
         step.iconShow = Number(11, 1) == 1;
-        step.animationReverse = Cell(12) == "REVERSE";
-        step.animationYoyo = Cell(12) == "YOYO";
+        step.animationReverse = Cell(12).starts_with("REVERSE");
+        step.animationYoyo = Cell(12).ends_with("YOYO");
         garden.states.back().transitions.push_back(std::move(step));
     }
 

@@ -91,7 +91,6 @@ static void BuildChainIcon(Node& node)
 {
     GardenChainIcon& icon = node.Add<GardenChainIcon>();
     icon.icon = Mark(node, "garden_earth", {0, 4});
-    icon.wants = Mark(node, "garden_water_min", {16, 14});
     icon.arrowLeft = Mark(node, "arrow_left", {-27, -4});
     icon.arrowRight = Mark(node, "arrow_right", {27, -4});
     icon.arrowDown = Mark(node, "arrow", {0, -28});

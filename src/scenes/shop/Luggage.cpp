@@ -1,4 +1,5 @@
 #include "engine/core/Pool.h"
+#include "engine/draw/RawImage.h"
 #include "engine/layout/FitToContent.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/HorizontalLayout.h"
@@ -31,6 +32,9 @@ static void BuildPackGoods(Node& node)
     node.Add<LayoutElement>().Preferred = Size;
     Piece(node, "well", {}, Size);
     PackItemView& view = node.Add<PackItemView>();
+    view.star = &node.AddChild("star").Add<RawImage>();
+    view.star->Object->SetPosition({0, 14});
+    view.star->CatchesInput = false;
     view.image = Picture(node, "gems_bucket", {0, 14}).Get<Image>();
     view.description = &Words(node, "", {0, -18}, {98, 18});
     view.title = &Words(node, "", {0, -30}, {102, 22}, Ink, 9);

@@ -13,6 +13,7 @@
 #include "shop/offers/ValuePackData.h"
 #include "shop/tiles/PriceLabel.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/text/FontReplace.h"
 
 namespace ThornwakeIsland
 {
@@ -48,6 +49,7 @@ OfferBuyButtonView& OfferPieces::AddBuyButton(Node& parent, Vec2 place, Vec2 siz
     view.before = &node.AddChild("before");
     view.before->SetPosition({size.X / 2 - 16, 1});
     view.beforeText = &Words(*view.before, "", {}, {20, 12}, Claret, 9);
+    view.beforeText->Object->Get<FontReplace>()->Replace("en");
     Node& line = view.before->AddChild("line");
     line.SetSize({20, 1});
     line.Add<Image>().Color = Claret;

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "scenes/templates/Pieces.h"
 #include "shop/tiles/PriceLabel.h"
+#include "ui/text/FontReplace.h"
 
 namespace ThornwakeIsland
 {
@@ -50,6 +51,7 @@ PriceLabel& ShopPieces::AddStamps(Button& button)
     price.stamp = &Picture(row, "stamp_small");
     price.stamp->Add<LayoutElement>().Preferred = price.stamp->Size();
     price.number = &Words(*price.stamp, "", {}, {20, 12}, Claret, 9);
+    price.number->Object->Get<FontReplace>()->Replace("en");
     return price;
 }
 

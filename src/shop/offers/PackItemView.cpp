@@ -3,9 +3,13 @@
 #include "content/store/Collection.h"
 #include "engine/core/Pool.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/RawImage.h"
+#include "engine/draw/pictures/Sprites.h"
 #include "engine/letters/Label.h"
 #include "shop/offers/OfferBuyButtonView.h"
 #include "shop/offers/ValuePackData.h"
+
+#include <algorithm>
 
 namespace ThornwakeIsland
 {
@@ -26,6 +30,19 @@ void PackItemView::SetOnline(bool isOnline)
     description->Object->SetActive(isOnline);
     if (title) title->Object->SetActive(isOnline);
     if (buy) buy->Object->SetActive(isOnline);
+}
+
+// Where the line is narrower than its star, that is cut at both sides, not squeezed.
+void PackItemView::OnResize()
+{
+    const Sprite* whole = star ? Sprites::Get("offer_star") : nullptr;
+    if (!whole) return;
+    const float width = std::min(Object->Size().X, whole->Size.X), part = width / whole->Size.X;
+    star->Object->SetSize({width, whole->Size.Y});
+    star->Picture = whole->Page;
+    star->UvRect = whole->Uv;
+    star->UvRect.X += whole->Uv.Width * (1 - part) / 2;
+    star->UvRect.Width *= part;
 }
 
 void PackItemView::Show(std::vector<PackItemView*>& lines, const std::vector<PackItemData>& items, const char* name, Node* container)

@@ -8,6 +8,7 @@ namespace Engine
 {
 class Image;
 class Label;
+class RawImage;
 }
 
 namespace ThornwakeIsland
@@ -24,10 +25,12 @@ public:
     Engine::Label* description = nullptr;
     Engine::Label* title = nullptr;
     Engine::Image* image = nullptr;
+    Engine::RawImage* star = nullptr; // behind the image
     OfferBuyButtonView* buy = nullptr;
 
     void Show(const PackItemData& item);
     void SetOnline(bool isOnline); // without a network only its picture is seen
+    void OnResize() override;
 
     // Makes a list show these, a line each. Lines that are there already stay.
     static void Show(std::vector<PackItemView*>& lines, const std::vector<PackItemData>& items, const char* name, Engine::Node* container);

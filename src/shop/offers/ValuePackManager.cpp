@@ -148,7 +148,7 @@ void ValuePackManager::UpdateButton(bool seen)
                 !reward.State().isCollected;
     std::vector<Sprite*> signs = {Collection::GetIcon("offer_post")}; // the bell, for the parcels of the day
     for (const ValuePackData* offer : {offers.Standard, static_cast<ValuePackData*>(offers.Gems)})
-        if (offer) signs.push_back(Collection::GetIcon("offer_" + offer->icon));
+        if (offer && !seen) signs.push_back(Collection::GetIcon("offer_" + offer->icon));
     ValuePackButton::instance->UpdateContent(std::move(signs), count);
 }
 

@@ -53,6 +53,15 @@ TEST_F(GardenCards, AreDrawnByTheirOdds)
     }
 }
 
+TEST(GardenOdds, KeepWhatATextDoesNotName)
+{
+    const RewardSettings odds = RewardSettings::FromJson(R"({"rarityChances": [0.5, 0.3, 0.2], "essenceChanceInPlay": 0.1})");
+    EXPECT_EQ(odds.rarityChances, (std::vector{0.5f, 0.3f, 0.2f}));
+    EXPECT_EQ(odds.essenceChanceInPlay, 0.1f);
+    EXPECT_EQ(odds.essenceReward, (std::vector{10.f, 40.f, 200.f}));
+    EXPECT_EQ(RewardSettings::FromJson(R"({"rarityChances": [1)").rarityChances, (std::vector{0.70f, 0.24f, 0.06f}));
+}
+
 TEST_F(GardenCards, HoldBirdsAsStrongAsTheCastaways)
 {
     Start();

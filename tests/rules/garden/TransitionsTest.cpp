@@ -103,13 +103,15 @@ TEST(Transitions, HappenByThemselves)
 TEST(Transitions, PayWhatTheTableSays)
 {
     Growth garden;
-    garden.ReadGrowth(Season::Summer,
-                      "state\tE\t-\n"
-                      "plant\tROSE\t-\t-\t0\tE\tP\t-\tThe pot\t-\t0\n"
-                      "state\tP\t-\nstep\tSUN\tP\t2\t-\t0\t-\t-\t0\t-\t-\t1\tREVERSE\nstep\tAUTO\tE\t-1\tROSE\t30\npays\tfern\t13\t2\n");
+    garden.ReadGrowth(
+        Season::Summer,
+        "state\tE\t-\n"
+        "plant\tROSE\t-\t-\t0\tE\tP\t-\tThe pot\t-\t0\n"
+        "state\tP\t-\nstep\tSUN\tP\t2\t-\t0\t-\t-\t0\t-\t-\t1\tREVERSE YOYO\nstep\tAUTO\tE\t-1\tROSE\t30\npays\tfern\t13\t2\n");
     EXPECT_EQ(garden.GetState("E")->GetInherentTransition(GardenAdditionType::ROSE, 0), nullptr);
     EXPECT_EQ(garden.GetChain(GardenAdditionType::ROSE)->Name(), "The pot");
     EXPECT_TRUE(garden.GetState("P")->transitions[0].animationReverse);
+    EXPECT_TRUE(garden.GetState("P")->transitions[0].animationYoyo);
     const GardenStateTransition* harvest = garden.GetState("P")->GetAutoTransition(garden, 0);
     ASSERT_NE(harvest, nullptr);
     ASSERT_EQ(harvest->reward.size(), 2u);
