@@ -6,6 +6,7 @@
 #include "scenes/Subjects.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Stats.h"
+#include "scenes/templates/Widgets.h"
 #include "shop/rewards/BottlePopupView.h"
 #include "shop/rewards/Bubble.h"
 #include "shop/rewards/RewardButton.h"
@@ -93,6 +94,7 @@ static void AddPackage(Node& island, CampView& camp)
     reward.iconGems = Sprites::Get("icons_parcel");
     reward.iconSocks = Sprites::Get("icons_parcel_xmas");
     Tap(node).Clicked.Add(&reward, &RewardButton::OnClick);
+    AddGate(node, "reward");
     camp.package = &reward;
 }
 

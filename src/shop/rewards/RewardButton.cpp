@@ -45,7 +45,7 @@ void RewardButton::UpdateAvailability()
     if (!Game::IsReady()) return SetShown(false);
     RewardData data = RewardData::Load();
     data.TryToReset();
-    SetShown(Game::TutorialCanOpen("reward") && RewardedVideo::IsReady() && data.CanShowAd());
+    SetShown(RewardedVideo::IsReady() && data.CanShowAd());
 }
 
 void RewardButton::SetShown(bool isShown)
