@@ -57,6 +57,7 @@ namespace Hourglass = Data::Hourglass;
 void GameController::OnCreate()
 {
     Game::OnCreate();
+    App::FrameRate = 60; // the intro may have had fewer
     Localization::Init();
     App::Quitting.Add(this, &GameController::Save);
     ListenToRules();

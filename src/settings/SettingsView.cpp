@@ -133,9 +133,9 @@ void SettingsView::ShowInfo()
     Node* card = textInfo->Object->Parent();
     card->SetActive(!card->IsActive());
     bool isSocial = Outside::Social->IsLoggedIn();
-    textInfo->SetText(fmt::format("Game version: {}\n\nId:\n{}{}\n{}\n\n{}.{}.{}", App::Version(), AnalyticsManager::BackendId.Get(),
-                                  isSocial ? "_fb" : "", AnalyticsManager::DeviceId(), Localization::VersionData().Value(),
-                                  Localization::Revision(), Localization::CurrentCode()));
+    textInfo->SetText(fmt::format("Game version: {}\n\nId:\n<margin=20>{}{}\n{}</margin>\n\n{}.{}.{}", App::Version(),
+                                  AnalyticsManager::BackendId.Get(), isSocial ? "_fb" : "", AnalyticsManager::DeviceId(),
+                                  Localization::VersionData().Value(), Localization::Revision(), Localization::CurrentCode()));
 }
 
 }

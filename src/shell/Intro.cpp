@@ -4,6 +4,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/Time.h"
 #include "engine/core/tweens/Tweens.h"
+#include "engine/device/App.h"
 #include "engine/draw/Canvas.h"
 #include "engine/input/Keys.h"
 #include "engine/letters/Label.h"
@@ -16,6 +17,12 @@ namespace ThornwakeIsland::Animation
 {
 
 using namespace Engine;
+
+// Its pictures move slowly, and are as large as the screen.
+void Intro::OnCreate()
+{
+    App::FrameRate = 30;
+}
 
 Routine Intro::Tell()
 {

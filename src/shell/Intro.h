@@ -38,6 +38,7 @@ public:
 
     void SkipAnimation();
 
+    void OnCreate() override;
     void OnStart() override { Run(Tell()); }
     void OnFrame() override;
     void OnResize() override;

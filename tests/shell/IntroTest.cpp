@@ -19,6 +19,7 @@ TEST_F(HowItBegan, IsToldToNewcomersOnce)
     stage.Load("Loader");
     EXPECT_TRUE(
         stage.RunUntil([this] { return stage.Sees("The mail packet Prudence Amory. The sea is calm and has signed nothing."); }, 8));
+    EXPECT_EQ(App::FrameRate, 30);
     stage.Run(6);
     EXPECT_TRUE(stage.Sees("It should be fine, says the captain. The barometer isn't asked."));
     for (int taps = 0; taps < 4; ++taps)
@@ -30,6 +31,7 @@ TEST_F(HowItBegan, IsToldToNewcomersOnce)
     EXPECT_FALSE(stage.Find("intro"));
     stage.Key(Key::Escape);
     EXPECT_TRUE(stage.RunUntil(&Game::IsReady, 3));
+    EXPECT_EQ(App::FrameRate, 60);
     EXPECT_FALSE(App::IsQuitting()) << "who is rid of the pictures wants to play";
     Quit();
     EXPECT_EQ(Start(), "") << "the second time there is an island";

@@ -20,6 +20,8 @@ public:
     // Hidden or minimised (true), and back again (false). No frame runs in between.
     static inline Event<bool> Paused;
 
+    static inline int FrameRate = 60; // frames a second that the window keeps to, whatever the screen can do
+
     // Ends the program after this frame. Closing the window and SIGTERM do the same.
     static void Quit();
     static bool IsQuitting();

@@ -132,7 +132,6 @@ void Window::Run(Stage& stage)
     auto driver = std::make_unique<GlDrawer>();
     App::Graphics = driver->Device();
     Drawing::Current().Use(std::move(driver));
-    constexpr auto Frame = std::chrono::duration_cast<Clock::duration>(Seconds(1 / 60.0));
     auto last = Clock::now(), due = last;
     while (!App::IsQuitting())
     {
@@ -152,8 +151,9 @@ void Window::Run(Stage& stage)
         if (Time::Frame() == 1) Log::Info("the first picture is on the screen");
 
         // Where the screen keeps the pace, frames come a little early or late: only a frame that is far too early waits.
-        due += Frame;
-        if (due - Clock::now() > Frame / 10)
+        const auto frame = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / App::FrameRate));
+        due += frame;
+        if (due - Clock::now() > frame / 10)
             std::this_thread::sleep_until(due);
         else
             due = Clock::now();

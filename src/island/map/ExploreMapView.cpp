@@ -269,6 +269,12 @@ void ExploreMapView::UpdateFogOfWar()
     camera.Bounds = revealed.Bounds();
 }
 
+void ExploreMapView::SetFogOfWar(bool on)
+{
+    useFogOfWar = on;
+    terrain->Material = on ? painter.Terrain() : nullptr;
+}
+
 void ExploreMapView::ShowChange()
 {
     ExploreMapView* map = GameMember::Find<ExploreMapView>();

@@ -48,7 +48,11 @@ public:
 
     // Looks anew at what the player knows of the island: that much is seen, and that far the map goes.
     void UpdateFogOfWar();
-    bool IsClear(Engine::Vec2 place) const { return revealed.IsClear(place); } // in pixels from the map's upper left corner
+    bool IsClear(Engine::Vec2 place) const { return !useFogOfWar || revealed.IsClear(place); } // in pixels from the map's upper left corner
+
+    // Whether fog hides the rest. Whoever draws the map, or places something there, takes it away.
+    bool HasFogOfWar() const { return useFogOfWar; }
+    void SetFogOfWar(bool on);
 
     // Call it when something on the map has changed: all of it is brought up to date. Does nothing without a map.
     static void ShowChange();
@@ -95,6 +99,7 @@ private:
     MapCamera camera;
     MapPainter painter;
     RevealedArea revealed;
+    bool useFogOfWar = true;
     FriendIslands friends;
     std::shared_ptr<Engine::PixelTexture> friendsPicture; // while the handle shows it
     std::vector<MapChunk> chunks;                         // of which the map is painted

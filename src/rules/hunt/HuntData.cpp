@@ -29,7 +29,7 @@ std::optional<HuntData> HuntData::FromJson(std::string_view text, const HuntSett
     data.HuntStart = Hourglass::DateTimeFromString(data._huntStart);
     data.HuntEnd = Hourglass::DateTimeFromString(data._huntEnd);
     data.HuntCurrent = Hourglass::DateTimeFromString(data._huntCurrent);
-    data.HuntLastCompleted = Hourglass::DateTimeFromString(data._lastCompleted);
+    data.HuntLastCompleted = data._lastCompleted.empty() ? now : Hourglass::DateTimeFromString(data._lastCompleted); // not yet noted
 
     // Settings may have changed, and a clock may have been wrong: no hunt is longer, or farther away, than it can be.
     DateTime latest = now + settings.HuntCooldown();

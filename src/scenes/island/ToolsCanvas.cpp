@@ -16,6 +16,7 @@
 #include "game/tools/StoryTester.h"
 #include "game/tools/TimeSkip.h"
 #include "game/tools/ValuePackInfoExtractor.h"
+#include "island/map/ExploreMapView.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
@@ -25,6 +26,7 @@
 #include "services/social/SocialManager.h"
 #include "shop/offers/ValuePacks.h"
 #include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland::IslandScreen
 {
@@ -98,6 +100,11 @@ void ShowTestAd()
     RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
 }
 
+void SwitchFog()
+{
+    if (ExploreMapView* map = GameMember::Find<ExploreMapView>()) map->SetFogOfWar(!map->HasFogOfWar());
+}
+
 // Asks for the reward of a postcard, as if the player had looked at one.
 void TestParadropAd()
 {
@@ -124,9 +131,11 @@ void AddTools(Node& root, const Cameras& cameras)
     TimeSkip& time = panel.Add<TimeSkip>();
     time.slider = &AddSlider(panel, {-28, 79}, 180);
     time.durationText = &Words(panel, "", {Fourth, 62}, {62, 62}, Ink, 8);
-    AddTool(panel, "+ day", {First, 51}).Add(&time, &TimeSkip::SkipDay);
-    AddTool(panel, "+ hour", {Second, 51}).Add(&time, &TimeSkip::SkipHour);
-    AddTool(panel, "+ minute", {Third, 51}).Add(&time, &TimeSkip::SkipMinute);
+    constexpr float Narrow = 40;
+    AddTool(panel, "+ day", {-103, 51}, Narrow).Add(&time, &TimeSkip::SkipDay);
+    AddTool(panel, "+ hour", {-61, 51}, Narrow).Add(&time, &TimeSkip::SkipHour);
+    AddTool(panel, "+ min", {-19, 51}, Narrow).Add(&time, &TimeSkip::SkipMinute);
+    AddTool(panel, "+ sec", {23, 51}, Narrow).Add(&time, &TimeSkip::SkipSecond);
 
     AddTool(panel, "fill", {First, 24}).Add(&ResourceTester::FillAll);
     AddTool(panel, "empty", {Second, 24}).Add(&ResourceTester::EmptyAll);
@@ -155,6 +164,7 @@ void AddTools(Node& root, const Cameras& cameras)
     Words(panel, std::string("story, place:"), {First, -57}, {60, 14}, Ink, 9);
     tester.storyInputField = &AddField(panel, "story id", {-17, -57});
     tester.locationInputField = &AddField(panel, "place id", {-17, -80});
+    AddTool(panel, "fog", {First, -80}).Add(&SwitchFog);
     AddTool(panel, "packs", {Fourth, -57}).Add(&WritePacks);
     AddTool(panel, "go", {Fourth, -80}).Add(&tester, &StoryTester::OnClick);
 }

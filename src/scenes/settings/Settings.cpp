@@ -75,13 +75,13 @@ static Button& AddLink(Node& body, const char* name, int text, Vec2 place, float
 // Covers what is below the links, after a tap on the version.
 static Label& AddInfo(Node& body, SettingsView& view, float height)
 {
-    Node& card = Piece(body, "card", {0, height}, {Width, 96});
+    Node& card = Piece(body, "card", {0, height}, {Width, 102});
     card.Name = "info";
     card.Add<Button>().Clicked.Add(&view, &SettingsView::ShowInfo);
     Button& tools = Heard(RoundKey(card, "tools key", "icons_build", {88, 28})); // for developers without a keyboard
     tools.Clicked.Add(&view, [] { Keys::Press(Key::Tools); });
     view.devObjects = {tools.Object};
-    return Words(card, "", {0, 1}, {Width - 16, 84}, Ink, 9);
+    return Words(card, "", {0, 1}, {Width - 16, 90}, Ink, 9);
 }
 
 static void AddSettings(DialogCanvas& canvas)
@@ -131,7 +131,7 @@ static void AddSettings(DialogCanvas& canvas)
     tellMore.Clicked.Add(&view, &SettingsView::ShowInfo);
     tellMore.Clicked.Add(&view, [] { SettingsView::ShowDevTools(DeveloperTools::AreOffered); });
     Words(version, App::Version(), {}, {120, 14}, Putty, 8);
-    view.textInfo = &AddInfo(body, view, y + 39);
+    view.textInfo = &AddInfo(body, view, y + 36);
 }
 
 static void ShowSettings(Node& screen)

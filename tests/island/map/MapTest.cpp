@@ -6,6 +6,7 @@
 #include "engine/core/Stage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/RawImage.h"
 #include "engine/input/Onlooker.h"
 #include "engine/letters/Label.h"
 #include "game/CardDrag.h"
@@ -190,6 +191,18 @@ TEST_F(Map, KnowsOfAVisitorWhatThatTells)
     map->handleView->Refresh();
     EXPECT_FALSE(map->IsClear({1500, 300}));
     EXPECT_EQ(map->handleView->nameText->Content().find("AND RAFT"), std::string::npos);
+}
+
+TEST_F(Map, LiesOpenWithoutItsFog)
+{
+    constexpr Vec2 OutAtSea{1500, 300};
+    EXPECT_FALSE(map->IsClear(OutAtSea));
+    map->SetFogOfWar(false);
+    EXPECT_TRUE(map->IsClear(OutAtSea));
+    EXPECT_FALSE(map->terrain->Material);
+    map->SetFogOfWar(true);
+    EXPECT_FALSE(map->IsClear(OutAtSea));
+    EXPECT_TRUE(map->terrain->Material);
 }
 
 TEST_F(Map, FollowsFingersAndChoosesThePlaceThatIsTapped)

@@ -89,6 +89,7 @@ TEST_F(HuntRules, KeepAnHonestWindow)
         EXPECT_EQ((read->HuntStart - now).TotalHours(), c.StartsThen) << c.Start;
         EXPECT_EQ((read->HuntEnd - now).TotalHours(), c.EndsThen) << c.End;
     }
+    EXPECT_EQ(HuntData::FromJson(R"({"Level":2})", settings, now)->HuntLastCompleted, now) << "older games didn't note it";
     EXPECT_EQ(CalculateLevelFromVanilla(), 1) << "100 for one";
 
     HuntData data;
