@@ -9,9 +9,11 @@
 #include "engine/layout/GridLayout.h"
 #include "engine/letters/Label.h"
 #include "hunt/HuntManager.h"
+#include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace ThornwakeIsland
 {
@@ -31,7 +33,7 @@ void CollectableView::SetContent(const Logic::EnemySpawn& enemy, int killCount)
     mainImage->Object->SetActive(isMet);
     nameText->SetText(person && person->DescriptionInfo ? person->DescriptionInfo->Title.Or("") : "");
     nameText->Color = isMet ? metColor : unknownColor;
-    flagContainer->SetActive(killCount > 1);
+    flagContainer->SetActive(isMet);
     countText->SetText("×" + std::to_string(killCount));
 }
 
@@ -59,7 +61,7 @@ void CollectionView::Refresh()
 // This is called every second, and mostly nothing has changed.
 void CollectionView::OnStateChange(const Logic::HuntState& state)
 {
-    constexpr int Counted = 40240;
+    constexpr int Visits = 11616;
     if (!state.Settings || !state.Data || !face->IsActive()) return;
     const std::vector<Logic::EnemySpawn>& all = state.Settings->AllEnemies();
     const std::vector<int>& kills = state.Data->KillCount;
@@ -72,8 +74,8 @@ void CollectionView::OnStateChange(const Logic::HuntState& state)
         collectables.push_back(Pool::Named("views").Spawn<CollectableView>("CollectableView", container->Object));
     OnResize();
     for (size_t i = 0; i < all.size(); ++i) collectables[i]->SetContent(all[i], shown[i]);
-    auto met = std::ranges::count_if(shown, [](int count) { return count > 0; });
-    collectionTitle->SetText(Localization::Format(Counted, {std::to_string(met), std::to_string(all.size())}));
+    const int visits = std::accumulate(shown.begin(), shown.end(), 0);
+    collectionTitle->SetText(Localization::Get(Visits) + (visits ? ": " + DisplayUtil::ToStringWhole(float(visits)) : ""));
 }
 
 // As many householders to a row as there is room for, and together they fill it. The book is as high as its rows.

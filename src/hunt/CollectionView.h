@@ -20,7 +20,7 @@ public:
     // Set by the template.
     Engine::Image *shadowImage = nullptr, *mainImage = nullptr;
     Engine::Label* nameText = nullptr;
-    Engine::Node* flagContainer = nullptr; // how often, when it was more than once
+    Engine::Node* flagContainer = nullptr; // how often
     Engine::Label* countText = nullptr;
     Engine::Rgba metColor, unknownColor; // of the name
 
