@@ -103,6 +103,14 @@ TEST_F(Pictures, WhoeverHearsTheEndMayPlayOn)
     EXPECT_EQ(ends, 2) << "nobody can see it: it is over at once";
 }
 
+TEST_F(Pictures, PlayFasterFromTheMomentThatTheyAreTold)
+{
+    player->Play(ImageAnimate::FORWARD, ImageAnimate::LOOP, {}, 0, 0, 5);
+    EXPECT_EQ(Watch(4), "0011");
+    player->SetFps(10);
+    EXPECT_EQ(Watch(6), "223012");
+}
+
 TEST_F(Pictures, OfAFolderBeginWithTheFirstEachTimeTheyAreShown)
 {
     AnimationView* fire = nullptr;
