@@ -69,6 +69,7 @@ public:
     bool UseEmpty() const { return useEmpty; }
     void SetUseEmpty(bool use);
     bool IsEmptyOpen() const { return empty.IsOpen(); }
+    bool IsEmptyClosed() const { return empty.IsClosed(); } // neither while it moves
 
     // CanAssign: whether somebody may start at the chosen place; if not, the player is told why. Assign puts them to work there.
     virtual bool CanAssign(Data::Person* person) = 0;

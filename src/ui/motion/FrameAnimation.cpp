@@ -67,6 +67,12 @@ void AnimationView::OnCreate()
     frames = Sprites::Folder(id);
 }
 
+void AnimationView::OnEnable()
+{
+    currentFrameIndex = int(frames.size()) - 1; // from the beginning, unless chance decides
+    FrameAnimation::OnEnable();
+}
+
 void AnimationView::UpdateFrame(Sprite& shown)
 {
     image->Picture = &shown;

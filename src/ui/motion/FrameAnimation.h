@@ -37,10 +37,11 @@ public:
 protected:
     virtual void UpdateFrame(Engine::Sprite& shown);
 
+    int currentFrameIndex = 0; // playing begins with the one after it
+
 private:
     Engine::Routine FrameIterator();
 
-    int currentFrameIndex = 0;
     bool isPlaying = false;
     Engine::RoutineHandle anim;
 };
@@ -52,6 +53,7 @@ public:
     explicit AnimationView(std::string id = "anim") : id(std::move(id)) { fps = 1; }
 
     void OnCreate() override;
+    void OnEnable() override;
 
 protected:
     void UpdateFrame(Engine::Sprite& shown) override;

@@ -23,20 +23,26 @@ void ImageAnimate::SetFrame(int index)
     image->Override = sprites[frame];
 }
 
+void ImageAnimate::SetFps(int fps)
+{
+    interval = 1.0f / float(std::clamp(fps, 1, 60));
+}
+
 void ImageAnimate::Play(ImageAnimatePlayDirection direction, ImageAnimatePlayLoop loop, Action<> whenOver, float startDelay,
                         float loopDelay, int fps)
 {
     if (sprites.empty()) return;
+    SetFps(fps);
     playDirection = direction;
     Stop(true);
     callback = std::move(whenOver);
     if (Object->IsShown())
-        Run(playing, Animate(loop, startDelay, loopDelay, 1.0f / float(std::clamp(fps, 1, 60))));
+        Run(playing, Animate(loop, startDelay, loopDelay));
     else
         End();
 }
 
-Routine ImageAnimate::Animate(ImageAnimatePlayLoop loop, float startDelay, float loopDelay, float interval)
+Routine ImageAnimate::Animate(ImageAnimatePlayLoop loop, float startDelay, float loopDelay)
 {
     const int forward = playDirection == REVERSE ? -1 : 1;
     int step = forward;

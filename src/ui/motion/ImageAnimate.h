@@ -37,6 +37,7 @@ public:
     int FrameCount() const { return int(sprites.size()); }
     int Frame() const { return frame; }
     void SetFrame(int index); // the nearest there is
+    void SetFps(int fps);     // 1 to 60; also for what plays already
 
     // The callback is called once, when it ends by itself; at once where it can't be seen. Delays are seconds before the first
     // step, and before each new round.
@@ -47,12 +48,13 @@ public:
     void Destroy();         // and forgets the pictures
 
 private:
-    Engine::Routine Animate(ImageAnimatePlayLoop loop, float startDelay, float loopDelay, float interval);
+    Engine::Routine Animate(ImageAnimatePlayLoop loop, float startDelay, float loopDelay);
     void End();
     int FirstFrame() const { return playDirection == REVERSE ? FrameCount() - 1 : 0; }
 
     std::vector<Engine::Sprite*> sprites;
     int frame = 0;
+    float interval = 0.05f; // seconds
     ImageAnimatePlayDirection playDirection = FORWARD;
     Engine::Action<> callback;
     Engine::RoutineHandle playing;

@@ -28,17 +28,18 @@ static int Whole(float value)
 }
 
 // Halves are rounded up, as readers expect: 1250 is 1.3K.
-static std::string Shorten(int value, int unit, char letter)
+static std::string Shorten(int value, int unit, char letter, int numDecimals)
 {
-    int64_t tenths = (int64_t(value) * 10 + unit / 2) / unit;
-    return fmt::format("{}.{}{}", tenths / 10, tenths % 10, letter);
+    int64_t parts = int64_t(std::pow(10, numDecimals)), rounded = (int64_t(value) * parts + unit / 2) / unit;
+    if (numDecimals == 0) return fmt::format("{}{}", rounded, letter);
+    return fmt::format("{}.{:0{}}{}", rounded / parts, rounded % parts, numDecimals, letter);
 }
 
-std::string Format(int value)
+std::string Format(int value, int numDecimals)
 {
     if (value < 1000) return fmt::format("{}", value);
-    if (value >= 1'000'000) return Shorten(value, 1'000'000, 'M');
-    return value % 1000 ? Shorten(value, 1000, 'K') : fmt::format("{}K", value / 1000);
+    if (value >= 1'000'000) return Shorten(value, 1'000'000, 'M', numDecimals);
+    return Shorten(value, 1000, 'K', value % 1000 ? numDecimals : 0);
 }
 
 static bool IsOneOf(std::initializer_list<std::string_view> languages)
@@ -115,9 +116,11 @@ std::string ToString(const List<Data::Person*>& people)
     return ToString(PeopleStatType::Person, people.Count());
 }
 
-std::string ToString(const Engine::Sprite* sprite)
+std::string ToString(const Engine::Sprite* sprite, bool ignoreSize, bool ignoreCenter)
 {
-    return fmt::format("<b><i><sprite name=\"{}\"></i></b>", sprite ? sprite->Name : "");
+    std::string icon = ToStringFit(sprite);
+    if (ignoreSize) icon = "<i>" + icon + "</i>";
+    return ignoreCenter ? icon : "<b>" + icon + "</b>";
 }
 
 std::string ToStringFit(const Engine::Sprite* sprite)
@@ -125,9 +128,11 @@ std::string ToStringFit(const Engine::Sprite* sprite)
     return fmt::format("<sprite name=\"{}\">", sprite ? sprite->Name : "");
 }
 
-std::string ToString(const ShopManager::PriceTag& price, bool useSpace)
+std::string ToString(const ShopManager::PriceTag& price, bool useSpace, bool useAbsolute, bool useFormat)
 {
-    return fmt::format("{}{}{}", Format(Whole(std::abs(price.Value))), useSpace ? " " : "", ToString(price.Icon));
+    float value = useAbsolute ? std::abs(price.Value) : price.Value;
+    return fmt::format("{}{}{}", useFormat ? Format(Whole(std::floor(value))) : fmt::format("{}", value), useSpace ? " " : "",
+                       ToString(price.Icon));
 }
 
 std::string ToStringFit(const ShopManager::PriceTag& price)

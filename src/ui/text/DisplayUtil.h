@@ -42,8 +42,8 @@ enum class TimeUnit : int
 namespace DisplayUtil
 {
 
-// 999, 2K, 1.5K, 2.5M: thousands and more are rounded to one decimal.
-std::string Format(int value);
+// 999, 2K, 1.5K, 2.5M: thousands and more are rounded, to one decimal unless told otherwise.
+std::string Format(int value, int numDecimals = 1);
 
 // 35,000, or 35 000 as the language has it: a price or a prize, in whole and without its sign.
 std::string ToStringWhole(float value);
@@ -63,12 +63,14 @@ std::string ToString(const Data::ItemModifier& production); // in an hour: "1.5K
 std::string ToString(PeopleStatType type, int count);       // "@x3"; the counter font draws @ as a person
 std::string ToString(const List<Data::Person*>& people);
 
-// An icon among words: in the middle of the line and in its own size, or (Fit) as large as the letters.
-std::string ToString(const Engine::Sprite* sprite);
+// An icon among words: in its own size (ignoreSize), and in the middle of the line unless ignoreCenter. Fit: as large as the
+// letters, and on their line.
+std::string ToString(const Engine::Sprite* sprite, bool ignoreSize = true, bool ignoreCenter = false);
 std::string ToStringFit(const Engine::Sprite* sprite);
 
-// A price without its sign, and the icon of what is paid with. Several in a row stand better without a gap in each.
-std::string ToString(const ShopManager::PriceTag& price, bool useSpace = true);
+// A price and the icon of what is paid with. Several in a row stand better without a gap in each. Prices are negative, and written
+// without their sign (useAbsolute) and short (useFormat).
+std::string ToString(const ShopManager::PriceTag& price, bool useSpace = true, bool useAbsolute = true, bool useFormat = true);
 std::string ToStringFit(const ShopManager::PriceTag& price);
 
 // Tells that a part of a gift had no room in the store, and how many gems have come instead. Empty when all of it had room.

@@ -17,6 +17,7 @@ struct Swatch
 {
     const char* Name;
     int Color;
+    float Alpha = 1;
 };
 
 // The first place is what unknown names get; as an outline or a shadow it means none.
@@ -70,16 +71,16 @@ void FillPalette()
     Engine::Palette::Colors.clear();
     for (const Swatch& swatch : Swatches)
         Engine::Palette::Colors.push_back(
-            {float(swatch.Color >> 16) / 255, float(swatch.Color >> 8 & 255) / 255, float(swatch.Color & 255) / 255, 1});
+            {float(swatch.Color >> 16) / 255, float(swatch.Color >> 8 & 255) / 255, float(swatch.Color & 255) / 255, swatch.Alpha});
 }
 
 Rgba GetShaderColor(const ComplexFontColor& style)
 {
     auto named = std::ranges::find(Styles, style.style_id, &ComplexFontColor::style_id);
     const ComplexFontColor& shown = named == std::end(Styles) ? style : *named;
-    float effect = float(PlaceOf(shown.effectSwatch)) / 255;
-    return {float(PlaceOf(shown.mainSwatch)) / 255, shown.effect == FontColorEffect::OUTLINE ? effect : 0,
-            shown.effect == FontColorEffect::SHADOW ? effect : 0, 1};
+    float fill = float(PlaceOf(shown.mainSwatch)) / 255, effect = float(PlaceOf(shown.effectSwatch)) / 255;
+    return {fill, shown.effect == FontColorEffect::OUTLINE ? effect : 0, shown.effect == FontColorEffect::SHADOW ? effect : 0,
+            Engine::Round(Engine::Palette::Fill(fill).A * 255) / 255};
 }
 
 }

@@ -189,7 +189,7 @@ TEST_F(Dials, TakeTheirHandlesAwayWithTheirLastPlace)
     dial->Refresh();
     stage.Run(2);
     EXPECT_EQ(Handle(), 0);
-    EXPECT_FALSE(dial->IsEmptyOpen());
+    EXPECT_TRUE(dial->IsEmptyClosed());
     EXPECT_EQ(Chosen(), "place4");
     EXPECT_EQ(dial->baseHandleView->Model(), Place(4));
 }

@@ -2,10 +2,12 @@
 
 #include "engine/core/Stage.h"
 #include "engine/draw/Image.h"
+#include "ui/motion/FrameAnimation.h"
 
 #include <gtest/gtest.h>
 
 using namespace Engine;
+using ThornwakeIsland::AnimationView;
 using ThornwakeIsland::ImageAnimate;
 using ThornwakeIsland::ImageAnimation;
 
@@ -62,8 +64,7 @@ TEST_F(Pictures, FollowEachOtherAsToldAndSayOnceWhenTheyAreOver)
          })
     {
         int ends = 0;
-        player->Play(
-            c.Direction, c.Loop, [&ends] { ++ends; }, c.StartDelay, c.LoopDelay, 10);
+        player->Play(c.Direction, c.Loop, [&ends] { ++ends; }, c.StartDelay, c.LoopDelay, 10);
         EXPECT_EQ(Watch(int(strlen(c.Seen))), c.Seen) << c.What;
         EXPECT_EQ(ends, c.Ends) << c.What;
         player->Stop(true);
@@ -100,4 +101,34 @@ TEST_F(Pictures, WhoeverHearsTheEndMayPlayOn)
     player->Object->SetActive(false);
     player->Play(ImageAnimate::FORWARD, ImageAnimate::LOOP, last);
     EXPECT_EQ(ends, 2) << "nobody can see it: it is over at once";
+}
+
+TEST_F(Pictures, PlayFasterFromTheMomentThatTheyAreTold)
+{
+    player->Play(ImageAnimate::FORWARD, ImageAnimate::LOOP, {}, 0, 0, 5);
+    EXPECT_EQ(Watch(4), "0011");
+    player->SetFps(10);
+    EXPECT_EQ(Watch(6), "223012");
+}
+
+TEST_F(Pictures, OfAFolderBeginWithTheFirstEachTimeTheyAreShown)
+{
+    AnimationView* fire = nullptr;
+    Node& hearth = stage.Add("hearth",
+                             [&fire](Node& node)
+                             {
+                                 fire = &node.Add<AnimationView>();
+                                 fire->image = &node.Add<Image>();
+                                 fire->fps = 10;
+                                 fire->randomStart = false;
+                             });
+    fire->frames = {&sprites[0], &sprites[1], &sprites[2], &sprites[3]};
+    for (int time = 0; time < 2; ++time)
+    {
+        hearth.SetActive(false);
+        hearth.SetActive(true);
+        EXPECT_EQ(fire->image->Picture, &sprites[0]);
+        stage.Step(0.15);
+        EXPECT_EQ(fire->image->Picture, &sprites[1]);
+    }
 }

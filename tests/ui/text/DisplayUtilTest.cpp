@@ -32,6 +32,9 @@ TEST(DisplayUtil, WritesNumbersShort)
          })
         EXPECT_EQ(DisplayUtil::ToString(c.Current, c.Max, c.ShowCurrent, c.ShowMax, c.ShowSign), c.Text);
 
+    EXPECT_EQ(DisplayUtil::Format(1045, 2), "1.05K");
+    EXPECT_EQ(DisplayUtil::Format(1'500'000, 0), "2M");
+
     Data::Amount endless;
     endless.Unlimited = true;
     EXPECT_EQ(DisplayUtil::ToString(endless, true, true), "∞");
@@ -75,6 +78,10 @@ TEST(DisplayUtil, PutsIconsIntoTexts)
     EXPECT_EQ(DisplayUtil::ToString(price), "40 <b><i><sprite name=\"geS\"></i></b>");
     EXPECT_EQ(DisplayUtil::ToString(price, false), "40<b><i><sprite name=\"geS\"></i></b>");
     EXPECT_EQ(DisplayUtil::ToStringFit(price), "40 <sprite name=\"geS\">");
+    EXPECT_EQ(DisplayUtil::ToString(price.Icon, false), "<b><sprite name=\"geS\"></b>");
+    price.Value = -2500.5f;
+    EXPECT_EQ(DisplayUtil::ToString(price), "2.5K <b><i><sprite name=\"geS\"></i></b>");
+    EXPECT_EQ(DisplayUtil::ToString(price, true, false, false), "-2500.5 <b><i><sprite name=\"geS\"></i></b>");
 }
 
 }
