@@ -25,6 +25,7 @@
 #include "services/backend/BackendConnection.h"
 #include "services/backend/FetchedGame.h"
 #include "services/backend/SaveListeners.h"
+#include "services/backend/TouchCounter.h"
 #include "services/reminders/Notifications.h"
 #include "services/social/SocialManager.h"
 #include "shell/Loader.h"
@@ -145,8 +146,7 @@ void GameController::Save()
 {
     if (isPaused) return;
     Log::Guard("planning reminders", nullptr, &Notifications::RegisterNotifications);
-    if (auto* backend = SocialManager::GetConnection<BackendConnection>())
-        backend->ForceSaveGame(); // the player may go on on another device
+    if (TouchCounter::instance) TouchCounter::instance->OnLeave();
     saving.SaveNow();
 }
 

@@ -148,13 +148,11 @@ const Data::CookBookVersion* GameDataSerializer::ReadVersion(std::string_view sa
 {
     constexpr uint32_t Version = 3; // of Stored<GameData>; it stands before all that may be unknown
     RecordReader in(save);
-    Data::CookBookVersion* version = nullptr;
     auto scope = in.Whole();
-    for (uint32_t tag = in.Next(scope); tag && !version; tag = in.Next(scope))
-        if (tag >> 3 == Version)
-            FieldReader(in, tag)(Version, version);
-        else
-            in.Skip(tag);
+    uint32_t tag = in.Next(scope);
+    for (; tag && tag >> 3 != Version; tag = in.Next(scope)) in.Skip(tag);
+    Data::CookBookVersion* version = nullptr;
+    if (tag) FieldReader(in, tag)(Version, version);
     return version;
 }
 

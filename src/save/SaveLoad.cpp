@@ -73,12 +73,6 @@ GameData* SaveLoad::ReadGame(std::string_view bytes, std::string& fault)
     return found ? nullptr : game;
 }
 
-int SaveLoad::VersionOf(std::string_view bytes)
-{
-    const CookBookVersion* version = Try([&] { return GameDataSerializer::ReadVersion(bytes); });
-    return version ? version->Version : 0;
-}
-
 GameData* SaveLoad::GameDataFromByteArray(std::optional<std::string_view> bytes)
 {
     GameData* game = bytes ? FromByteArray<GameData>(*bytes) : nullptr;
@@ -91,10 +85,16 @@ GameData* SaveLoad::LoadGame(const std::string& path)
     return game && IsGameDataValid(game) ? game : nullptr;
 }
 
-// A game's revision 0 comes back as 1, so a difference that small says nothing.
-bool SaveLoad::IsTooNew(const CookBookVersion& version, const CookBookVersion& shipped)
+bool SaveLoad::IsTooNew(std::string_view save, const CookBookVersion& shipped)
+try
 {
-    return version.Version > shipped.Version || (version.Version == shipped.Version && version.Revision > std::max(shipped.Revision, 1));
+    const CookBookVersion* version = GameDataSerializer::ReadVersion(save);
+    if (!version || version->Version != shipped.Version) return version && version->Version > shipped.Version;
+    return version->Revision > std::max(shipped.Revision, 1); // a game's revision 0 comes back as 1
+}
+catch (const std::exception&)
+{
+    return false; // it is damaged
 }
 
 GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)
@@ -117,8 +117,8 @@ GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)
             folder.NoteDamaged(path);
             continue;
         }
+        if (shipped && IsTooNew(bytes, *shipped)) return answer(LoadResult::TooNew, nullptr);
         GameData* game = ReadGame(bytes, fault);
-        if (!game && shipped && VersionOf(bytes) > shipped->Version) return answer(LoadResult::TooNew, nullptr);
         if (!game)
         {
             Engine::Log::Error(fmt::format("{} is damaged: {}", path, fault));
@@ -126,7 +126,6 @@ GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)
             folder.NoteDamaged(path);
             continue;
         }
-        if (shipped && IsTooNew(*game->CookBookVersion, *shipped)) return answer(LoadResult::TooNew, nullptr);
         errorMessage.clear();
         errorStack.clear();
         folder.Config.LastGoodLoadPath = path;

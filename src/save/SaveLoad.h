@@ -77,11 +77,9 @@ public:
     // The same for any thread. Games that come from elsewhere, such as the cloud, are read on the worker, in a RecordScope.
     static Data::GameData* ReadGame(std::string_view bytes, std::string& fault);
 
-    // The version of the content that it was played with, also when only newer programs can read the game; 0 when nobody can.
-    static int VersionOf(std::string_view bytes);
-
-    // Whether a game of that content has things that this program doesn't know.
-    static bool IsTooNew(const Data::CookBookVersion& version, const Data::CookBookVersion& shipped);
+    // Whether a saved game was played with newer content than this, so that it may have things that this program doesn't know, or can't
+    // even read. For any thread, like ReadGame.
+    static bool IsTooNew(std::string_view save, const Data::CookBookVersion& shipped);
 
     // Whether a game is whole enough to be played and saved. If not, errorMessage says why.
     bool IsGameDataValid(const Data::GameData* game);

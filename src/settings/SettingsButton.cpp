@@ -67,7 +67,7 @@ Routine SettingsButton::Count()
         }
         SettingsView& settings = *SettingsView::instance;
         settings.achievementCounter->UpdateCount(this, achievements);
-        if (settings.fbCounter) settings.fbCounter->UpdateCount(this, friends);
+        settings.fbCounter->UpdateCount(this, friends);
         settingsCounter->UpdateCount(this, achievements + friends);
         TellOfGems(gems);
         co_await Wait(1);

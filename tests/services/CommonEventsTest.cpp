@@ -134,6 +134,8 @@ TEST_F(ServiceEvents, SayWhatTheProvidersKnow)
     EXPECT_EQ(events.last["CurrencyBalance_old_gems_"], "7");
     EXPECT_EQ(Preferences::GetString("CurrencyBalance_key"), R"({"keys":["old gems!"],"values":["7"]})");
     EXPECT_EQ(AnalyticsEvent::Sanitize("café 9"), "caf__9");
+    EXPECT_EQ(AnalyticsEvent("Found").Add("a stamp", true).Add("worth", 3).ToString(),
+              "#ByteBrewEvent# Found\nkey: a_stamp, value: True\nkey: worth, value: 3");
     ReportImpression({.Placement = "Story", .Network = "", .Unit = "", .Format = "", .Revenue = 0.25});
     EXPECT_EQ(events.told.back(), "paid Story 25");
 }

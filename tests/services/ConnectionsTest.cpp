@@ -109,6 +109,21 @@ TEST_F(Connections, LogInAsWhomTheNetworkSays)
     }
 }
 
+TEST_F(Connections, BeginAsSoonAsTheyAreThere)
+{
+    Choose(true);
+    stage.Restart();
+    SocialManager::Init();
+    stage.Add("connections",
+              [](Node& node)
+              {
+                  node.Add<SocialManager>();
+                  node.Add<SocialConnection>();
+              });
+    stage.Run(0.1);
+    EXPECT_THAT(network.Asked, ElementsAre("Login"));
+}
+
 // A folder proves nothing to a backend, and a drive may be away for a day.
 TEST_F(Connections, StayWithAFolderOfFriendsThatIsNotThere)
 {
@@ -222,7 +237,7 @@ TEST_F(Connections, BringTheSettingsAndEachDayItsGift)
     EXPECT_EQ(GlobalSettings::GetString("dailyRewardData"), R"({"timestamp":20809,"start":1797897600000})");
 }
 
-TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
+TEST_F(Connections, HaveAButtonThatWorksWhereThereIsANetwork)
 {
     auto add = [this]
     {
@@ -231,14 +246,15 @@ TEST_F(Connections, HaveAButtonWhereThereIsANetwork)
                   {
                       SocialButton& friends = node.Add<SocialButton>();
                       friends.button = &node.Add<Button>();
-                      friends.label = &node.AddChild("label").Add<Label>();
+                      friends.label = &node.AddChild("state").Add<Label>();
                       friends.disconnect = &node.AddChild("disconnect");
                       friends.neighbours = &node.AddChild("neighbours").Add<Label>();
                   });
         return stage.Find("settings")->Get<SocialButton>();
     };
     Start(false);
-    EXPECT_FALSE(add()->Object->IsShown());
+    EXPECT_FALSE(add()->button->IsInteractable());
+    EXPECT_FALSE(stage.Sees("disconnect"));
 
     Start();
     SocialButton* friends = add();
@@ -303,6 +319,9 @@ TEST_F(Connections, TellWhereFriendsHaveBeen)
     SocialManager& manager = *SocialManager::instance;
     EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "2")->locations, ElementsAre("explore_beach", "explore_reef"));
     EXPECT_THAT(manager.GetFriend(ConnectionType::SOCIAL, "1")->locations, IsEmpty());
+    manager.AddFriend(ConnectionType::MAKERS, "1");
+    EXPECT_EQ(SocialManager::GetFriends(ConnectionType::SOCIAL).size(), 2u);
+    EXPECT_EQ(SocialManager::GetFriends().size(), 3u);
 
     int updates = 0;
     manager.onFriendsUpdate.Add(&manager, [&] { ++updates; });

@@ -117,6 +117,7 @@ TEST_F(SharedFolder, KeepsWhoWasThereAsLongAsItCanNotBeRead)
     EXPECT_FALSE(folder.Remove("mina"));
     EXPECT_FALSE(std::filesystem::exists(shared)) << "it would look like the drive";
     std::filesystem::create_directory(shared); // where the drive will be
+    EXPECT_FALSE(folder.Write({"cora", "Cora", "", {}}));
     EXPECT_THAT(Seen(), SizeIs(2));
 
     std::filesystem::remove(shared);
@@ -124,4 +125,15 @@ TEST_F(SharedFolder, KeepsWhoWasThereAsLongAsItCanNotBeRead)
     ASSERT_TRUE(folder.Write({"cora", "Cora", "person_ines", {"explore_beach"}}));
     ASSERT_TRUE(folder.Remove("mina"));
     EXPECT_THAT(Seen(), ElementsAre("cora: Cora")) << "nothing is kept of Otto any more, and his file is still cut off";
+}
+
+TEST_F(SharedFolder, CanBeUsedAgainAfterSomebodyHasEmptiedIt)
+{
+    Put("otto.friend", Holds(Otto));
+    ASSERT_THAT(Seen(), SizeIs(1));
+    std::filesystem::remove(shared + "/otto.friend");
+    EXPECT_FALSE(folder.Write({"cora", "Cora", "", {}}));
+    folder.Forget(); // she disconnects
+    EXPECT_TRUE(folder.Write({"cora", "Cora", "", {}}));
+    EXPECT_THAT(Seen(), ElementsAre("cora: Cora"));
 }

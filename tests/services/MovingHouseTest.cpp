@@ -4,6 +4,7 @@
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
+#include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
@@ -42,6 +43,7 @@ class MovingHouse : public Playing
 {
 protected:
     static constexpr const char *Phone = "/phone", *Desk = "/desk", *Drive = "/drive/thornwake-cloud";
+    static constexpr const char *PhonesCopy = "/drive", *DesksCopy = "/copy";
     static constexpr const char* Question = "two islands";
     static constexpr const char* NeedsNewer =
         "Your island was played on with a newer version of the game. Update this one, too, and you can go on with it here.";
@@ -56,7 +58,7 @@ protected:
         Files::SetRoot(device);
         Preferences::Reload();
         Data::Hourglass::Invalidate();
-        backend = std::make_unique<FaultyBackend>("/drive");
+        backend = std::make_unique<FaultyBackend>(drive);
         backend->Failing = std::move(failing);
         Outside::Backend = backend.get();
         EXPECT_EQ(Start(), "");
@@ -92,7 +94,7 @@ protected:
     {
         PlayOn(Phone);
         Discover("<one id='explore_ridge'/><one id='explore_palms'/>", 70);
-        for (int times = 0; times < 3; ++times) Save();
+        for (int times = 0; times < 3; ++times) Save(3);
         game = Collection::GameData()->UID.Value();
     }
 
@@ -105,6 +107,40 @@ protected:
         EXPECT_TRUE(Game::IsReady());
         stage.Run(1);
         EXPECT_FALSE(stage.Sees(Question));
+    }
+
+    void PlayUntilAsked()
+    {
+        for (int minutes = 0; minutes < 3 && !stage.Sees(Question); ++minutes)
+        {
+            Touch();
+            Save(1);
+        }
+    }
+
+    // Each computer may have a copy of the folder, and a program that brings what is newer from one to the other.
+    void BringNewer(const std::string& from, const std::string& to, const char* only = nullptr)
+    {
+        const std::string source = from + "/thornwake-cloud", target = to + "/thornwake-cloud";
+        stage.Disk().MakeFolder(to);
+        stage.Disk().MakeFolder(target);
+        std::map<std::string, DateTime> there;
+        for (const FileInfo& file : Files::List(target)) there[file.Name] = file.Written;
+        for (const FileInfo& file : Files::List(source))
+        {
+            std::string bytes;
+            if (there[file.Name] >= file.Written || (only && file.Name != only)) continue;
+            Files::Read(source + "/" + file.Name, bytes);
+            Files::WriteWhole(target + "/" + file.Name, bytes);
+        }
+    }
+
+    template<class F> bool LooksAtCloud(F when)
+    {
+        backend->Asked.clear();
+        when();
+        stage.Run(1);
+        return std::ranges::count(backend->Asked, "ReadData") > 0;
     }
 
     KeyTexts Cloud()
@@ -141,7 +177,7 @@ protected:
     }
 
     std::unique_ptr<FaultyBackend> backend;
-    std::string game;
+    std::string drive = PhonesCopy, game;
 };
 
 }
@@ -159,7 +195,7 @@ TEST_F(MovingHouse, GoesOnWhereThePlayerIs)
     EXPECT_EQ(Stock("resource_wood"), 70);
 
     SetStock("resource_wood", 90);
-    Save();
+    Save(3);
     KeyTexts playedOn = Cloud();
     EXPECT_NE(playedOn, asThePhoneKnowsIt);
 
@@ -386,7 +422,7 @@ TEST_F(MovingHouse, AsksWheneverAnotherDeviceHasPlayedSince)
 {
     PlayOn(Phone);
     SetStock("resource_wood", 7);
-    for (int times = 0; times < 3; ++times) Save();
+    for (int times = 0; times < 3; ++times) Save(3);
     PlayOn(Desk);
     AnswerQuestion("yes");
     EXPECT_EQ(Stock("resource_wood"), 7) << "not even a first place";
@@ -415,6 +451,8 @@ TEST_F(MovingHouse, TakesTheLastMinutesAlong)
     PlayOnThePhone();
     for (bool isPutAway : {false, true})
     {
+        Touch();
+        stage.Run(1);
         SetStock("resource_wood", isPutAway ? 82 : 81);
         if (isPutAway)
         {
@@ -422,10 +460,7 @@ TEST_F(MovingHouse, TakesTheLastMinutesAlong)
             for (int looks = 0; looks < 3; ++looks) App::StepWhilePaused();
         }
         else
-        {
-            App::Quitting.Raise();
-            Worker::FinishAll();
-        }
+            Quit();
         PlayOn(isPutAway ? Phone : Desk);
         AnswerQuestion("yes");
         EXPECT_EQ(Stock("resource_wood"), isPutAway ? 82 : 81);
@@ -582,7 +617,7 @@ TEST_F(MovingHouse, IsForgottenWhenThePlayerStartsOver)
     EXPECT_FALSE(stage.Sees(Question));
     for (int slots : {1, 2, 3})
     {
-        Save();
+        Save(3);
         EXPECT_EQ(Cloud().size(), size_t(slots + 2)) << "with the backup and the index";
     }
 }
@@ -632,6 +667,7 @@ TEST_F(MovingHouse, WritesOverNoGameWhoseIndexIsLate)
     PlayOnThePhone();
     PlayOn(Desk);
     AnswerQuestion("yes");
+    Touch();
     Quit();
     const KeyTexts before = Cloud();
     PlayOn(Phone);
@@ -691,8 +727,129 @@ TEST_F(MovingHouse, IsSavedWhenThePlayerWalksAwayAndLookedAtWhenTheyAreBack)
     stage.Run(1);
     EXPECT_NE(Cloud(), before);
 
-    backend->Asked.clear();
+    EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+}
+
+TEST_F(MovingHouse, IsLookedAtWhenThePlayerIsBackAtAnyWindow)
+{
+    PlayOnThePhone();
     Touch();
-    stage.Run(1);
-    EXPECT_THAT(backend->Asked, testing::Contains("ReadData"));
+    Save();
+    Quit();
+    PlayOn(Phone); // a glance
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(10));
+    EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+    EXPECT_FALSE(LooksAtCloud([this] { Touch(); }));
+
+    stage.Pause(true);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(10));
+    EXPECT_TRUE(LooksAtCloud([this] { stage.Pause(false); }));
+
+    stage.SetUtc(Clocks::UtcNow() - TimeSpan::FromDays(400)); // the clock is put right
+    EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+}
+
+TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
+{
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    BringNewer(PhonesCopy, DesksCopy);
+
+    drive = DesksCopy;
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(60);
+    Quit();
+
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+    drive = PhonesCopy;
+    PlayOn(Phone);
+    Quit(); // yesterday's evening isn't there
+    PlayOn(Phone);
+    Touch();
+    Save();
+    BringNewer(DesksCopy, PhonesCopy);
+    BringNewer(PhonesCopy, DesksCopy);
+    PlayUntilAsked();
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+// The player says yes to the island of the day before yesterday, as yesterday's isn't there yet.
+TEST_F(MovingHouse, AsksAgainWhenALaterEveningComes)
+{
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    BringNewer(PhonesCopy, DesksCopy);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+    PlayOn(Phone);
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(60);
+    Quit();
+
+    drive = DesksCopy;
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 70);
+    Touch();
+    Save();
+    BringNewer(PhonesCopy, DesksCopy);
+    BringNewer(DesksCopy, PhonesCopy);
+    PlayUntilAsked();
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+// Evenings at either computer, while files come one by one within two minutes. Each evening finds a piece of wood.
+TEST_F(MovingHouse, KeepsEveryEveningInWhateverOrderFilesCome)
+{
+    Random luck(1);
+    auto playOn = [this](int seconds)
+    {
+        Touch();
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromSeconds(seconds));
+        Save();
+        if (stage.Sees(Question)) AnswerQuestion("yes");
+    };
+    for (int evening = 1; evening <= 40; ++evening)
+    {
+        const bool isAtDesk = luck.Range(0, 2) == 1;
+        const std::string here = isAtDesk ? DesksCopy : PhonesCopy, there = isAtDesk ? PhonesCopy : DesksCopy;
+        BringNewer(here, there, "nothing"); // but the folder is there
+        drive = here;
+        PlayOn(isAtDesk ? Desk : Phone);
+        std::vector<const char*> files = {"info", "saveGame0", "saveGame4", "saveGame5"};
+        for (; !files.empty(); files.pop_back())
+        {
+            std::swap(files.back(), files[size_t(luck.Range(0, int(files.size())))]);
+            playOn(luck.Range(0, 28));
+            BringNewer(there, here, files.back());
+        }
+        BringNewer(here, there);
+        stage.Run(21); // until the game looks again for what was missing
+        for (int minutes = 0; minutes < 3; ++minutes) playOn(60);
+        SetStock("resource_wood", float(Stock("resource_wood") + 1));
+        playOn(60);
+        ASSERT_EQ(Stock("resource_wood"), evening);
+        Quit();
+        if (luck.Range(0, 2)) BringNewer(here, there);
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(luck.Range(1, 30)));
+    }
+}
+
+TEST_F(MovingHouse, TellsOnceThatTheFolderTakesNothing)
+{
+    constexpr const char* TakesNothing =
+        "The shared folder takes nothing: it may be gone, full, or read-only. Your island is kept on this computer.";
+    PlayOn(Phone, {"WriteData"});
+    Save(3);
+    EXPECT_TRUE(stage.Sees(TakesNothing));
+    stage.Run(10);
+    Save(3);
+    EXPECT_FALSE(stage.Sees(TakesNothing));
 }

@@ -185,6 +185,25 @@ TEST_F(ServiceStart, SaysWhatHasBegun)
     }
 }
 
+TEST_F(ServiceStart, MayBeginByItselfAndDoesSoOnce)
+{
+    for (bool isByItself : {false, true})
+    {
+        begun.clear();
+        Node& node = stage.Add("start",
+                               [&](Node& node)
+                               {
+                                   node.Add<ServicesInitializer>().InitializeOnAwake = isByItself;
+                                   node.Add<EventsInitializer>().OnInitialized.Add([] { begun += "events "; });
+                               });
+        stage.Run(0.2);
+        EXPECT_EQ(begun, isByItself ? "events " : "");
+        node.Get<ServicesInitializer>()->Initialize();
+        stage.Run(0.2);
+        EXPECT_EQ(begun, "events ");
+    }
+}
+
 TEST_F(ServiceStart, KnowsThePlayerAgain)
 {
     Preferences::Set("CUID", "");

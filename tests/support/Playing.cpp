@@ -9,6 +9,7 @@
 #include "content/store/Collection.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
+#include "engine/device/Worker.h"
 #include "engine/draw/driver/Drawing.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/installation/Installation.h"
@@ -112,6 +113,7 @@ void Playing::SendTo(const char* place)
 void Playing::Quit()
 {
     App::Quitting.Raise();
+    Worker::FinishAll();
     stage.Restart();
 }
 

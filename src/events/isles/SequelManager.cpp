@@ -56,12 +56,8 @@ void SequelManager::OnCreate()
 {
     instance = this;
     button->SetActive(false);
-    Collection::OnBeforeLoaded.Add(this, [this] { announcing.Stop(); });
-    Game::OnGameChanged.Add(this,
-                            [this](bool isReady)
-                            {
-                                if (isReady && Target()) Run(announcing, Announce());
-                            });
+    Collection::OnBeforeLoaded.Add(this, [this] { RestartTrigger(true); });
+    Game::OnGameChanged.Add(this, [this](bool isReady) { RestartTrigger(!isReady); });
     MapVisitor::Join(this, {.Uncover =
                                 [this](RevealedArea& seen)
                             {
@@ -95,6 +91,12 @@ void SequelManager::SetShouldShow(bool should)
 static bool IsAnythingTold()
 {
     return StoryManager::HasStoryies() || LogbookView::IsShown();
+}
+
+void SequelManager::RestartTrigger(bool pause)
+{
+    announcing.Stop();
+    if (!pause && Target()) Run(announcing, Announce());
 }
 
 Routine SequelManager::Announce()

@@ -31,6 +31,8 @@ public:
     void DrawIsland(std::vector<MapChunk>& chunks); // adds it to the map
     void OnClick();                                 // closes the map, and tells the story
 
+    void RestartTrigger(bool pause); // waits anew for the moment to announce it; or no longer, in a pause
+
     void OnCreate() override;
 
 private:

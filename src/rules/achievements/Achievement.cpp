@@ -16,13 +16,13 @@ float Achievement::Progress() const
     return std::clamp(counter / counterTarget, 0.0f, 1.0f);
 }
 
-void Achievement::TriggerEvent(EventTrigger event, std::string_view target, float amount, bool increments)
+bool Achievement::TriggerEvent(EventTrigger event, std::string_view target, float amount, bool increments)
 {
-    if (IsCompleted() || event != eventType || (!eventTargetFilter.empty() && target != eventTargetFilter)) return;
+    if (IsCompleted() || event != eventType || (!eventTargetFilter.empty() && target != eventTargetFilter)) return false;
     counter = std::max(counter, increments ? counter + amount : amount);
-    if (!IsCompleted()) return OnUpdate.Raise(false, false);
-    if (reward == 0) rewardClaimed = true;
-    OnUpdate.Raise(true, rewardClaimed);
+    if (IsCompleted() && reward == 0) rewardClaimed = true;
+    OnUpdate.Raise(IsCompleted(), IsCompleted() && rewardClaimed);
+    return IsCompleted();
 }
 
 void Achievement::ClaimReward()

@@ -41,11 +41,12 @@ public:
     int reward = 0;
     bool rewardClaimed = false;
 
+    bool IsUnlocked() const { return counter >= 0; } // a counter below 0 holds it back
     bool IsCompleted() const { return counter >= counterTarget; }
     bool IsVisible() const;
     float Progress() const;
 
-    void TriggerEvent(EventTrigger event, std::string_view target, float amount, bool increments);
+    bool TriggerEvent(EventTrigger event, std::string_view target, float amount, bool increments); // whether that has completed it
     void ClaimReward(); // once, when it is completed; whoever calls it pays
 
     Engine::Event<bool, bool> OnUpdate; // completed just now or before, and claimed

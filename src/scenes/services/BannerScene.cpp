@@ -182,8 +182,7 @@ void BuildControls(Node& page, BannerTester& tester)
     Keys(page, {{"Show", [&] { banner.ShowBanner(); }}, {"Hide", [&] { banner.HideBanner(); }}});
     Keys(page, {{"Create", [&] { banner.CreateBanner(tester.config.Configuration); }}, {"Destroy", [&] { banner.DestroyBanner(); }}});
     Line(page, "<b>Refresh</b>");
-    Keys(page,
-         {{"Start Auto-Refresh", [&] { banner.SetAutoRefresh(true); }}, {"Stop Auto-Refresh", [&] { banner.SetAutoRefresh(false); }}});
+    Keys(page, {{"Start Auto-Refresh", [&] { banner.StartAutoRefresh(); }}, {"Stop Auto-Refresh", [&] { banner.StopAutoRefresh(); }}});
     Line(page, "<b>Positioning (Enum)</b>");
     PositionKeys(page, [&](AdViewPosition position) { banner.SetPosition(position); });
     Line(page, "<b>Positioning (Vector2)</b>");

@@ -7,7 +7,6 @@
 #include "scenes/settings/SettingsKey.h"
 #include "scenes/templates/Dialogs.h"
 #include "scenes/templates/Widgets.h"
-#include "services/outside/Outside.h"
 #include "services/social/GameServicesButton.h"
 #include "services/social/SocialButton.h"
 #include "services/start/PlayerConsent.h"
@@ -89,11 +88,11 @@ static void AddSettings(DialogCanvas& canvas)
 {
     constexpr int Title = 30769, Language = 30770, Achievements = 30771, Help = 30772, Guide = 30773, Report = 30774, StartAgain = 30775;
     constexpr int Terms = 119, Privacy = 768, Consent = 46026;
-    constexpr float Row = 36, FriendsRow = Row + 12, Line = 28, Half = Width / 2 - 3, Left = -Width / 4 - 1.5f, Right = -Left;
-    bool hasFriends = Outside::Social->IsThere(), hasConsent = PlayerConsent::HasGDPR;
+    constexpr float Row = 36, Line = 28, Half = Width / 2 - 3, Left = -Width / 4 - 1.5f, Right = -Left;
+    const bool hasConsent = PlayerConsent::HasGDPR;
 
     SettingsView& view = AddWindow<SettingsView>(canvas, "settings", Title, 252);
-    view.height = 348 + (hasFriends ? FriendsRow : 0);
+    view.height = 396;
     Node& body = Body(view);
     float y = view.height / 2 - 41;
     view.soundToggle = &AddSwitch(body, "sound", {0, y}, {Width, 32});
@@ -102,8 +101,8 @@ static void AddSettings(DialogCanvas& canvas)
     Button& achievements = AddRow(body, "achievements", "icons_star", Achievements, y -= Row + 6);
     achievements.Clicked.Add(&view, &SettingsView::OnAchievements);
     view.achievementCounter = &AddCounter(*achievements.Object);
-    if (hasFriends) view.fbCounter = &AddFriends(body, y -= Row);
-    if (hasFriends) y -= FriendsRow - Row;
+    view.fbCounter = &AddFriends(body, y -= Row);
+    y -= 12; // for their names
     body.AddChild("game services").Add<GameServicesButton>();
     Button& language = AddRow(body, "language", "stamp_small", Language, y -= Row, &view.language);
     language.Clicked.Add(&view, &SettingsView::OnLanguage);

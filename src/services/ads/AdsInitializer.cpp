@@ -2,7 +2,6 @@
 
 #include "services/ads/InterstitialAds.h"
 #include "services/ads/RewardedAds.h"
-#include "services/banners/BannerAds.h"
 
 namespace ThornwakeIsland
 {
@@ -13,7 +12,7 @@ Routine AdsInitializer::Process()
 {
     if (!RewardedAdUnit.empty()) Object->Add<RewardedAds>().InitializeRewardedAds(RewardedAdUnit);
     if (!InterstitialAdUnit.empty()) Object->Add<InterstitialAds>().InitializeRewardedAds(InterstitialAdUnit);
-    if (!BannerAdUnit.empty()) Object->Add<BannerAds>().InitializeBannerAds(BannerAdUnit);
+    if (!BannerAdUnit.empty()) Object->Add<BannerAds>().InitializeBannerAds(BannerAdUnit, BannerConfig);
     co_return;
 }
 

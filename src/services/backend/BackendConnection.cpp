@@ -189,11 +189,12 @@ void BackendConnection::DeleteAll(std::function<void(bool)> callback)
     if (!IsLoggedIn()) return callback(false);
     std::string waiting = cloud ? cloud->Waiting() : "";
     cloud.reset(); // stops the upload that is being prepared
-    CloudSlots::DeleteAll(std::move(waiting), {this, [this, callback](const Result<Done>& result)
-                                               {
-                                                   LookAtCloud();
-                                                   callback(bool(result));
-                                               }});
+    auto then = [this, callback = std::move(callback)](const Result<Done>& result)
+    {
+        LookAtCloud();
+        callback(bool(result));
+    };
+    CloudSlots::DeleteAll(std::move(waiting), {this, then});
 }
 
 // ---- What an advertisement brings ----

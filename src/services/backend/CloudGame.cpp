@@ -2,18 +2,16 @@
 
 #include "content/records/game/CookBookVersion.h"
 #include "content/records/places/Explore.h"
-#include "content/store/Collection.h"
 #include "engine/core/Log.h"
 #include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "services/outside/PlayerBackend.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace ThornwakeIsland
 {
-
-using Data::Collection;
 
 using Data::Installation;
 
@@ -28,20 +26,16 @@ GameSummary GameSummary::Of(const Data::GameData& game)
     return summary;
 }
 
-static std::optional<CloudGame> Describe(std::string bytes, std::string text, int content)
+static std::optional<CloudGame> Describe(std::string bytes, std::string text, const Data::CookBookVersion* shipped)
 {
     Engine::RecordScope scope;
-    std::string fault;
-    const Data::GameData* game = SaveLoad::ReadGame(bytes, fault);
     CloudGame described;
-    if (game)
-    {
+    described.IsTooNew = shipped && SaveLoad::IsTooNew(bytes, *shipped);
+    std::string fault;
+    if (const Data::GameData* game = SaveLoad::ReadGame(bytes, fault))
         static_cast<GameSummary&>(described) = GameSummary::Of(*game);
-        described.Version = game->CookBookVersion->Version;
-        described.Revision = game->CookBookVersion->Revision;
-    }
-    else if (described.Version = SaveLoad::VersionOf(bytes); described.Version > content)
-        described.Progress = std::numeric_limits<int>::max();
+    else if (described.IsTooNew)
+        described.Progress = std::numeric_limits<int>::max(); // it is further, and no more is known of it
     else
         return {};
     described.Bytes = std::move(bytes);
@@ -53,29 +47,21 @@ static std::optional<CloudGame> Describe(std::string bytes, std::string text, in
 std::optional<CloudGame> CloudGame::Pack(std::string bytes)
 {
     std::string text = SaveLoad::Encode(bytes);
-    return Describe(std::move(bytes), std::move(text), std::numeric_limits<int>::max());
+    return Describe(std::move(bytes), std::move(text), nullptr);
 }
 
-std::optional<CloudGame> CloudGame::Unpack(std::string text, int content)
+std::optional<CloudGame> CloudGame::Unpack(std::string text, const Data::CookBookVersion* shipped)
 {
     try
     {
         std::string bytes = SaveLoad::Decode(text);
-        return Describe(std::move(bytes), std::move(text), content);
+        return Describe(std::move(bytes), std::move(text), shipped);
     }
     catch (const std::exception& damage)
     {
         Engine::Log::Warn(std::string("a game in the cloud can't be read: ") + damage.what());
         return {};
     }
-}
-
-bool CloudGame::IsTooNew() const
-{
-    Data::CookBookVersion version;
-    version.Version = Version;
-    version.Revision = Revision;
-    return SaveLoad::IsTooNew(version, *Collection::CookBookVersion());
 }
 
 }

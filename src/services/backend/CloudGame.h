@@ -2,7 +2,6 @@
 
 #include "services/backend/GamePast.h"
 
-#include <limits>
 #include <optional>
 #include <string>
 
@@ -11,6 +10,7 @@ namespace ThornwakeIsland
 
 namespace Data
 {
+class CookBookVersion;
 class GameData;
 }
 
@@ -30,16 +30,14 @@ struct GameSummary
 struct CloudGame : GameSummary
 {
     static std::optional<CloudGame> Pack(std::string bytes);
-    // One that only newer programs can read is answered, too, when its content is newer than this: it is further, and no more is known.
-    static std::optional<CloudGame> Unpack(std::string text, int content = std::numeric_limits<int>::max());
 
-    // Whether it was played with newer content than this program has. For the main thread.
-    bool IsTooNew() const;
+    // With the content of this program it also answers games that only newer programs can read.
+    static std::optional<CloudGame> Unpack(std::string text, const Data::CookBookVersion* shipped = nullptr);
 
-    std::string Bytes; // as a save has it
-    std::string Text;  // as the cloud has it
-    std::string Mark;  // of the text
-    int Version = 0, Revision = 0;
+    std::string Bytes;     // as a save has it
+    std::string Text;      // as the cloud has it
+    std::string Mark;      // of the text
+    bool IsTooNew = false; // it was played with newer content than this program has
 };
 
 }

@@ -25,14 +25,19 @@ using Data::Installation;
 using Gate = CloudSlots::Gate;
 namespace Hourglass = Data::Hourglass;
 
+static constexpr int CantBeReached = 46090, OnItsWay = 46099, TakesNothing = 46200;
+
 void CloudRecovery::SaveGame(const std::string& bytes)
 {
     if (checking.IsRunning() || !slots.CanSave()) return;
     if (slots.gate == Gate::Unknown) return GetInfo();
+    if (TouchCounter::instance->HasJustCome()) return; // the game of another device would come late, and find this one in its place
     slots.SaveGame(bytes,
-                   [this](bool)
+                   [this](bool isUploaded)
                    {
+                       if (isUploaded) told.erase(TakesNothing);
                        if (slots.gate == Gate::Unknown) GetInfo(); // another device was faster
+                       if (slots.hasFailed) home.Run(Tell(TakesNothing));
                    });
 }
 
@@ -55,32 +60,30 @@ Routine CloudRecovery::LookForForced()
     co_await Read({"recover"});
     if (!*texts || !(*texts)->contains("recover")) co_return;
     auto game = std::make_shared<std::optional<CloudGame>>();
-    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover"), content = Collection::CookBookVersion()->Version]
-                                        { *game = CloudGame::Unpack(text, content); }));
+    co_await Finished(Worker::RunErrand([game, text = (**texts).at("recover"), shipped = *Collection::CookBookVersion()]
+                                        { *game = CloudGame::Unpack(text, &shipped); }));
     found = std::move(*game);
 }
 
-// Once, until the cloud has answered again: each save would ask anew.
-Routine CloudRecovery::TellOfFailure()
+// Once, until it works again: each save would tell it anew.
+Routine CloudRecovery::Tell(int text)
 {
-    constexpr int CantBeReached = 46090;
-    if (std::exchange(hasFailed, true)) co_return;
+    if (!told.insert(text).second) co_return;
     co_await Until(&Game::IsReady);
-    ToastView::AddToastMessage(Localization::Get(CantBeReached), 6);
+    ToastView::AddToastMessage(Localization::Get(text), 6);
 }
 
 // ---- Which game is further ----
 
 Routine CloudRecovery::Check()
 {
-    constexpr int OnItsWay = 46099;
     constexpr float LookAgain = 20;
     while (true)
     {
         isComplete = true;
         co_await CheckNow();
-        if (isComplete) co_return;
-        if (!std::exchange(hasToldOfWait, true)) ToastView::AddToastMessage(Localization::Get(OnItsWay), 6);
+        if (isComplete) co_return void(told.erase(OnItsWay));
+        co_await Tell(OnItsWay);
         co_await Wait(LookAgain);
     }
 }
@@ -88,11 +91,12 @@ Routine CloudRecovery::Check()
 Routine CloudRecovery::CheckNow()
 {
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
+    found.reset();
     std::vector<std::string> keys = CloudSlots::Keys();
     keys.push_back(CloudFolder::Index);
     co_await Read(keys);
-    if (!*texts) co_return co_await TellOfFailure();
-    hasFailed = false;
+    if (!*texts) co_return co_await Tell(CantBeReached);
+    told.erase(CantBeReached);
     const KeyTexts cloud = **texts;
     auto index = cloud.find(CloudFolder::Index);
     index == cloud.end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
@@ -142,7 +146,8 @@ static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTex
 }
 
 // The first game in which something was done that isn't in this past. Older ones count only when the newest can't be read.
-static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past, int content)
+static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyTexts& cloud, const GamePast& past,
+                         const Data::CookBookVersion& shipped)
 {
     Choice choice;
     bool isNewestThere = false;
@@ -150,7 +155,7 @@ static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyText
     {
         auto text = cloud.find(candidate.Key);
         if (text == cloud.end() || text->second.empty() || (isNewestThere && candidate.Is == Candidate::Older)) continue;
-        std::optional<CloudGame> game = CloudGame::Unpack(text->second, content);
+        std::optional<CloudGame> game = CloudGame::Unpack(text->second, &shipped);
         choice.IsHalf |= !game && candidate.Is == Candidate::Unknown;
         isNewestThere |= game && candidate.Is == Candidate::Newest;
         if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
@@ -166,22 +171,23 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
     {
         co_await LookForForced();
         if (!*texts) co_return;
-        if (found && found->IsTooNew()) co_return LeaveToNewerProgram();
+        if (found && found->IsTooNew) co_return LeaveToNewerProgram();
         if (found && MayTakeForced()) co_return co_await Restore(true);
+        found.reset();
     }
     isComplete = slots.IsComplete() || !MayStillCome();
     if (!isComplete) co_return;
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
     co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
-                                         past = GamePast::Of(*Collection::GameData()), content = Collection::CookBookVersion()->Version]
-                                        { *chosen = ChooseFrom(candidates, cloud, past, content); }));
+                                         past = GamePast::Of(*Collection::GameData()), shipped = *Collection::CookBookVersion()]
+                                        { *chosen = ChooseFrom(candidates, cloud, past, shipped); }));
     found = std::move(chosen->Game);
     isComplete = found || !chosen->IsHalf || !MayStillCome();
     if (!isComplete) co_return;
     if (!found)
         slots.Open();
-    else if (found->IsTooNew())
+    else if (found->IsTooNew)
         LeaveToNewerProgram();
     else
         co_await Ask();
@@ -273,8 +279,8 @@ bool CloudRecovery::MayTakeForced() const
     return Preferences::Save();
 }
 
-// First the game from the cloud is made ready here, and then it is uploaded as the newest one: if the program ends
-// before, the next start finds everything as it was.
+// Nothing changes in the cloud before the game from there is ready here: if the program ends before, the next start finds everything as it
+// was. Then the next upload makes it the newest one. That waits like any other, as a later evening may still be on its way.
 Routine CloudRecovery::Restore(bool isForced)
 {
     slots.gate = Gate::Closed;
@@ -284,7 +290,6 @@ Routine CloudRecovery::Restore(bool isForced)
     if (isForced) NoteTaken(*found);
     slots.Open();
     slots.ForceSaveGame();
-    slots.SaveGame(*found, [this](bool) { slots.ForceSaveGame(); }); // the next save, with what was played since, follows at once
 }
 
 }

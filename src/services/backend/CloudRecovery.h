@@ -5,6 +5,8 @@
 #include "services/backend/CloudSlots.h"
 #include "services/backend/RecoveryView.h"
 
+#include <set>
+
 namespace ThornwakeIsland
 {
 
@@ -30,7 +32,7 @@ public:
 private:
     Engine::Routine Check(); // again and again, while a game is on its way
     Engine::Routine CheckNow();
-    Engine::Routine TellOfFailure();
+    Engine::Routine Tell(int text);
     Engine::Routine Compare(KeyTexts cloud);
     Engine::Routine Ask();
     Engine::Routine Restore(bool isForced);
@@ -44,8 +46,8 @@ private:
 
     Engine::Component& home;
     CloudSlots slots;
-    bool hasFailed = false, hasToldOfWait = false; // and the player knows of it
-    bool isComplete = true;                        // all games are in the cloud that the index names
+    std::set<int> told;     // texts about troubles that aren't over, as far as is known
+    bool isComplete = true; // all games are in the cloud that the index names
     Engine::RoutineHandle checking;
     std::optional<Result<KeyTexts>> texts;
     std::optional<CloudGame> found;

@@ -103,6 +103,7 @@ void CloudSlots::SaveGame(const std::string& bytes, Callback callback)
                       {
                           if (!self) return;
                           self->isBusySaving = false;
+                          if (!*packed) Log::Warn("Something went wrong with preparing data to be sent!");
                           // The time was taken before: the game may have been put away since, and its clock with it.
                           *packed && self->gate == Gate::Open ? self->Upload(**packed, now, callback) : callback(false);
                       });
@@ -162,13 +163,14 @@ void CloudSlots::Upload(const CloudGame& game, DateTime now, const Callback& cal
 void CloudSlots::OnWritten(const Result<Done>& result)
 {
     isBusySaving = false;
+    hasFailed = !result && result.Error != DataUpdate::Outdated;
     if (result)
     {
         forceSaveGame = false;
         return;
     }
     Log::Warn("the game isn't in the cloud: " + result.Error);
-    if (result.Error == DataUpdate::Outdated) gate = Gate::Unknown;
+    if (!hasFailed) gate = Gate::Unknown;
 }
 
 // Whether another device wrote this index. A device that remembers none looks whose game it is.

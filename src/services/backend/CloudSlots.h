@@ -62,6 +62,7 @@ public:
     GameStateInfo gameState; // the index
     Gate gate = Gate::Unknown;
     bool hasAnotherSaved = false; // another device has saved since this one last knew the index
+    bool hasFailed = false;       // the last upload, though nobody else had saved
 
 private:
     bool MaySave() const { return gate == Gate::Open && !isBusySaving && CanSave(); }

@@ -9,38 +9,59 @@
 #include "ui/game/Game.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
 
+// More than two minutes. After a clock was set back nobody knows how long it is, so that counts, too.
+static bool IsLongAgo(DateTime time)
+{
+    return std::abs((Data::Hourglass::ProjectedNow() - time).Ticks) > 2 * TimeSpan::PerMinute;
+}
+
 void TouchCounter::OnFrame()
 {
     if (!Game::IsReady()) return before.reset();
-    if (!before) before = now = GamePast::Of(*Data::Collection::GameData());
+    if (!before)
+    {
+        before = now = GamePast::Of(*Data::Collection::GameData());
+        OnCome();
+    }
     auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
     if (!count) return SaveWhenQuiet();
-    if (IsQuiet())
-        if (auto* backend = SocialManager::GetConnection<BackendConnection>(); backend && backend->IsLoggedIn()) backend->LookAtCloud();
-    if (now->Sittings.size() == before->Sittings.size()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
+    if (IsLongAgo(seen)) OnCome();
+    if (!HasPlayed()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
     now->Sittings.back().Touches += int(count);
-    now->Touched = Data::Hourglass::ProjectedNow();
+    now->Touched = seen = Data::Hourglass::ProjectedNow();
     now->KeepInGame();
 }
 
-// Nobody has touched the game for a while, though somebody had begun to play.
-bool TouchCounter::IsQuiet() const
+void TouchCounter::OnCome()
 {
-    constexpr TimeSpan Long{2 * TimeSpan::PerMinute};
-    return now->Sittings.size() > before->Sittings.size() && Data::Hourglass::ProjectedNow() - now->Touched > Long;
+    came = seen = Data::Hourglass::ProjectedNow();
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>(); backend && backend->IsLoggedIn()) backend->LookAtCloud();
+}
+
+bool TouchCounter::HasJustCome() const
+{
+    return !IsLongAgo(came);
+}
+
+// Who only had a look has done nothing that another device would miss.
+void TouchCounter::OnLeave()
+{
+    if (HasPlayed()) came = {};
+    if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->ForceSaveGame();
 }
 
 void TouchCounter::SaveWhenQuiet()
 {
-    if (!IsQuiet() || now->Touched == sent) return;
-    sent = now->Touched;
-    if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->ForceSaveGame();
+    if (!HasPlayed() || !IsLongAgo(seen) || seen == sent) return;
+    sent = seen;
+    OnLeave();
     Game::ScheduleAutoSave();
 }
 

@@ -18,8 +18,7 @@ void BannerAds::InitializeBannerAds(const std::string& unit, const BannerViewCon
         return;
     }
     adUnitId = unit;
-    CreateBanner(config.Configuration);
-    SetColor(config.Color);
+    CreateBanner(config.Configuration).SetColor(config.Color);
     Outside::Banners->OnStep.Add(this, &BannerAds::OnStep);
     message = "Banner ads initialized";
     isInitialized = true;
@@ -44,9 +43,10 @@ void BannerAds::HideBanner()
     message = "Hiding banner";
 }
 
-void BannerAds::CreateBanner(const AdViewConfiguration& place)
+BannerAds& BannerAds::CreateBanner(const AdViewConfiguration& place)
 {
     Outside::Banners->Create(adUnitId, place);
+    return *this;
 }
 
 void BannerAds::DestroyBanner()
@@ -54,34 +54,50 @@ void BannerAds::DestroyBanner()
     Outside::Banners->Destroy(adUnitId);
 }
 
-void BannerAds::SetAutoRefresh(bool isOn)
+BannerAds& BannerAds::StartAutoRefresh()
 {
-    Outside::Banners->SetAutoRefresh(adUnitId, isOn);
+    Outside::Banners->SetAutoRefresh(adUnitId, true);
+    return *this;
 }
 
-void BannerAds::SetPosition(AdViewPosition position)
+BannerAds& BannerAds::StopAutoRefresh()
+{
+    Outside::Banners->SetAutoRefresh(adUnitId, false);
+    return *this;
+}
+
+BannerAds& BannerAds::SetPosition(AdViewPosition position)
 {
     Outside::Banners->SetPlace(adUnitId, {.Position = position, .Offset = {}});
+    return *this;
 }
 
-void BannerAds::SetPosition(Vec2 place)
+BannerAds& BannerAds::SetPosition(Vec2 place)
 {
     Outside::Banners->SetPlace(adUnitId, {.Offset = place, .UsePosition = false});
+    return *this;
 }
 
-void BannerAds::SetWidth(float width)
+BannerAds& BannerAds::SetWidth(float width)
 {
     Outside::Banners->SetWidth(adUnitId, width);
+    return *this;
 }
 
-void BannerAds::SetColor(Rgba color)
+BannerAds& BannerAds::SetColor(Rgba color)
 {
     Outside::Banners->SetColor(adUnitId, color);
+    return *this;
 }
 
 Rect BannerAds::GetLayout() const
 {
     return Outside::Banners->Layout(adUnitId);
+}
+
+float BannerAds::GetAdaptiveHeight() const
+{
+    return Outside::Banners->AdaptiveHeight(-1);
 }
 
 void BannerAds::OnStep(AdStep step, const AdInfo& info, const std::string& error)

@@ -25,14 +25,19 @@ public:
     void ShowBanner();
     void HideBanner();
 
-    void CreateBanner(const AdViewConfiguration& place);
     void DestroyBanner();
-    void SetAutoRefresh(bool isOn);
-    void SetPosition(AdViewPosition position);
-    void SetPosition(Engine::Vec2 place);
-    void SetWidth(float width);
-    void SetColor(Engine::Rgba color);
+
+    // They answer the banner, so that calls can follow each other: banner.SetWidth(320).SetPosition(AdViewPosition::TopCenter)
+    BannerAds& CreateBanner(const AdViewConfiguration& place);
+    BannerAds& StartAutoRefresh();
+    BannerAds& StopAutoRefresh();
+    BannerAds& SetPosition(AdViewPosition position);
+    BannerAds& SetPosition(Engine::Vec2 place);
+    BannerAds& SetWidth(float width);
+    BannerAds& SetColor(Engine::Rgba color);
+
     Engine::Rect GetLayout() const;
+    float GetAdaptiveHeight() const; // of a banner as wide as the screen
 
     bool IsInitialized() const { return isInitialized; }
     const std::string& Message() const { return message; }

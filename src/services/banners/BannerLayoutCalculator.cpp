@@ -1,5 +1,8 @@
 #include "services/banners/BannerLayoutCalculator.h"
 
+#include "engine/core/Log.h"
+#include "engine/core/Node.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "services/outside/Outside.h"
 
@@ -29,9 +32,14 @@ Vec2 GetCustomBannerSize(float width, float& widthInPoints)
     return CalculateAdaptiveSize(width);
 }
 
-Vec2 GetBannerSizeForCanvas()
+Vec2 GetBannerSizeForCanvas(const Canvas* canvas)
 {
-    return GetFullScreenBannerSize() / (Screen::PixelSize().X / Screen::DesignSize().X);
+    const Vec2 size = GetFullScreenBannerSize();
+    if (!canvas) Log::Warn("[BannerCanvasLayoutCalculator] Canvas is null. Returning raw pixel size.");
+    if (!canvas) return size;
+    const float unit = canvas->Object->ToWorld({1, 0}).X - canvas->Object->ToWorld({}).X;
+    const float pixels = unit * Screen::PixelSize().X / Screen::DesignSize().X;
+    return pixels > 0 ? size / pixels : size;
 }
 
 }

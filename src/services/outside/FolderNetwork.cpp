@@ -76,6 +76,7 @@ void FolderNetwork::Login(Answer<Done> answer)
 void FolderNetwork::Logout()
 {
     isLoggedIn = false;
+    Worker::RunErrand([folder = folder] { folder.Forget(); });
     TakeAway(id);
 }
 

@@ -107,6 +107,9 @@ Result<Done> FriendsFolder::Write(const Player& player) const
 {
     std::vector<FileInfo> files;
     FileError error = Files::Steps().List(folder, files);
+    const Players before = Kept();
+    const bool hadOthers = std::ranges::any_of(before, [&](const Player& other) { return other.Id != player.Id; });
+    if (!error && hadOthers && std::ranges::none_of(files, IsPlayers)) return Result<Done>::Failed("everybody is gone, as if a drive was");
     if (!error) error = Files::WriteWhole(FileOf(player.Id), Json::Of(player).Write());
     return error ? Result<Done>::Failed(error.Words()) : Done();
 }
@@ -114,8 +117,13 @@ Result<Done> FriendsFolder::Write(const Player& player) const
 Result<Done> FriendsFolder::Remove(const std::string& id) const
 {
     if (FileError error = Files::Steps().Remove(FileOf(id))) return Result<Done>::Failed(error.Words());
-    Files::Delete(kept);
+    Forget();
     return Done();
+}
+
+void FriendsFolder::Forget() const
+{
+    Files::Delete(kept);
 }
 
 }

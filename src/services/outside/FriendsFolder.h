@@ -42,10 +42,13 @@ public:
     // was read last; fails if there is nothing.
     Result<Players> Read() const;
 
+    // Fails in an empty folder where others were before: the player's file would make it look as if these had left.
     Result<Done> Write(const Player& player) const;
 
     // Deletes a player's file, and what is kept of the others on this device. Fails when there is no such file: the drive may be gone.
     Result<Done> Remove(const std::string& id) const;
+
+    void Forget() const; // what is kept of the others, also when the drive is gone
 
 private:
     std::string FileOf(const std::string& id) const;

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
+#include "engine/draw/pictures/Assets.h"
 
 #include <algorithm>
 #include <cstring>
@@ -62,12 +63,14 @@ void DesktopReminders::WakeForNext()
 
 void DesktopReminders::ShowDue()
 {
+    const std::string small = Assets::Path("pictures/icon_1.png"), large = Assets::Path("pictures/icon_0.png"); // a desktop shows either
     while (!planned.empty() && planned.back().Time <= Clocks::UtcNow())
     {
         Reminder due = std::move(planned.back());
         planned.pop_back();
         std::string body = Data::Factory::Escape(due.Body); // desktops read markup
-        auto answer = Call("Notify", "susssasa{sv}i", due.Title.c_str(), 0u, "", due.Title.c_str(), body.c_str(), 0, 0, -1);
+        auto answer = Call("Notify", "susssasa{sv}i", due.Title.c_str(), 0u, small.c_str(), due.Title.c_str(), body.c_str(), 0, 1,
+                           "image-path", "s", large.c_str(), -1);
         uint32_t id = 0;
         if (answer && sd_bus_message_read(answer.get(), "u", &id) > 0) shown.push_back(id);
     }

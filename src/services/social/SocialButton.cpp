@@ -11,29 +11,27 @@
 namespace ThornwakeIsland
 {
 
+// Null where there is no network.
 static SocialConnection* Connection()
 {
-    return SocialManager::GetConnection<SocialConnection>();
+    auto* connection = SocialManager::GetConnection<SocialConnection>();
+    return connection && connection->isEnabled ? connection : nullptr;
 }
 
 void SocialButton::OnCreate()
 {
-    if (!Connection() || !Connection()->isEnabled) return Object->SetActive(false);
+    button->Interactable = Connection() != nullptr;
+    Localization::OnUpdate.Add(this, &SocialButton::Refresh);
+    if (!Connection()) return;
     button->Clicked.Add(this, &SocialButton::OnClick);
     Connection()->OnUpdate.Add(this, &SocialButton::Refresh);
-    Localization::OnUpdate.Add(this, &SocialButton::Refresh);
     FriendIslands::OnSettled.Add(this, &SocialButton::Refresh);
-}
-
-void SocialButton::OnEnable()
-{
-    if (Connection() && Connection()->isEnabled) Refresh(); // the map may have grown
 }
 
 static std::string WhoIsThere()
 {
     constexpr int WhoTheyAre = 41402, NextDoor = 41403, StillFree = 41404, OffTheMap = 41406;
-    if (!Connection()->IsLoggedIn()) return Localization::Get(WhoTheyAre);
+    if (!Connection() || !Connection()->IsLoggedIn()) return Localization::Get(WhoTheyAre);
     std::string near, far; // whoever is ahead of the player lives where the map is still dark
     for (const FriendConnection* person : SocialManager::GetFriends(ConnectionType::SOCIAL))
     {
@@ -49,9 +47,9 @@ static std::string WhoIsThere()
 
 void SocialButton::Refresh()
 {
-    constexpr int Connect = 109, Invite = 137;
-    bool isLoggedIn = Connection()->IsLoggedIn();
-    label->SetText(Localization::Get(isLoggedIn ? Invite : Connect));
+    constexpr int Connect = 109, NoNetwork = 111, Invite = 137;
+    const bool isLoggedIn = Connection() && Connection()->IsLoggedIn();
+    label->SetText(Localization::Get(!Connection() ? NoNetwork : isLoggedIn ? Invite : Connect));
     disconnect->SetActive(isLoggedIn);
     neighbours->SetText(WhoIsThere());
 }

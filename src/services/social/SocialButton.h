@@ -11,7 +11,7 @@ class Label;
 namespace ThornwakeIsland
 {
 
-// Where the player connects with friends, invites them, and leaves the network again. Nobody sees it where there is no network.
+// Where the player connects with friends, invites them, and leaves the network again. It can't be tapped where there is no network.
 class SocialButton : public Engine::Component
 {
 public:
@@ -24,7 +24,7 @@ public:
     void OnDisconnectClick();
 
     void OnCreate() override;
-    void OnEnable() override;
+    void OnEnable() override { Refresh(); } // the map may have grown
 
 private:
     void Refresh();

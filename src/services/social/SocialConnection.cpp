@@ -11,6 +11,8 @@
 #include "services/social/Faces.h"
 #include "services/social/SocialManager.h"
 
+#include <fmt/format.h>
+
 namespace ThornwakeIsland
 {
 
@@ -156,6 +158,7 @@ void SocialConnection::OnFriends(const Result<std::string>& answer)
         person->face = Faces::Of(id, entry["face"].AsText());
         const Data::Json& picture = entry["picture"]["data"];
         bool isChosen = !picture["is_silhouette"].AsBool(true); // players who never chose a picture have a grey one
+        if (!picture["is_silhouette"].IsNone()) Log::Info(fmt::format("{}'s picture is a silhouette: {}", id, !isChosen));
         person->imageUrl = isChosen ? picture["url"].AsText() : "";
     }
     OnUpdate.Raise();

@@ -26,21 +26,27 @@ void SocialManager::OnCreate()
     Collection::OnChanged.Add(this, &SocialManager::OnChanged);
 }
 
+void SocialManager::OnStart()
+{
+    if (isAwaited) Init();
+}
+
 void SocialManager::Init()
 {
-    if (!instance) return;
+    isAwaited = !instance;
+    if (isAwaited) return;
     for (auto* connection : instance->Object->AllBelow<BaseConnection>())
         Log::Guard("beginning of ", connection, [&] { connection->Init(); });
 }
 
 // ---- Friends ----
 
-std::vector<FriendConnection*> SocialManager::GetFriends(ConnectionType type)
+std::vector<FriendConnection*> SocialManager::GetFriends(std::optional<ConnectionType> type)
 {
     std::vector<FriendConnection*> found;
     if (!instance) return found;
     for (auto& person : instance->friends)
-        if (person->connection == type) found.push_back(person.get());
+        if (!type || person->connection == *type) found.push_back(person.get());
     return found;
 }
 

@@ -6,6 +6,7 @@
 #include "services/social/MyConnections.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace ThornwakeIsland
@@ -22,7 +23,7 @@ class SocialManager : public Engine::Component
 public:
     static inline Engine::Ref<SocialManager> instance;
 
-    // Starts the connections, in the order in which they stand on its node.
+    // Starts the connections, in the order in which they stand on its node; before there is one, as soon as there is.
     static void Init();
 
     // The first connection of this class, or null.
@@ -35,8 +36,8 @@ public:
     // a friend who is missing may only be late.
     bool AreFriendsKnown() const { return areFriendsKnown; }
 
-    static std::vector<FriendConnection*> GetFriends(ConnectionType type);
-    FriendConnection* GetFriend(ConnectionType connection, std::string_view id) const; // or null
+    static std::vector<FriendConnection*> GetFriends(std::optional<ConnectionType> type = {}); // of all networks, or of this one
+    FriendConnection* GetFriend(ConnectionType connection, std::string_view id) const;         // or null
     FriendConnection& AddFriend(ConnectionType connection, std::string id);
 
     // Brings the picture: from the cache, or from the network. onImageLoad tells when it is there.
@@ -49,11 +50,14 @@ public:
     Engine::Event<FriendConnection&> onImageLoad;
 
     void OnCreate() override;
+    void OnStart() override;
 
 private:
     void OnChanged(Data::Base* object);
     Engine::Routine SaveNow();
     Engine::Routine LoadNow();
+
+    static inline bool isAwaited = false; // Init was called before there was a manager
 
     std::vector<std::unique_ptr<FriendConnection>> friends;
     bool areFriendsKnown = false;

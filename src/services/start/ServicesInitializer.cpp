@@ -19,6 +19,11 @@ void ServicesInitializer::OnCreate()
     Scenes::Keep(*Object);
 }
 
+void ServicesInitializer::OnStart()
+{
+    if (InitializeOnAwake) Initialize();
+}
+
 RoutineHandle ServicesInitializer::Initialize()
 {
     if (!std::exchange(isBegun, true)) starting = Run(StartAll());

@@ -15,6 +15,8 @@ class ServicesInitializer : public Engine::Component
 public:
     static inline Engine::Ref<ServicesInitializer> instance;
 
+    bool InitializeOnAwake = false; // set by the scene: begins by itself, as soon as its scene is there
+
     // The routine ends when each service was started or has failed; a failure is logged. They are
     // started once: later calls get the same handle.
     Engine::RoutineHandle Initialize();
@@ -31,6 +33,7 @@ public:
     static void SetSessionId(std::string id) { sessionId = std::move(id); }
 
     void OnCreate() override;
+    void OnStart() override;
 
 private:
     Engine::Routine StartAll();

@@ -41,6 +41,9 @@ TEST_F(Achievements, AllOfAKindCountAndEachIsShownAfterTheOneBefore)
     Get("logroller_1").ClaimReward();
     EXPECT_FALSE(Get("logroller_1").IsVisible());
     EXPECT_TRUE(Get("logroller_2").IsVisible());
+    EXPECT_TRUE(Get("tailor_1").IsUnlocked());
+    Get("tailor_1").counter = -1;
+    EXPECT_FALSE(Get("tailor_1").IsUnlocked());
 }
 
 TEST_F(Achievements, ATotalNeverFalls)
@@ -48,6 +51,9 @@ TEST_F(Achievements, ATotalNeverFalls)
     AchievementManager::TriggerEvent(EventTrigger::HAVE_FRIEND, "", 5, false);
     AchievementManager::TriggerEvent(EventTrigger::HAVE_FRIEND, "", 2, false);
     EXPECT_EQ(Get("chum_3").counter, 5);
+    EXPECT_FALSE(Get("chum_3").TriggerEvent(EventTrigger::HAVE_FRIEND, "", 9, false));
+    EXPECT_TRUE(Get("chum_3").TriggerEvent(EventTrigger::HAVE_FRIEND, "", 10, false)) << "that has completed it";
+    EXPECT_FALSE(Get("chum_3").TriggerEvent(EventTrigger::HAVE_FRIEND, "", 11, false)) << "it was before";
 }
 
 TEST_F(Achievements, BelongToTheirGame)

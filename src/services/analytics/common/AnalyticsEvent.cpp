@@ -16,6 +16,13 @@ AnalyticsEvent& AnalyticsEvent::Add(std::string_view key, std::string value)
     return *this;
 }
 
+std::string AnalyticsEvent::ToString() const
+{
+    std::string text = "#ByteBrewEvent# " + EventName;
+    for (const auto& [key, value] : Dict) text += fmt::format("\nkey: {}, value: {}", key, value);
+    return text;
+}
+
 std::string AnalyticsEvent::Sanitize(std::string_view input)
 {
     std::string name;

@@ -2,12 +2,13 @@
 
 #include "services/analytics/common/EventSender.h"
 
+#include <mutex>
 #include <vector>
 
 namespace ThornwakeIsland
 {
 
-// How much the player has of each currency, as far as changes were told.
+// How much the player has of each currency, as far as changes were told, from whatever thread.
 class CurrencyBalanceProvider : public IAnalyticsProvider
 {
 public:
@@ -28,6 +29,7 @@ private:
         }
     };
     Balances balances;
+    std::mutex lock; // for them
 };
 
 }
