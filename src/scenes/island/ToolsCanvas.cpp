@@ -20,6 +20,7 @@
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
 #include "services/ads/InterstitialAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
@@ -93,9 +94,11 @@ void WritePacks()
     WriteFile("packs.txt", all);
 }
 
+// Where no ad comes, the log tells how things stand.
 void ShowTestAd()
 {
-    RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
+    bool isShown = RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
+    if (auto* ads = RewardedAds::instance.Get(); ads && !isShown) Log::Info(ads->ToString());
 }
 
 // Asks for the reward of a postcard, as if the player had looked at one.
@@ -106,7 +109,8 @@ void TestParadropAd()
 
 void ShowInterstitialAd()
 {
-    if (auto* ads = InterstitialAds::instance.Get()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
+    auto* ads = InterstitialAds::instance.Get();
+    if (ads && !ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward")) Log::Info(ads->ToString());
 }
 
 }
