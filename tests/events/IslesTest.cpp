@@ -193,6 +193,10 @@ TEST_F(IslesOffTheCoast, HeapsAreCarriedOffForCoralsWhenTheTemplesStoryIsTold)
     for (int i = 0; i < 3; ++i) Temple().OnIsleClick();
     EXPECT_EQ(Stock(TempleManager::Coral), 100) << "300 and 500; not 700";
     EXPECT_EQ(Stock("resource_gem"), gems + 3);
+    stage.Run(2);
+    const Node& isle = *stage.Find("temple isle");
+    EXPECT_LT((isle.Find("target")->Position() - isle.Find("isle_temple_heap_3")->Position()).Length(), 10)
+        << "the hand is on the next heap";
 
     auto empty = [this] { stage.Find("pool beside the pier")->Get<TempleRewardButton>()->collectButton->Clicked.Raise(); };
     empty();

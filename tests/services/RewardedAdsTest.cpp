@@ -114,6 +114,8 @@ TEST_F(WatchedAds, AreAskedForAgainAfterLongerAndLongerPauses)
         EXPECT_EQ(network.Loads, before + 1) << seconds;
     }
     network.Happen(AdStep::Loaded);
+    EXPECT_EQ(RewardedAds::instance->ToString(), "ads ready: True\nretry attempt: 0\nadInfo: placement:Story, networkName:\n"
+                                                 "message: Loaded Rewarded Ad - retry attempt:7");
     network.Happen(AdStep::LoadFailed);
     int before = network.Loads;
     stage.Run(2.1);

@@ -211,5 +211,8 @@ TEST_F(ServiceStart, KnowsThePlayerAgain)
     EXPECT_EQ(player.size(), 36u);
     stage.Restart();
     EXPECT_EQ(ServicesInitializer::CustomUserId(), player);
-    EXPECT_EQ(ServicesInitializer::SessionId(), ServicesInitializer::SessionId());
+    std::string run = ServicesInitializer::SessionId();
+    EXPECT_EQ(ServicesInitializer::SessionId(), run);
+    ServicesInitializer::SetSessionId("");
+    EXPECT_NE(ServicesInitializer::SessionId(), run) << "no two runs have the same";
 }

@@ -71,12 +71,14 @@ Routine TempleIsleView::Clear(int stage)
     templeChunks[size_t(stage)]->Go();
     target->SetPosition(Targets[stage]);
     co_await Wait(GlowPiece::Rainbow + GlowPiece::Glow - 1);
+    if (stage + 1 < Stages) target->SetPosition(Targets[stage + 1]); // where the hand taps from now on
     co_await GlowPiece::RaiseDust(*Object, Portals[stage].Place, Portals[stage].Size);
 }
 
 void TempleIsleView::ResetEndgame(bool isNow)
 {
     currentStage = 0;
+    target->SetPosition(Targets[0]);
     templeWaterCover->SetEnabled(false);
     overgrown->Hide();
     for (GlowPiece* heap : templeChunks) isNow ? heap->ShowAfter() : heap->Return();

@@ -141,7 +141,7 @@ void TempleManager::InitializeIsland()
         CheckCorals();
     else
         isle->SetStage(data.currentStage, data.isInitialized);
-    if (ExploreMapView* view = GameMember::Find<ExploreMapView>()) view->UpdateFogOfWar();
+    ExploreMapView::ShowChange();
 }
 
 bool TempleManager::IsPlace(std::string_view location)

@@ -21,6 +21,7 @@
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/ToolKeys.h"
 #include "services/ads/InterstitialAds.h"
+#include "services/ads/RewardedAds.h"
 #include "services/ads/RewardedVideo.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
@@ -95,9 +96,11 @@ void WritePacks()
     WriteFile("packs.txt", all);
 }
 
+// Where no ad comes, the log tells how things stand.
 void ShowTestAd()
 {
-    RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
+    bool isShown = RewardedVideo::Show("Test Rewarded Ad", "No Reward", {});
+    if (auto* ads = RewardedAds::instance.Get(); ads && !isShown) Log::Info(ads->ToString());
 }
 
 void SwitchFog()
@@ -113,7 +116,8 @@ void TestParadropAd()
 
 void ShowInterstitialAd()
 {
-    if (auto* ads = InterstitialAds::instance.Get()) ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward");
+    auto* ads = InterstitialAds::instance.Get();
+    if (ads && !ads->TryShowInterstitialAd("Test Interstitial Ad", "No Reward")) Log::Info(ads->ToString());
 }
 
 }
