@@ -556,6 +556,26 @@ TEST_F(MovingHouse, TakesAForcedGameWheneverTheProgramEnds)
     }
 }
 
+// It may be from before something went wrong, and so less far than what the phone has.
+TEST_F(MovingHouse, AsksNothingAboutTheIslandThatAForcedOneReplaces)
+{
+    PlayOn(Phone);
+    SetStock("resource_wood", 7);
+    Save(3);
+    const std::string early = Cloud().at("saveGame5");
+    PlayOnThePhone();
+    KeyTexts cloud = CloudThatForces("saveGame0");
+    cloud["recover"] = early;
+    SetCloud(cloud);
+    for (int starts = 0; starts < 2; ++starts)
+    {
+        PlayOn(Phone);
+        stage.Run(3);
+        EXPECT_EQ(Stock("resource_wood"), 7);
+        EXPECT_FALSE(stage.Sees(Question));
+    }
+}
+
 // The program ends each time before the game is ready. The second game has as many tries as the first.
 TEST_F(MovingHouse, TriesEachForcedGameMoreThanOnce)
 {
