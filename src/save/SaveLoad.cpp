@@ -10,6 +10,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -86,15 +87,17 @@ GameData* SaveLoad::LoadGame(const std::string& path)
 }
 
 bool SaveLoad::IsTooNew(std::string_view save, const CookBookVersion& shipped)
-try
 {
-    const CookBookVersion* version = GameDataSerializer::ReadVersion(save);
-    if (!version || version->Version != shipped.Version) return version && version->Version > shipped.Version;
-    return version->Revision > std::max(shipped.Revision, 1); // a game's revision 0 comes back as 1
-}
-catch (const std::exception&)
-{
-    return false; // it is damaged
+    try
+    {
+        const CookBookVersion* version = GameDataSerializer::ReadVersion(save);
+        const int revision = std::max(shipped.Revision, 1); // a game's revision 0 comes back as 1
+        return version && std::pair(version->Version, version->Revision) > std::pair(shipped.Version, revision);
+    }
+    catch (const std::exception&)
+    {
+        return false; // it is damaged
+    }
 }
 
 GameData* SaveLoad::LoadGame(const CookBookVersion* shipped, LoadResult* result)

@@ -78,9 +78,7 @@ TEST(Format, WritesAndReadsGraphsToTheByte)
     ExpectBytes<Person>("a list is groups", "92 19 0B 43 10 01 53 CA 22 02 08 00 54 44 A2 01 00",
                         [&](auto& p) { p.Skills = {New<Skill>()}, aged(p); });
     ExpectBytes<Person>("equal legacy texts are one", "92 19 11 52 07 10 01 52 03 6E 75 74 52 02 08 01 52 02 08 01 A2 01 00",
-                        [&](auto& p) {
-                            p._LegacyCanEat = {"nut", "nut", "nut"}, aged(p);
-                        });
+                        [&](auto& p) { p._LegacyCanEat = {"nut", "nut", "nut"}, aged(p); });
     ExpectBytes<Camp>("a table of records", "B2 19 10 3A 0E 08 00 12 0A 10 01 52 06 A2 19 00 A2 01 00 A2 01 00",
                       [&](auto& c) { c.Slots.Add(0, New<Slot>()), aged(*c.Slots.At(0).Value), aged(c); });
 }

@@ -75,9 +75,18 @@ protected:
         Logic::Gain::Parse("<gain><unlock>" + sites + "</unlock></gain>", nullptr);
         SetStock("resource_wood", wood);
     }
+    // A clock that jumps instead is that of a computer that has slept.
+    void LeaveOpen(int minutes)
+    {
+        for (; minutes > 0; --minutes)
+        {
+            stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(1));
+            stage.Step();
+        }
+    }
     void Save(int minutesLater = 0)
     {
-        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(minutesLater));
+        LeaveOpen(minutesLater);
         Game::ScheduleAutoSave();
         stage.Run(0.5);
     }
@@ -547,6 +556,26 @@ TEST_F(MovingHouse, TakesAForcedGameWheneverTheProgramEnds)
     }
 }
 
+// It may be from before something went wrong, and so less far than what the phone has.
+TEST_F(MovingHouse, AsksNothingAboutTheIslandThatAForcedOneReplaces)
+{
+    PlayOn(Phone);
+    SetStock("resource_wood", 7);
+    Save(3);
+    const std::string early = Cloud().at("saveGame5");
+    PlayOnThePhone();
+    KeyTexts cloud = CloudThatForces("saveGame0");
+    cloud["recover"] = early;
+    SetCloud(cloud);
+    for (int starts = 0; starts < 2; ++starts)
+    {
+        PlayOn(Phone);
+        stage.Run(3);
+        EXPECT_EQ(Stock("resource_wood"), 7);
+        EXPECT_FALSE(stage.Sees(Question));
+    }
+}
+
 // The program ends each time before the game is ready. The second game has as many tries as the first.
 TEST_F(MovingHouse, TriesEachForcedGameMoreThanOnce)
 {
@@ -720,10 +749,10 @@ TEST_F(MovingHouse, IsSavedWhenThePlayerWalksAwayAndLookedAtWhenTheyAreBack)
     PlayOnThePhone();
     Touch();
     const KeyTexts before = Cloud();
-    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(1));
+    LeaveOpen(1);
     stage.Run(1);
     EXPECT_EQ(Cloud(), before);
-    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(2));
+    LeaveOpen(2);
     stage.Run(1);
     EXPECT_NE(Cloud(), before);
 
@@ -747,6 +776,25 @@ TEST_F(MovingHouse, IsLookedAtWhenThePlayerIsBackAtAnyWindow)
 
     stage.SetUtc(Clocks::UtcNow() - TimeSpan::FromDays(400)); // the clock is put right
     EXPECT_TRUE(LooksAtCloud([this] { Touch(); }));
+}
+
+// The game was open when the lid was closed. What the other device has brought since comes when the computer is awake.
+TEST_F(MovingHouse, WaitsForTheOtherDeviceWhenTheComputerHasSlept)
+{
+    PlayOnThePhone();
+    for (bool isSavedBefore : {false, true})
+    {
+        Touch();
+        stage.Run(1);
+        if (isSavedBefore) Save(5);
+        const KeyTexts before = Cloud();
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromDays(1));
+        EXPECT_TRUE(LooksAtCloud([] { Game::ScheduleAutoSave(); }));
+        Save(1);
+        EXPECT_EQ(Cloud(), before) << isSavedBefore;
+        Save(2);
+        EXPECT_NE(Cloud(), before) << isSavedBefore;
+    }
 }
 
 TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)

@@ -43,9 +43,7 @@ public:
     void Profile(Answer<PlayerProfile> answer) override
     {
         Pass("Profile", std::move(answer),
-             [this](Answer<PlayerProfile> to) {
-                 Tell(std::move(to), PlayerProfile{"somebody", PurchasesInCents});
-             });
+             [this](Answer<PlayerProfile> to) { Tell(std::move(to), PlayerProfile{"somebody", PurchasesInCents}); });
     }
     void TitleData(const std::vector<std::string>& keys, Answer<KeyTexts> answer) override
     {

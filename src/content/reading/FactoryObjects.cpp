@@ -241,7 +241,7 @@ void Begin(Tool& tool, const pugi::xml_node& element)
 }
 
 template<class T>
-requires std::same_as<T, Tool> || std::same_as<T, Hat>
+    requires std::same_as<T, Tool> || std::same_as<T, Hat>
 bool Take(T& item, std::string_view name, const pugi::xml_node& child)
 {
     if (name == "skillModifier") item.SkillModifiers.Add(New<SkillModifier>(CreateSkillModifier(child)));

@@ -210,7 +210,7 @@ void UnlockMissingWorldStates()
 {
     struct Feature
     {
-        bool World::*Switch;
+        bool World::* Switch;
         const char* Site;
         float Progress; // of finding the site
     };

@@ -118,7 +118,8 @@ template<bool Wanted> Test Remembers(const xml_node& element)
 template<bool Wanted> Test IsOlder(const xml_node& element)
 {
     Data::Duration duration = Data::Factory::CreateDuration(element);
-    return [span = DurationExtension::Countdown(&duration), filter = Filter(element)](Run& run) {
+    return [span = DurationExtension::Countdown(&duration), filter = Filter(element)](Run& run)
+    {
         return std::ranges::all_of(run.Pick(filter),
                                    [&](const Base* object) { return LockExtension::IsOldEnough(object, span) == Wanted; });
     };

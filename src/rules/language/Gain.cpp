@@ -67,25 +67,20 @@ void Gain::Refresh(const std::vector<Base*>& changed)
 
 // --- Looking into a rule without running it
 
-// Calls found(element) for each effect of that name. What stands inside other effects isn't looked at.
-template<class F> static void ForEachEffect(std::string_view xml, std::string_view name, F found)
-{
-    Data::XmlReader reader(xml);
-    for (bool isOpen = true; reader.Read(isOpen);)
-    {
-        const xml_node& element = reader.Node();
-        const EffectWord* word = FindEffect(element.name());
-        isOpen = !word || word->HoldsEffects;
-        if (element.name() == name) found(element);
-    }
-}
-
+// Reads each effect of that name. What stands inside other effects isn't looked at.
 template<class M> static std::vector<M> FindModifiers(std::string_view xml, std::string_view name, M (*read)(const xml_node&))
 {
     std::vector<M> modifiers;
     try
     {
-        ForEachEffect(xml, name, [&](const xml_node& element) { modifiers.push_back(read(element)); });
+        Data::XmlReader reader(xml);
+        for (bool isOpen = true; reader.Read(isOpen);)
+        {
+            const xml_node& element = reader.Node();
+            const EffectWord* word = FindEffect(element.name());
+            isOpen = !word || word->HoldsEffects;
+            if (element.name() == name) modifiers.push_back(read(element));
+        }
     }
     catch (const std::runtime_error&) // what was found so far is the answer
     {
@@ -103,13 +98,14 @@ std::vector<Data::SkillModifier> Gain::FindSkillModifiers(std::string_view xml)
     return FindModifiers(xml, "skillModifier", Data::Factory::CreateSkillModifier);
 }
 
+static Gain::Bonus CreateBonus(const xml_node& element)
+{
+    return {Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)};
+}
+
 std::vector<Gain::Bonus> Gain::FindBonuses(std::string_view xml, std::string_view effect)
 {
-    std::vector<Bonus> bonuses;
-    auto read = [&](const xml_node& element)
-    { bonuses.push_back({Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)}); };
-    ForEachEffect(xml, effect, read);
-    return bonuses;
+    return FindModifiers(xml, effect, CreateBonus);
 }
 
 std::vector<Data::Location*> Gain::FindUpgrade(std::string_view xml)

@@ -38,7 +38,7 @@ static Effect GainWorld(const xml_node& element)
     struct Switch
     {
         const char* Name;
-        bool Data::World::*Feature;
+        bool Data::World::* Feature;
         const Engine::Asked<void()>* Redraw;
     };
     static constexpr Switch Switches[] = {

@@ -180,7 +180,7 @@ private:
     void Read(TimeSpan& span) { span = in.Span(tag); }
     void Read(DateTime& moment) { moment = in.Moment(tag); }
     template<class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     void Read(E& value)
     {
         int member = int(in.Varint(tag));

@@ -182,7 +182,7 @@ public:
         if (span != TimeSpan()) out.Time(field, ScaledTime::Of(span));
     }
     template<class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     void operator()(int field, E value)
     {
         if (value != E()) Always(field, value);

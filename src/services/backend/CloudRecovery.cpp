@@ -280,16 +280,19 @@ bool CloudRecovery::MayTakeForced() const
 }
 
 // Nothing changes in the cloud before the game from there is ready here: if the program ends before, the next start finds everything as it
-// was. Then the next upload makes it the newest one. That waits like any other, as a later evening may still be on its way.
+// was. Then the next upload makes it the newest one. That waits like any other, as a later evening may still be on its way; but a game that
+// was put there for the player takes the place of all others at once, or they would be asked about these.
 Routine CloudRecovery::Restore(bool isForced)
 {
     slots.gate = Gate::Closed;
     if (!Game::ReloadWithGame(found->Bytes)) co_return;
     co_await Until(&Game::IsReady);
     if (FetchedGame::HasFailed()) co_return;
-    if (isForced) NoteTaken(*found);
     slots.Open();
     slots.ForceSaveGame();
+    if (!isForced) co_return;
+    NoteTaken(*found);
+    slots.SaveGame(*found, [this](bool) { slots.ForceSaveGame(); });
 }
 
 }

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -25,24 +26,32 @@ static bool IsLongAgo(DateTime time)
 void TouchCounter::OnFrame()
 {
     if (!Game::IsReady()) return before.reset();
+    const bool hasSlept = IsLongAgo(std::exchange(frame, Data::Hourglass::ProjectedNow())); // the computer, with the game open
+    if (!before || hasSlept) OnCome();
     if (!before)
     {
         before = now = GamePast::Of(*Data::Collection::GameData());
-        OnCome();
+        hasPlayed = false;
     }
     auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
     if (!count) return SaveWhenQuiet();
-    if (IsLongAgo(seen)) OnCome();
-    if (!HasPlayed()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
+    if (IsQuiet()) OnCome();
+    if (now->Sittings.size() == before->Sittings.size()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
     now->Sittings.back().Touches += int(count);
-    now->Touched = seen = Data::Hourglass::ProjectedNow();
+    now->Touched = Data::Hourglass::ProjectedNow();
     now->KeepInGame();
+    hasPlayed = true;
 }
 
 void TouchCounter::OnCome()
 {
-    came = seen = Data::Hourglass::ProjectedNow();
+    came = Data::Hourglass::ProjectedNow();
     if (auto* backend = SocialManager::GetConnection<BackendConnection>(); backend && backend->IsLoggedIn()) backend->LookAtCloud();
+}
+
+bool TouchCounter::IsQuiet() const
+{
+    return IsLongAgo(std::max(came, now->Touched));
 }
 
 bool TouchCounter::HasJustCome() const
@@ -53,14 +62,13 @@ bool TouchCounter::HasJustCome() const
 // Who only had a look has done nothing that another device would miss.
 void TouchCounter::OnLeave()
 {
-    if (HasPlayed()) came = {};
+    if (std::exchange(hasPlayed, false)) came = {};
     if (auto* backend = SocialManager::GetConnection<BackendConnection>()) backend->ForceSaveGame();
 }
 
 void TouchCounter::SaveWhenQuiet()
 {
-    if (!HasPlayed() || !IsLongAgo(seen) || seen == sent) return;
-    sent = seen;
+    if (!hasPlayed || !IsQuiet()) return;
     OnLeave();
     Game::ScheduleAutoSave();
 }

@@ -19,7 +19,7 @@ public:
     // The past of the running game, as it was when that was loaded.
     GamePast BeforeThisSitting() const { return before.value_or(GamePast()); }
 
-    // Whether the player came a moment ago. What they did on another device may still be on its way here.
+    // Whether the player came a moment ago, or the computer woke up. What they did on another device may still be on its way here.
     bool HasJustCome() const;
 
     // The player may go on on another device: the next save is uploaded at once, if they have played.
@@ -30,13 +30,13 @@ public:
 
 private:
     void OnCome();
+    bool IsQuiet() const; // nobody has come or touched the screen for a while
     void SaveWhenQuiet();
-    bool HasPlayed() const { return before && now->Sittings.size() > before->Sittings.size(); }
 
     std::optional<GamePast> before, now; // while a game is ready
-    Engine::DateTime came;               // at the start, or back after a quiet while
-    Engine::DateTime seen;               // when the player came or touched the screen for the last time
-    Engine::DateTime sent;               // the last touch that was sent to the cloud after a quiet while
+    Engine::DateTime frame;              // when the last one was
+    Engine::DateTime came;               // the player, also with a computer that has slept; unset once they have played and left
+    bool hasPlayed = false;              // touched the screen since they last left
 };
 
 }

@@ -158,6 +158,7 @@ TEST_F(Effects, AreFoundWithoutRunning)
     EXPECT_EQ(found[0].Current + found[1].Current, 3);
     EXPECT_TRUE(Gain::FindSkillModifiers(text).empty());
     EXPECT_EQ(Gain::FindEnergyModifiers("<gain><energyModifier current='1'/><broken").size(), 1u) << "what stands before a mistake";
+    EXPECT_TRUE(Gain::FindBonuses("<gain><broken", "durationModifier").empty());
     EXPECT_EQ(Gain::FindUpgrade(text),
               (std::vector{Collection::GetObject<Data::Location>("hut"), Collection::GetObject<Data::Location>("beach")}));
 }
