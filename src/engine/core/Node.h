@@ -142,6 +142,17 @@ template<class Build> Node& Node::AddChild(std::string name, Build build)
     return node;
 }
 
+// A method that isn't overridden is still Component's own.
+template<class T>
+concept LeavesFrames =
+    std::same_as<decltype(&T::OnFrame), void (Component::*)()> && std::same_as<decltype(&T::OnStart), void (Component::*)()>;
+template<class T>
+concept LeavesLateFrames = std::same_as<decltype(&T::OnLateFrame), void (Component::*)()>;
+template<class T>
+concept LeavesSize = std::same_as<decltype(&T::OnResize), void (Component::*)()>;
+template<class T>
+concept LeavesRender = std::same_as<decltype(&T::OnAfterRender), void (Component::*)(Painter&)>;
+
 template<class T, class... Args> T& Node::Add(Args&&... args)
 {
     static_assert(std::derived_from<T, Component>);
@@ -153,28 +164,11 @@ template<class T, class... Args> T& Node::Add(Args&&... args)
     auto made = std::make_unique<T>(std::forward<Args>(args)...);
     T& result = *made;
 
-    // A method that isn't overridden is still Component's own.
     Component& c = result; // a view may have fields of the same names
-    c.wantsFrames = !requires
-    {
-        requires std::same_as<decltype(&T::OnFrame), void (Component::*)()>;
-    }
-    || !requires
-    {
-        requires std::same_as<decltype(&T::OnStart), void (Component::*)()>;
-    };
-    c.wantsLateFrames = !requires
-    {
-        requires std::same_as<decltype(&T::OnLateFrame), void (Component::*)()>;
-    };
-    c.wantsSize = !requires
-    {
-        requires std::same_as<decltype(&T::OnResize), void (Component::*)()>;
-    };
-    c.wantsRender = !requires
-    {
-        requires std::same_as<decltype(&T::OnAfterRender), void (Component::*)(Painter&)>;
-    };
+    c.wantsFrames = !LeavesFrames<T>;
+    c.wantsLateFrames = !LeavesLateFrames<T>;
+    c.wantsSize = !LeavesSize<T>;
+    c.wantsRender = !LeavesRender<T>;
     c.turn = T::FrameTurn;
     components.push_back(std::move(made));
     Welcome(c);

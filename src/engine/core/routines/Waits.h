@@ -3,6 +3,7 @@
 #include "engine/core/routines/RoutineFrame.h"
 
 #include <concepts>
+#include <utility>
 
 // What a routine can wait for, behind co_await. Beside these: another Routine, which is then its child, and the handle of
 // a running one.
@@ -25,8 +26,8 @@ template<class Test> struct TestWait : RoutineWait
 
     template<class P> void await_suspend(std::coroutine_handle<P> waiting)
     {
-        Begin(
-            waiting.promise(), [](void* self) { return bool(static_cast<TestWait*>(self)->Holds()); }, this);
+        auto holds = [](void* self) { return bool(static_cast<TestWait*>(self)->Holds()); };
+        Begin(waiting.promise(), holds, this);
     }
 };
 
@@ -59,14 +60,9 @@ template<class Test> auto While(Test test)
 }
 
 // For whatever knows whether it still runs: tweens, sounds, loading scenes.
-template<class Handle>
-requires requires(const Handle& handle)
-{
-    {
-        handle.IsRunning()
-        } -> std::same_as<bool>;
-}
-auto Ended(Handle handle)
+template<class T>
+concept Runs = std::same_as<decltype(std::declval<const T&>().IsRunning()), bool>;
+template<Runs Handle> auto Ended(Handle handle)
 {
     return Until([handle] { return !handle.IsRunning(); });
 }
