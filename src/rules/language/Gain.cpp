@@ -106,8 +106,9 @@ std::vector<Data::SkillModifier> Gain::FindSkillModifiers(std::string_view xml)
 std::vector<Gain::Bonus> Gain::FindBonuses(std::string_view xml, std::string_view effect)
 {
     std::vector<Bonus> bonuses;
-    auto read = [&](const xml_node& element)
-    { bonuses.push_back({Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)}); };
+    auto read = [&](const xml_node& element) {
+        bonuses.push_back({Data::Factory::CreateDurationModifier(element).PercentMax, Filter(element).Pick(nullptr)});
+    };
     ForEachEffect(xml, effect, read);
     return bonuses;
 }

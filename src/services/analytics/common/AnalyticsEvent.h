@@ -20,8 +20,7 @@ public:
     // A later value takes the place of an earlier one.
     AnalyticsEvent& Add(std::string_view key, std::string value);
     template<class T>
-        requires std::is_arithmetic_v<T>
-    AnalyticsEvent& Add(std::string_view key, T value)
+    requires std::is_arithmetic_v<T> AnalyticsEvent& Add(std::string_view key, T value)
     {
         if constexpr (std::same_as<T, bool>)
             return Add(key, value ? "True" : "False");
