@@ -46,7 +46,7 @@ out vec4 pixel;
 vec4 Look(sampler2D picture, vec2 at)
 {
     vec2 size = vec2(textureSize(picture, 0)), p = at * size;
-#if defined(EVEN) && !defined(BENDS) // there is no seam within a pixel of the screen: one is read instead of four
+#if defined(EVEN) && !defined(BENDS) // its pixels cover whole ones of the screen, if it isn't scaled itself: one is read, not four
     return texelFetch(picture, ivec2(clamp(p, vec2(0), size - 1.0)), 0);
 #else
     vec2 seam = floor(p + 0.5);

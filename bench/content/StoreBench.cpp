@@ -43,7 +43,8 @@ std::string Compile(int size, int version)
                                i);
         });
     add(300,
-        [](int i) {
+        [](int i)
+        {
             return fmt::format("<forage id='forage_{0}'><amount max='8'/><gain><itemAmount id='part_{0}' current='12'/></gain></forage>",
                                i);
         });

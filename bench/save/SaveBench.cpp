@@ -49,8 +49,7 @@ MEASURE(Saves)
         generated::GameData read;
         ReadGenerated(read, bytes);
     };
-    Bench::Compare(
-        "writing and reading it", [&] { write(), read(); }, "generated code", [&] { writeGenerated(), readGenerated(); }, 1);
+    Bench::Compare("writing and reading it", [&] { write(), read(); }, "generated code", [&] { writeGenerated(), readGenerated(); }, 1);
     Bench::Compare("  writing", write, "generated code", writeGenerated, 1);
     Bench::Compare("  reading", read, "generated code", readGenerated, 1);
 
@@ -60,8 +59,7 @@ MEASURE(Saves)
         uLongf size = packed.size();
         compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size(), 9);
     };
-    Bench::Compare(
-        "packing it for the cloud", [&] { Bench::Keep(SaveLoad::Encode(bytes)); }, "bare zlib", pack, 1.1);
+    Bench::Compare("packing it for the cloud", [&] { Bench::Keep(SaveLoad::Encode(bytes)); }, "bare zlib", pack, 1.1);
 }
 
 // Content whose wants are those of a late game, because a save notes what is left of each.

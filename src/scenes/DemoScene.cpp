@@ -168,9 +168,7 @@ void AddPictures(Node& root)
     Node& row = root.AddChild("pictures");
     row.SetAnchors({0.5f, 1}, {0.5f, 1});
     row.SetPosition({0, -162});
-    auto well = [&](int i) -> Node& {
-        return Piece(row, "well", {float(i - 2) * 54, 0}, {48, 48});
-    };
+    auto well = [&](int i) -> Node& { return Piece(row, "well", {float(i - 2) * 54, 0}, {48, 48}); };
 
     Node& filled = well(0);
     Piece(filled, "bar", {0, -14}, {40, 10});

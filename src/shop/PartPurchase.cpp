@@ -26,8 +26,7 @@ void BuyPart(Data::Base* part, std::function<bool()> isWanted, std::function<voi
     };
     int price = std::abs(int(std::floor(Logic::BaseExtension::Add(*pair->CostItemModifier).Current)));
     if (price <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD)) return commit(true);
-    ConfirmationView::Show(
-        commit, [price] { return price; }, part);
+    ConfirmationView::Show(commit, [price] { return price; }, part);
 }
 
 }

@@ -172,7 +172,7 @@ void TutorialView::OnLateFrame()
     bool isAsked = RecoveryView::IsShown(); // which of two games is to go on
     bool isTime = current && Game::IsReady() && !StoryManager::HasStoryies() && !isAsked;
     skipButton->SetActive(current && !isAsked);
-    const Node* back = WayBack();
+    const Node* back = current ? WayBack() : nullptr;
     const bool hasHint = isTime && !IsWindow(looking.Get()) && Time::Now() - begun >= current->showDelay;
     TutorialHint hint = hasHint ? current->Hint() : TutorialHint{};
     hand->Show(isTime && !hint.At ? TutorialHint{back} : hint);

@@ -43,9 +43,9 @@ protected:
     // Shows one to that player, who notes how it went.
     bool Show(const std::string& player)
     {
-        return RewardedVideo::Show("Story", "Reward", {&stageOwner, [this, player](bool isWatched) {
-                                                           told.push_back(player + (isWatched ? " watched" : " failed"));
-                                                       }});
+        return RewardedVideo::Show(
+            "Story", "Reward",
+            {&stageOwner, [this, player](bool isWatched) { told.push_back(player + (isWatched ? " watched" : " failed")); }});
     }
 
     ScriptedAds network;

@@ -28,21 +28,22 @@ public:
     ~Action() { Clear(); }
 
     template<class F>
-    requires(!std::same_as<std::remove_cvref_t<F>, Action> && (std::invocable<F&, A...> || std::invocable<F&>)) Action(F&& function)
+        requires(!std::same_as<std::remove_cvref_t<F>, Action> && (std::invocable<F&, A...> || std::invocable<F&>))
+    Action(F&& function)
     {
         Put(std::forward<F>(function));
     }
 
     template<class F>
-    requires(std::invocable<F&, A...> || std::invocable<F&>) Action(Trackable* owner, F&& function) : owner(owner), owned(true)
+        requires(std::invocable<F&, A...> || std::invocable<F&>)
+    Action(Trackable* owner, F&& function) : owner(owner), owned(true)
     {
         Put(std::forward<F>(function));
     }
 
     template<class O, class C, class R, class... P>
-    requires(std::derived_from<O, C> && (sizeof...(P) == 0 || std::invocable<R (C::*)(P...), C&, A...>))
-        Action(O* owner, R (C::*method)(P...))
-        : owner(owner), owned(true), method(KeyOf(method))
+        requires(std::derived_from<O, C> && (sizeof...(P) == 0 || std::invocable<R (C::*)(P...), C&, A...>))
+    Action(O* owner, R (C::*method)(P...)) : owner(owner), owned(true), method(KeyOf(method))
     {
         C* self = owner;
         if constexpr (sizeof...(P) == 0)

@@ -67,7 +67,7 @@ void FrameList::AfterRender(Painter& painter)
             Log::Guard("painting of ", component, [&] { component->OnAfterRender(painter); });
 }
 
-void FrameList::Pass(Turns& turns, void (Component::*step)(), uint64_t Component::*last, const char* what)
+void FrameList::Pass(Turns& turns, void (Component::*step)(), uint64_t Component::* last, const char* what)
 {
     Tidy();
     do {

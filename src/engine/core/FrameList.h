@@ -23,7 +23,7 @@ private:
     // Components by turn, in order of creation. Null where one was destroyed.
     using Turns = std::vector<Component*>[3];
 
-    void Pass(Turns& turns, void (Component::*step)(), uint64_t Component::*last, const char* what);
+    void Pass(Turns& turns, void (Component::*step)(), uint64_t Component::* last, const char* what);
     void Start();
     void Tidy();
 

@@ -155,26 +155,11 @@ template<class T, class... Args> T& Node::Add(Args&&... args)
 
     // A method that isn't overridden is still Component's own.
     Component& c = result; // a view may have fields of the same names
-    c.wantsFrames = !requires
-    {
-        requires std::same_as<decltype(&T::OnFrame), void (Component::*)()>;
-    }
-    || !requires
-    {
-        requires std::same_as<decltype(&T::OnStart), void (Component::*)()>;
-    };
-    c.wantsLateFrames = !requires
-    {
-        requires std::same_as<decltype(&T::OnLateFrame), void (Component::*)()>;
-    };
-    c.wantsSize = !requires
-    {
-        requires std::same_as<decltype(&T::OnResize), void (Component::*)()>;
-    };
-    c.wantsRender = !requires
-    {
-        requires std::same_as<decltype(&T::OnAfterRender), void (Component::*)(Painter&)>;
-    };
+    c.wantsFrames = !requires { requires std::same_as<decltype(&T::OnFrame), void (Component::*)()>; } ||
+                    !requires { requires std::same_as<decltype(&T::OnStart), void (Component::*)()>; };
+    c.wantsLateFrames = !requires { requires std::same_as<decltype(&T::OnLateFrame), void (Component::*)()>; };
+    c.wantsSize = !requires { requires std::same_as<decltype(&T::OnResize), void (Component::*)()>; };
+    c.wantsRender = !requires { requires std::same_as<decltype(&T::OnAfterRender), void (Component::*)(Painter&)>; };
     c.turn = T::FrameTurn;
     components.push_back(std::move(made));
     Welcome(c);

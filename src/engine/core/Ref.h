@@ -54,7 +54,10 @@ public:
     }
     Ref(Ref&& other) noexcept : pointer(std::exchange(other.pointer, nullptr)), anchor(std::exchange(other.anchor, nullptr)) {}
     template<class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(other.Get()) {}
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : Ref(other.Get())
+    {
+    }
     Ref& operator=(Ref other) noexcept
     {
         std::swap(pointer, other.pointer);

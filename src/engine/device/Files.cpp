@@ -21,13 +21,14 @@ static Disk* otherDisk = nullptr;
 // Services, and whoever starts the game with an empty environment, have no HOME.
 static std::string HomeFolder()
 {
+    const char* home = std::getenv("HOME");
+    if (home && *home) return home;
     static const std::string ofAccount = []
     {
         const passwd* account = getpwuid(getuid());
         return std::string(account ? account->pw_dir : "/tmp");
     }();
-    const char* home = std::getenv("HOME");
-    return home && *home ? home : ofAccount;
+    return ofAccount;
 }
 
 // Where the system keeps such files of a player, or below the home folder.

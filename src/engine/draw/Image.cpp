@@ -66,9 +66,7 @@ void Slice(Pieces& pieces, const Sprite& s, Rect r)
 void FillClock(Mesh& mesh, Rect r, Rect uv, float fill, uint32_t color, uint32_t added)
 {
     auto add = [&](Vec2 at) // 0..1 in both directions
-    {
-        return mesh.Add({{r.X + at.X * r.Width, r.Y + at.Y * r.Height}, {uv.X + at.X * uv.Width, uv.Y + at.Y * uv.Height}, color, added});
-    };
+    { return mesh.Add({{r.X + at.X * r.Width, r.Y + at.Y * r.Height}, {uv.X + at.X * uv.Width, uv.Y + at.Y * uv.Height}, color, added}); };
     const Vec2 corners[] = {{0.5f, 1}, {1, 1}, {1, 0}, {0, 0}, {0, 1}, {0.5f, 1}};
     const float passed[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
     uint32_t center = add({0.5f, 0.5f}), last = add(corners[0]);

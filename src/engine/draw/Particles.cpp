@@ -90,9 +90,8 @@ void Particles::Build(Mesh& mesh)
         Rgba shade = Colors.empty() ? Rgba{} : Mixed(Colors, share);
         uint32_t color = Packed({Color.R * shade.R, Color.G * shade.G, Color.B * shade.B, Color.A * shade.A});
         Vec2 half = own * ((Size + (EndSize - Size) * share) / 2);
-        auto corner = [&](Vec2 world, float right, float up, uint32_t tint) {
-            return mesh.Add({Object->ToLocal(world), {uv.X + uv.Width * right, uv.Y + uv.Height * up}, tint});
-        };
+        auto corner = [&](Vec2 world, float right, float up, uint32_t tint)
+        { return mesh.Add({Object->ToLocal(world), {uv.X + uv.Width * right, uv.Y + uv.Height * up}, tint}); };
         auto fill = [&](uint32_t a, uint32_t b, uint32_t c, uint32_t d)
         {
             mesh.Triangle(a, b, c);

@@ -8,9 +8,9 @@
 namespace Engine
 {
 
-static constexpr float Vec2::*Axes[] = {&Vec2::X, &Vec2::Y};
+static constexpr float Vec2::* Axes[] = {&Vec2::X, &Vec2::Y};
 
-ScrollView::Span ScrollView::Across(float Vec2::*axis) const
+ScrollView::Span ScrollView::Across(float Vec2::* axis) const
 {
     const Node& window = Viewport ? *Viewport : *Object;
     const Node& space = *Content->Parent();
@@ -20,7 +20,7 @@ ScrollView::Span ScrollView::Across(float Vec2::*axis) const
     return {seen.Min().*axis, seen.Max().*axis, low.*axis, high.*axis, Content->Pivot().*axis};
 }
 
-float ScrollView::WayBack(float Vec2::*axis) const
+float ScrollView::WayBack(float Vec2::* axis) const
 {
     if (!(axis == &Vec2::X ? Horizontal : Vertical)) return 0;
     Span span = Across(axis);
@@ -35,7 +35,7 @@ float ScrollView::WayBack(float Vec2::*axis) const
     return std::abs(way) < Unseen ? 0 : way;
 }
 
-void ScrollView::Place(float Vec2::*axis, float to)
+void ScrollView::Place(float Vec2::* axis, float to)
 {
     Vec2 place = Content->Position();
     place.*axis = to;
@@ -137,7 +137,7 @@ void ScrollView::OnDisable()
     Velocity = {};
 }
 
-void ScrollView::Glide(float Vec2::*axis)
+void ScrollView::Glide(float Vec2::* axis)
 {
     constexpr float Slowest = 1, SpringTime = 0.1f, LeftAfterASecond = 0.135f;
     float& speed = Velocity.*axis;

@@ -63,10 +63,10 @@ private:
         bool Fits() const { return ContentHigh - ContentLow <= High - Low; }
     };
 
-    Span Across(float Vec2::*axis) const;
-    float WayBack(float Vec2::*axis) const; // to where nothing beyond the content's edge is seen
-    void Glide(float Vec2::*axis);
-    void Place(float Vec2::*axis, float place);
+    Span Across(float Vec2::* axis) const;
+    float WayBack(float Vec2::* axis) const; // to where nothing beyond the content's edge is seen
+    void Glide(float Vec2::* axis);
+    void Place(float Vec2::* axis, float place);
 
     bool isDragged = false;
     Vec2 finger, start;        // where the drag began: the finger, and the content

@@ -33,9 +33,8 @@ void CupidItem::Init(CupidView& sky, Vec2 start, Vec2 end, float seconds)
     };
     static constexpr Leg Legs[] = {{0.2f, 0.2f, 0.3f}, {0.4f, 0.3f, 0.6f}, {0.8f, 0.6f, 0.9f}, {1, 0.8f, 1}};
     const Vec2 way = end - start;
-    auto place = [&](float along, float lowest, float highest) {
-        return Vec2{start.X + way.X * along, start.Y + way.Y * Random::Shared().Range(lowest, highest)};
-    };
+    auto place = [&](float along, float lowest, float highest)
+    { return Vec2{start.X + way.X * along, start.Y + way.Y * Random::Shared().Range(lowest, highest)}; };
     Object->SetLocalPosition(place(0, 0, 0.3f));
     std::vector<Vec2> path;
     for (const Leg& leg : Legs) path.push_back(sky.Object->ToWorld(place(leg.Way, leg.Lowest, leg.Highest)));

@@ -227,8 +227,7 @@ void BuildView::BuyBuilding()
             if (yes) commit();
         },
         [self = Ref(this), what = model]
-        { return self && self->model == what ? std::abs(ShopManager::GetInstantBuyFull(what)->Sum.Required) : 0; },
-        model);
+        { return self && self->model == what ? std::abs(ShopManager::GetInstantBuyFull(what)->Sum.Required) : 0; }, model);
 }
 
 // The price may have changed since the player saw it, or the gems may have gone elsewhere.

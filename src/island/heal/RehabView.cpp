@@ -78,8 +78,7 @@ void RehabView::Init()
 void RehabView::Load()
 {
     modelGroup.Load(Collection::GetGroup<Data::Rehab>("rehab"));
-    rushButton->Offer(
-        nullptr, [this] { return PriceOfAll(); }, [this](const Data::ItemModifier& price) { GetAllUp(price); });
+    rushButton->Offer(nullptr, [this] { return PriceOfAll(); }, [this](const Data::ItemModifier& price) { GetAllUp(price); });
     Refresh();
 }
 

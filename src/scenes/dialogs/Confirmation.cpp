@@ -28,8 +28,7 @@ static void AddConfirmation(DialogCanvas& canvas)
 
 static void AskForBuilding(Node&)
 {
-    ConfirmationView::Show(
-        {}, [] { return 1250; }, Data::Collection::GetObject("build_house_6"));
+    ConfirmationView::Show({}, [] { return 1250; }, Data::Collection::GetObject("build_house_6"));
 }
 
 static void AskForNothing(Node&)

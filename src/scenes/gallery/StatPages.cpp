@@ -79,8 +79,7 @@ static void ShowTimes(Node& screen)
                         auto* rush = stats.Add<RushStatView>();
                         Data::ItemModifier price;
                         price.Current = gems;
-                        rush->Offer(
-                            nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
+                        rush->Offer(nullptr, [price] { return price; }, {}, gems == -12 ? Data::RushType::Half : Data::RushType::Default);
                         rush->Show();
                     }
                 });

@@ -24,8 +24,7 @@ public:
     Engine::Label* title = nullptr;
     TimeStatView* timerView = nullptr;
     Engine::Node* itemContainer = nullptr;
-    Engine::Node* goOnline =
-        nullptr; // stands there instead of the time as long as there is no network; of the parcels only pictures are left
+    Engine::Node* goOnline = nullptr; // stands there instead of the time as long as there is no network
 
     void SetData(ValuePackGemData* pack, bool isOnline); // null hides the card
 

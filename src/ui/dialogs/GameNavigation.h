@@ -19,7 +19,7 @@ int Count();             // how many are open
 Engine::Node* Highest(); // which of them the back key closes; or null
 
 // Tells all views that this one has to close, whether it is on the stack or not. Without a view, as for the back
-// key, it is the one that was opened last. When nothing is open, onBack hands over null, which ends the game.
+// key, it is the highest one. When nothing is open, onBack hands over null, which ends the game.
 void Back(Engine::Node* view = nullptr);
 
 // For a view that can't be closed now: tells the player to wait.

@@ -71,8 +71,7 @@ bool BasicHandleView::CanRush() const
 void BasicHandleView::OnModelChange()
 {
     if (!model || !rushButton) return;
-    rushButton->Offer(
-        model, [this] { return WorkRush::PriceOf(model); }, [this](const Data::ItemModifier& price) { OnRush(price); });
+    rushButton->Offer(model, [this] { return WorkRush::PriceOf(model); }, [this](const Data::ItemModifier& price) { OnRush(price); });
 }
 
 void BasicHandleView::OnRush(const Data::ItemModifier& price)

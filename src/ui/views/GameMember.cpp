@@ -52,7 +52,7 @@ static GameMember::Seats WithManagers()
 GameMember::Seats GameMember::members = WithManagers();
 
 // Calls one method of all that have it. What one of them throws is logged, and the others still have their turn.
-static void Tell(std::span<const Place> order, std::function<void()> GameMember::*method, std::string_view what)
+static void Tell(std::span<const Place> order, std::function<void()> GameMember::* method, std::string_view what)
 {
     for (Place place : order)
     {

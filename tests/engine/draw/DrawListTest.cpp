@@ -106,17 +106,9 @@ TEST(Drawing, NothingIsDrawnWhenNothingChanges)
     for (const Change& c :
          {
              Change{"nothing", [] {}, false},
-             Change{"it moves",
-                    [&] {
-                        box->SetPosition({3, 0});
-                    },
-                    true},
+             Change{"it moves", [&] { box->SetPosition({3, 0}); }, true},
              Change{"it changes its colour", [&] { graphic().Color.R = 0.5f; }, true},
-             Change{"something moves that shows nothing",
-                    [&] {
-                        box->AddChild("empty").SetPosition({5, 5});
-                    },
-                    false},
+             Change{"something moves that shows nothing", [&] { box->AddChild("empty").SetPosition({5, 5}); }, false},
              Change{"a texture is painted that it may show",
                     [&]
                     {
@@ -151,15 +143,9 @@ TEST(DrawList, NothingIsDrawnBehindAPlainColourThatFillsTheScreen)
              Case{"a wall", [](Node&) {}, true},
              Case{"one that is a little see-through", [](Node& wall) { wall.Get<Image>()->Color.A = 0.99f; }},
              Case{"in a group that fades", [](Node& wall) { wall.Add<CanvasGroup>().Alpha = 0.9f; }},
-             Case{"with a gap beside it",
-                  [](Node& wall) {
-                      wall.SetSizeDelta({-2, 0});
-                  }},
+             Case{"with a gap beside it", [](Node& wall) { wall.SetSizeDelta({-2, 0}); }},
              Case{"turned", [](Node& wall) { wall.SetAngle(45); }},
-             Case{"cut off by a mask",
-                  [](Node& wall) {
-                      wall.Parent()->Add<RectMask>(), wall.Parent()->SetSizeDelta({0, -100});
-                  }},
+             Case{"cut off by a mask", [](Node& wall) { wall.Parent()->Add<RectMask>(), wall.Parent()->SetSizeDelta({0, -100}); }},
          })
     {
         Stage stage;

@@ -364,9 +364,8 @@ TEST(Bitmap, RefusesWhatIsDamagedOrTooLarge)
     std::string png = Assets::Text("pictures/sprites_0.png"), cut = png.substr(0, png.size() / 2), large = png, header = png.substr(0, 20);
     large[16] = 1; // 16 million pixels wide
     const std::string jpeg = "\xff\xd8\xff\xc0\x00\x11\x08\xff\xff\xff\xff\x03";
-    auto read = [](const std::string& bytes) {
-        return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value();
-    };
+    auto read = [](const std::string& bytes)
+    { return Bitmap::Read({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).has_value(); };
     EXPECT_TRUE(read(png));
     for (const std::string& broken : {std::string(), std::string("GIF89a"), header, cut, large, jpeg})
         EXPECT_FALSE(read(broken)) << broken.size();

@@ -161,17 +161,9 @@ TEST_F(LayoutTest, LaysOutAgainWhenSomethingChanged)
     for (const Case& c :
          {
              Case{"one is hidden", [&] { children[0]->SetActive(false); }, "0,0 20x20 | 0,20 30x30"},
-             Case{"one grows",
-                  [&] {
-                      children[1]->SetSize({20, 25});
-                  },
-                  "0,0 20x25 | 0,25 30x30"},
+             Case{"one grows", [&] { children[1]->SetSize({20, 25}); }, "0,0 20x25 | 0,25 30x30"},
              Case{"the order changes", [&] { children[2]->ToBack(); }, "0,0 30x30 | 0,30 20x25"},
-             Case{"one is added",
-                  [&] {
-                      box.AddChild("new").SetSize({5, 5});
-                  },
-                  "0,0 30x30 | 0,30 20x25 | 0,55 5x5"},
+             Case{"one is added", [&] { box.AddChild("new").SetSize({5, 5}); }, "0,0 30x30 | 0,30 20x25 | 0,55 5x5"},
              Case{"one is destroyed", [&] { children[2]->Destroy(); }, "0,0 20x25 | 0,25 5x5"},
              Case{"the padding changes", [&] { box.Get<VerticalLayout>()->Padding.Left = 9; }, "9,0 20x25 | 9,25 5x5"},
              Case{"the screen changes",

@@ -96,7 +96,7 @@ void* RoutineFrame::operator new(size_t size)
     size_t units = (size + Unit - 1) / Unit;
     if (units >= Sizes) return ::operator new(size);
     void* memory = unused[units];
-    if (!memory) return ::operator new(units* Unit);
+    if (!memory) return ::operator new(units * Unit);
     unused[units] = *static_cast<void**>(memory);
     return memory;
 }

@@ -25,8 +25,7 @@ template<class Test> struct TestWait : RoutineWait
 
     template<class P> void await_suspend(std::coroutine_handle<P> waiting)
     {
-        Begin(
-            waiting.promise(), [](void* self) { return bool(static_cast<TestWait*>(self)->Holds()); }, this);
+        Begin(waiting.promise(), [](void* self) { return bool(static_cast<TestWait*>(self)->Holds()); }, this);
     }
 };
 
@@ -60,12 +59,9 @@ template<class Test> auto While(Test test)
 
 // For whatever knows whether it still runs: tweens, sounds, loading scenes.
 template<class Handle>
-requires requires(const Handle& handle)
-{
-    {
-        handle.IsRunning()
-        } -> std::same_as<bool>;
-}
+    requires requires(const Handle& handle) {
+        { handle.IsRunning() } -> std::same_as<bool>;
+    }
 auto Ended(Handle handle)
 {
     return Until([handle] { return !handle.IsRunning(); });

@@ -16,18 +16,14 @@ Tween Tweens::Move(Node* node, Vec2 to, float seconds)
 
 Tween Tweens::MoveX(Node* node, float to, float seconds)
 {
-    return TweenOf<Node, [](Node& n) { return n.Position().X; },
-                   [](Node& n, TweenValue v) {
-                       n.SetPosition({v.N[0], n.Position().Y});
-                   }>(node, to, seconds);
+    return TweenOf<Node, [](Node& n) { return n.Position().X; }, [](Node& n, TweenValue v) { n.SetPosition({v.N[0], n.Position().Y}); }>(
+        node, to, seconds);
 }
 
 Tween Tweens::MoveY(Node* node, float to, float seconds)
 {
-    return TweenOf<Node, [](Node& n) { return n.Position().Y; },
-                   [](Node& n, TweenValue v) {
-                       n.SetPosition({n.Position().X, v.N[0]});
-                   }>(node, to, seconds);
+    return TweenOf<Node, [](Node& n) { return n.Position().Y; }, [](Node& n, TweenValue v) { n.SetPosition({n.Position().X, v.N[0]}); }>(
+        node, to, seconds);
 }
 
 Tween Tweens::MoveWorld(Node* node, Vec2 to, float seconds)
@@ -61,9 +57,8 @@ Tween Tweens::SizeDelta(Node* node, Vec2 to, float seconds)
 Tween Tweens::Anchors(Node* node, Vec2 min, Vec2 max, float seconds)
 {
     return TweenOf<Node, [](Node& n) { return TweenValue(n.AnchorMin().X, n.AnchorMin().Y, n.AnchorMax().X, n.AnchorMax().Y); },
-                   [](Node& n, TweenValue v) {
-                       n.SetAnchors({v.N[0], v.N[1]}, {v.N[2], v.N[3]});
-                   }>(node, {min.X, min.Y, max.X, max.Y}, seconds);
+                   [](Node& n, TweenValue v) { n.SetAnchors({v.N[0], v.N[1]}, {v.N[2], v.N[3]}); }>(node, {min.X, min.Y, max.X, max.Y},
+                                                                                                    seconds);
 }
 
 Tween Tweens::Rotate(Node* node, float degrees, float seconds)

@@ -49,16 +49,16 @@ void DrawList::Clear()
 bool DrawList::HidesAll(const Sight& sight, const Sight::Item& item)
 {
     if (item.Alpha < 1 || item.Clip >= 0 || item.What->Material || item.What->Color.A < 1) return false;
-    constexpr float Edge = 0.9999f; // of the screen, less than a pixel from its end
     const Mesh& mesh = item.What->Form(item.Size);
+    if (mesh.Parts().size() != 1 || mesh.Parts()[0].Texture || mesh.Parts()[0].Material || mesh.Vertices().size() != 4) return false;
+    constexpr float Edge = 0.9999f; // of the screen, less than a pixel from its end
     const Transform toScreen = sight.Views()[item.View].FromWorld * item.ToWorld;
     for (Vec2 corner : {Vec2{-1, -1}, {-1, 1}, {1, -1}, {1, 1}})
     {
         Vec2 place = toScreen(mesh.Bounds().Center() + corner * mesh.Bounds().Size() / 2);
         if (place.X * corner.X < Edge || place.Y * corner.Y < Edge) return false;
     }
-    bool isPlain = mesh.Parts().size() == 1 && !mesh.Parts()[0].Texture && !mesh.Parts()[0].Material && mesh.Vertices().size() == 4;
-    return isPlain && std::ranges::all_of(mesh.Vertices(), [](const Vertex& vertex) { return vertex.Color >> 24 == 255; });
+    return std::ranges::all_of(mesh.Vertices(), [](const Vertex& vertex) { return vertex.Color >> 24 == 255; });
 }
 
 void DrawList::Show(const Sight& sight)
