@@ -166,3 +166,20 @@ TEST_F(YearOnTheIsland, ShowsTheShipOnTheMapWhileSheIsInTheBay)
     Live(2026, 12, 2);
     EXPECT_TRUE(stage.Find("seasons/ship")->IsActive());
 }
+
+TEST_F(YearOnTheIsland, TellsWhatChristmasIsAboutWhereTheMapHasItsQuestionMark)
+{
+    Begin(2026, 12, 1);
+    Know({"explore_palms", "explore_clearing"});
+    Live(2026, 12, 12);
+    AnswerStories();
+    GameMember::Find<ExploreMapView>()->Open();
+    stage.Run(4);
+    stage.Press({60, -80});
+    stage.Move({-60, 200}, 0.5); // to the tree with the socks
+    stage.Release();
+    stage.Run(1);
+    stage.Tap(*stage.Find("xmas timer/slot/icons_question"));
+    stage.Run(1);
+    EXPECT_TRUE(stage.Sees("christmas"));
+}

@@ -134,7 +134,6 @@ static Node& AddSign(Node& map, const Logic::LiveEventTrigger& event, Vec2 place
     if (!onInfo) return node;
     timer.onInfo = std::move(onInfo);
     timer.info = &Picture(*timer.track, "icons_question", {46, 17});
-    timer.info->Get<Image>()->CatchesInput = false;
     Heard(timer.track->Add<Button>()).Clicked.Add(&timer, &SeasonTimer::ShowInfo);
     return node;
 }
