@@ -66,7 +66,7 @@ static SDL_Rect PlaceFor(Vec2 size)
     if (SDL_GetDisplayUsableBounds(0, &room) < 0) room = {0, 0, int(size.X), int(size.Y) + Frame};
     room.h -= Frame;
     float share = std::min({1.0f, float(room.w) / size.X, float(room.h) / size.Y});
-    int width = int(size.X * share), height = int(size.Y * share);
+    int width = int(size.X * share / 2) * 2, height = int(size.Y * share / 2) * 2; // a point of the game mostly covers two pixels
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 

@@ -6,6 +6,7 @@
 #include "content/records/places/Labor.h"
 #include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborRows.h"
+#include "island/labor/MechCrew.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "ui/stats/ConfirmStatView.h"

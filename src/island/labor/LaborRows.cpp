@@ -2,14 +2,12 @@
 
 #include "content/records/Assignment.h"
 #include "content/records/game/World.h"
-#include "content/records/people/Mech.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborDialView.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
-#include "rules/helpers/PersonExtension.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "ui/stats/ItemStatViews.h"
@@ -44,26 +42,6 @@ void ShowSlots(Stats& slots, Data::Labor* place, int count, const SlotStyle& sty
             GameMember::Redraw(Place::LaborView);
         };
     }
-}
-
-Data::Mech* MechOf(const Data::Labor* place)
-{
-    constexpr std::string_view Prefix = "labor_";
-    std::string_view id = place ? place->Id.View() : "";
-    return id.starts_with(Prefix) ? Data::Collection::GetObject<Data::Mech>(id.substr(Prefix.size())) : nullptr;
-}
-
-void EnterMech(const Data::Labor* place)
-{
-    Data::Mech* mech = MechOf(place);
-    if (mech && place->Assignment) PersonExtension::Enter(mech, place->Assignment->People.Items());
-    GameMember::Redraw(Place::LaborView);
-}
-
-void ExitMech(const Data::Labor* place)
-{
-    if (Data::Mech* mech = MechOf(place)) PersonExtension::Exit(mech);
-    GameMember::Redraw(Place::LaborView);
 }
 
 void ShowWork(Data::Labor* place, Stats& production, Stats& slots, Engine::Animator& animator)

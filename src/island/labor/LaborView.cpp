@@ -4,6 +4,7 @@
 #include "engine/draw/clips/Animator.h"
 #include "island/labor/LaborDialView.h"
 #include "island/labor/LaborRows.h"
+#include "island/labor/MechCrew.h"
 #include "rules/helpers/LockExtension.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
