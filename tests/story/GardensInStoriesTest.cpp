@@ -1,4 +1,5 @@
 #include "content/records/items/ResourceId.h"
+#include "content/store/Collection.h"
 #include "garden/GameGarden.h"
 #include "garden/board/GardenBoard.h"
 #include "garden/host/DialogGardenWinter.h"

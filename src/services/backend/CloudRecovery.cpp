@@ -1,6 +1,7 @@
 #include "services/backend/CloudRecovery.h"
 
 #include "content/language/Localization.h"
+#include "content/records/game/CookBookVersion.h"
 #include "content/records/game/World.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"

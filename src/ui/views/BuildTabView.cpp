@@ -2,6 +2,7 @@
 
 #include "engine/core/tweens/Tweens.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
 #include "engine/layout/HorizontalLayout.h"
 #include "engine/letters/Label.h"
 #include "ui/widgets/CounterView.h"
