@@ -24,6 +24,8 @@
 #include "services/backend/RecoveryView.h"
 #include "services/outside/Outside.h"
 #include "services/social/SocialManager.h"
+#include "shop/store/StampSheet.h"
+#include "shop/store/Store.h"
 #include "story/logbook/LogbookFile.h"
 #include "support/FaultyBackend.h"
 #include "ui/game/Game.h"
@@ -245,6 +247,17 @@ TEST_F(MovingHouse, StaysWithThisOneIfThePlayerLikes)
     EXPECT_EQ(Collection::GameData()->UID, own);
     Save(40);
     EXPECT_NE(Cloud(), before) << "and saves it from now on";
+}
+
+// Else the gems would be on the island that is left.
+TEST_F(MovingHouse, ClosesTheCounterForTheQuestion)
+{
+    PlayOnThePhone();
+    StartOn(Desk);
+    StampSheet::instance->Show({.Id = "gems.third", .Price = "", .Currency = "", .Stamps = 5}, 6, [](bool) {});
+    stage.Run(2);
+    EXPECT_TRUE(stage.Sees(Question));
+    EXPECT_FALSE(StampSheet::instance->IsShown());
 }
 
 // Somebody may close the program to think the question over.

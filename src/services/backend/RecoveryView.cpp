@@ -8,6 +8,7 @@
 #include "engine/letters/Label.h"
 #include "rules/work/Hourglass.h"
 #include "services/backend/CloudGame.h"
+#include "ui/dialogs/GameNavigation.h"
 
 #include <tuple>
 
@@ -65,6 +66,7 @@ void RecoveryView::Show(const GameSummary& present, const GameSummary& other, Ca
     Fill(there, other, IsFurther(other, present));
     yes->Picture = stay ? weak : strong;
     no->Picture = stay ? strong : weak;
+    GameNavigation::CloseSheets(); // nobody pays for gems on an island that may be left
     ShowAboveDials();
     Grow(Height);
 }

@@ -62,6 +62,12 @@ void Blocked()
     ToastView::AddToastMessage(Localization::Get(OneMoment));
 }
 
+void CloseSheets()
+{
+    for (const Ref<Node>& sheet : std::vector(sheets))
+        if (sheet) Back(sheet.Get());
+}
+
 void Unload()
 {
     list.clear();

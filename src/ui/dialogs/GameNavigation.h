@@ -25,6 +25,8 @@ void Back(Engine::Node* view = nullptr);
 // For a view that can't be closed now: tells the player to wait.
 void Blocked();
 
+void CloseSheets(); // for a dialog that has to be answered first
+
 void Unload();  // another game comes: nothing is open any more
 void Destroy(); // the scene ends: forgets the listeners of onBack, too
 
