@@ -11,7 +11,6 @@
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Screen.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
 #include "engine/sound/Sound.h"

@@ -16,7 +16,7 @@ void TutorialGate::OnStart()
 void TutorialGate::Refresh()
 {
     bool mayOpen = Game::TutorialCanOpen(id);
-    canvasGroup->Interactable = mayOpen;
+    canvasGroup->Interactable = canvasGroup->CatchesInput = mayOpen;
     canvasGroup->Alpha = mayOpen;
 }
 

@@ -6,8 +6,12 @@
 #include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Graphic.h"
+#include "engine/input/Onlooker.h"
 #include "rules/installation/Installation.h"
+#include "rules/language/Gain.h"
 #include "save/SaveLoad.h"
+#include "shop/rewards/RewardButton.h"
 #include "tutorial/DragParts.h"
 #include "tutorial/TutorialView.h"
 
@@ -107,4 +111,23 @@ TEST_F(SavedTutorials, GiveSomePartsTimeBeforeTheHandComes)
     EXPECT_FALSE(stage.Sees("tutorial hand"));
     stage.Run(3);
     EXPECT_TRUE(stage.Sees("tutorial hand"));
+}
+
+// The package stands on the beach already, and a tap there is meant for the beach.
+TEST_F(SavedTutorials, LetTapsThroughWhatTheyHide)
+{
+    Start();
+    AnswerStories();
+    Logic::Gain::Parse("<gain><world usePackage='true'/></gain>", nullptr);
+    stage.Run(1);
+    Node* package = stage.Find("package/package");
+    package->SetActive(true);
+    stage.Run(1);
+    const Vec2 place = Onlooker().Middle(*package);
+    auto isThere = [place] { return Sight::Under(place).What->Object->GetAbove<RewardButton>() != nullptr; };
+    EXPECT_TRUE(isThere());
+    Collection::Tutorial()->Enabled = TutorialView::IsOffered = true;
+    Collection::Tutorial()->Index = 0;
+    stage.Run(1);
+    EXPECT_FALSE(isThere());
 }

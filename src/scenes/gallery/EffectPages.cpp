@@ -4,7 +4,6 @@
 #include "engine/core/Pool.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/clips/ClipPlayer.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "scenes/Subjects.h"

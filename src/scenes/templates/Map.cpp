@@ -9,7 +9,6 @@
 #include "scenes/Subjects.h"
 #include "scenes/templates/Pieces.h"
 #include "scenes/templates/Stats.h"
-#include "ui/stats/PeopleStatView.h"
 
 namespace ThornwakeIsland
 {
