@@ -733,6 +733,26 @@ TEST_F(MovingHouse, WritesOverNoGameWhoseIndexIsLate)
     EXPECT_EQ(Stock("resource_wood"), 90);
 }
 
+// Both saved while their folders were apart: the index is the phone's, and names a game that gave way to the desk's evening.
+TEST_F(MovingHouse, WaitsNoEveningForAGameThatGaveWay)
+{
+    PlayOnThePhone();
+    KeyTexts cloud = Cloud();
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(40);
+    cloud["saveGame4"] = Cloud()["saveGame0"];
+    SetCloud(cloud);
+    PlayOn(Phone);
+    EXPECT_FALSE(stage.Sees(Question)) << "the desk's index may be on its way";
+    LeaveOpen(6);
+    stage.Run(21);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
 TEST_F(MovingHouse, AsksOnceAboutAGameThatTheIndexDoesNotKnow)
 {
     PlayOnThePhone();

@@ -176,7 +176,7 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (found && MayTakeForced()) co_return co_await Restore(true);
         found.reset();
     }
-    isComplete = slots.IsComplete() || !MayStillCome();
+    isComplete = slots.IsComplete() || !MayStillCome(slots.HasNewest() ? TimeSpan::FromMinutes(5) : TimeSpan::FromDays(1));
     if (!isComplete) co_return;
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
@@ -184,7 +184,7 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
                                          past = GamePast::Of(*Collection::GameData()), shipped = *Collection::CookBookVersion()]
                                         { *chosen = ChooseFrom(candidates, cloud, past, shipped); }));
     found = std::move(chosen->Game);
-    isComplete = found || !chosen->IsHalf || !MayStillCome();
+    isComplete = found || !chosen->IsHalf || !MayStillCome(TimeSpan::FromDays(1));
     if (!isComplete) co_return;
     if (!found)
         slots.Open();
@@ -202,9 +202,9 @@ void CloudRecovery::LeaveToNewerProgram()
     ToastView::AddToastMessage(Localization::Get(PlayedOnWithNewerContent), 8);
 }
 
-// A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but for
-// no longer than a day: what was lost on the way never comes.
-bool CloudRecovery::MayStillCome()
+// A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but not
+// for ever: what was lost on the way never comes, and neither does what gave way to the file of a device that saved at the same time.
+bool CloudRecovery::MayStillCome(TimeSpan longest)
 {
     constexpr const char *Awaited = "cloud_awaited", *Since = "cloud_awaited_since";
     const std::string name = "after " + slots.gameState.lastSaveTime;
@@ -215,7 +215,7 @@ bool CloudRecovery::MayStillCome()
         Preferences::Set(Since, Hourglass::DateTimeToString(now));
         Preferences::Save();
     }
-    else if (now - since > TimeSpan::FromDays(1))
+    else if (now - since > longest)
         return false;
     Log::Warn("the cloud isn't complete yet");
     return true;

@@ -40,7 +40,7 @@ private:
     Engine::Routine Read(std::vector<std::string> keys); // into texts
     Engine::Routine LookForForced();                     // into found
 
-    bool MayStillCome();
+    bool MayStillCome(Engine::TimeSpan longest);
     void LeaveToNewerProgram();
     bool MayTakeForced() const; // also counts the tries
 
