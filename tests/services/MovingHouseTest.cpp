@@ -737,20 +737,27 @@ TEST_F(MovingHouse, WritesOverNoGameWhoseIndexIsLate)
 TEST_F(MovingHouse, WaitsNoEveningForAGameThatGaveWay)
 {
     PlayOnThePhone();
-    KeyTexts cloud = Cloud();
-    PlayOn(Desk);
-    AnswerQuestion("yes");
-    Touch();
-    SetStock("resource_wood", 90);
-    Save(40);
-    cloud["saveGame4"] = Cloud()["saveGame0"];
-    SetCloud(cloud);
-    PlayOn(Phone);
-    EXPECT_FALSE(stage.Sees(Question)) << "the desk's index may be on its way";
-    LeaveOpen(6);
-    stage.Run(21);
-    AnswerQuestion("yes");
-    EXPECT_EQ(Stock("resource_wood"), 90);
+    float wood = 70;
+    for (const char* slot : {"saveGame4", "saveGame0"}) // the phone's newest is in the second
+    {
+        SCOPED_TRACE(slot);
+        KeyTexts mixed = Cloud();
+        PlayOn(Desk);
+        AnswerQuestion("yes");
+        Touch();
+        SetStock("resource_wood", ++wood);
+        Save(40);
+        mixed[slot] = Cloud()["saveGame0"];
+        SetCloud(mixed);
+        PlayOn(Phone);
+        EXPECT_FALSE(stage.Sees(Question)) << "the desk's index may be on its way";
+        LeaveOpen(6);
+        stage.Run(21);
+        AnswerQuestion("yes");
+        EXPECT_EQ(Stock("resource_wood"), wood);
+        Touch();
+        Save(40);
+    }
 }
 
 TEST_F(MovingHouse, AsksOnceAboutAGameThatTheIndexDoesNotKnow)

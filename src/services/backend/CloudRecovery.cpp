@@ -127,6 +127,7 @@ struct Candidate
 struct Choice
 {
     std::optional<CloudGame> Game;
+    std::string Key;     // where it lies
     bool IsHalf = false; // a text that the index doesn't know can't be read
 };
 
@@ -161,6 +162,7 @@ static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyText
         isNewestThere |= game && candidate.Is == Candidate::Newest;
         if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
         choice.Game = std::move(game);
+        choice.Key = candidate.Key;
         break;
     }
     return choice;
@@ -176,14 +178,16 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (found && MayTakeForced()) co_return co_await Restore(true);
         found.reset();
     }
-    isComplete = slots.IsComplete() || !MayStillCome(slots.HasNewest() ? TimeSpan::FromMinutes(5) : TimeSpan::FromDays(1));
-    if (!isComplete) co_return;
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
     co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
                                          past = GamePast::Of(*Collection::GameData()), shipped = *Collection::CookBookVersion()]
                                         { *chosen = ChooseFrom(candidates, cloud, past, shipped); }));
     found = std::move(chosen->Game);
+    const bool isAnEveningThere = found && !slots.Names(chosen->Key); // which the index doesn't know
+    const bool isNewestThere = slots.Names(CloudSlots::GetKey(slots.gameState.current));
+    isComplete = slots.IsComplete() || !MayStillCome(isAnEveningThere || isNewestThere ? TimeSpan::FromMinutes(5) : TimeSpan::FromDays(1));
+    if (!isComplete) co_return;
     isComplete = found || !chosen->IsHalf || !MayStillCome(TimeSpan::FromDays(1));
     if (!isComplete) co_return;
     if (!found)
