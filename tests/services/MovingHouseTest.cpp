@@ -356,6 +356,35 @@ TEST_F(MovingHouse, LosesNothingToADriveThatFails)
     }
 }
 
+// A folder without its drive is an empty one. Who isn't told plays on an old island.
+TEST_F(MovingHouse, TellsThatTheDriveIsAwayAndWritesNothingIntoItsPlace)
+{
+    constexpr const char* CantBeReached = "The shared folder can't be reached. Your island is kept on this computer.";
+    Files::SetRoot(Phone);
+    Preferences::Reload();
+    Preferences::Set("cloud_folder", "/drive");
+    Preferences::Save();
+    PlayOnThePhone();
+    Quit();
+    const KeyTexts before = Cloud();
+    for (const auto& [name, text] : before) Files::Delete(std::string(Drive) + "/" + name);
+    PlayOn(Phone);
+    EXPECT_TRUE(stage.Sees(CantBeReached));
+    Touch();
+    Save(40);
+    EXPECT_TRUE(Cloud().empty());
+    SetCloud(before);
+    Save(40); // finds that out
+    Save();
+    EXPECT_TRUE(Cloud() != before);
+
+    for (const auto& [name, text] : Cloud()) Files::Delete(std::string(Drive) + "/" + name);
+    PlayOn(Phone);
+    Save(25 * 60);
+    Save(40);
+    EXPECT_FALSE(Cloud().empty()) << "somebody has emptied it for good";
+}
+
 TEST_F(MovingHouse, LeavesAGameInTheCloudThatCannotBePlayedHere)
 {
     PlayOnThePhone();

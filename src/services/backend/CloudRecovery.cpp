@@ -94,15 +94,17 @@ Routine CloudRecovery::CheckNow()
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
     found.reset();
     std::vector<std::string> keys = CloudSlots::Keys();
-    keys.push_back(CloudFolder::Index);
+    keys.insert(keys.end(), {CloudFolder::Index, "backup"});
     co_await Read(keys);
     if (!*texts) co_return co_await Tell(CantBeReached);
-    told.erase(CantBeReached);
     const KeyTexts cloud = **texts;
     auto index = cloud.find(CloudFolder::Index);
     index == cloud.end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
     slots.TakeIn(cloud);
     co_await Until([] { return Game::IsReady() && Hourglass::IsChecked(); });
+    const std::string missed = CloudSlots::Missed(cloud);
+    if (!missed.empty() && MayStillCome(missed, TimeSpan::FromDays(1))) co_return co_await Tell(CantBeReached);
+    told.erase(CantBeReached);
     co_await Compare(cloud);
 }
 
@@ -184,11 +186,13 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
                                          past = GamePast::Of(*Collection::GameData()), shipped = *Collection::CookBookVersion()]
                                         { *chosen = ChooseFrom(candidates, cloud, past, shipped); }));
     found = std::move(chosen->Game);
+    const std::string& index = slots.gameState.lastSaveTime;
     const bool isAnEveningThere = found && !slots.Names(chosen->Key); // which the index doesn't know
     const bool isNewestThere = slots.Names(CloudSlots::GetKey(slots.gameState.current));
-    isComplete = slots.IsComplete() || !MayStillCome(isAnEveningThere || isNewestThere ? TimeSpan::FromMinutes(5) : TimeSpan::FromDays(1));
+    isComplete =
+        slots.IsComplete() || !MayStillCome(index, isAnEveningThere || isNewestThere ? TimeSpan::FromMinutes(5) : TimeSpan::FromDays(1));
     if (!isComplete) co_return;
-    isComplete = found || !chosen->IsHalf || !MayStillCome(TimeSpan::FromDays(1));
+    isComplete = found || !chosen->IsHalf || !MayStillCome(index, TimeSpan::FromDays(1));
     if (!isComplete) co_return;
     if (!found)
         slots.Open();
@@ -208,10 +212,10 @@ void CloudRecovery::LeaveToNewerProgram()
 
 // A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but not
 // for ever: what was lost on the way never comes, and neither does what gave way to the file of a device that saved at the same time.
-bool CloudRecovery::MayStillCome(TimeSpan longest)
+bool CloudRecovery::MayStillCome(const std::string& index, TimeSpan longest)
 {
     constexpr const char *Awaited = "cloud_awaited", *Since = "cloud_awaited_since";
-    const std::string name = "after " + slots.gameState.lastSaveTime;
+    const std::string name = "after " + index;
     const DateTime now = Hourglass::ProjectedNow(), since = Hourglass::DateTimeFromString(Preferences::GetString(Since));
     if (Preferences::GetString(Awaited) != name || now < since)
     {
