@@ -318,6 +318,27 @@ TEST_F(MovingHouse, ShowsTheLastPlaceThatHasAPicture)
     EXPECT_EQ(summary.Landmark, "explore_ridge");
 }
 
+// The evening found no new place, so both islands look equally far.
+TEST_F(MovingHouse, BringsBackAnEveningThatOnlyThisDeviceHasLost)
+{
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    const std::vector<std::string> before = Installation::SaveLoad().FindSaveGames();
+    PlayOn(Phone);
+    EXPECT_FALSE(stage.Sees(Question));
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(3);
+    Quit();
+    for (const std::string& save : Installation::SaveLoad().FindSaveGames())
+        if (!std::ranges::count(before, save)) Files::Delete(save);
+    PlayOn(Phone);
+    EXPECT_EQ(Stock("resource_wood"), 70);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
 // Trouble comes when the player has said yes, or before anybody could ask.
 TEST_F(MovingHouse, LosesNothingToADriveThatFails)
 {

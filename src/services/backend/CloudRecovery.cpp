@@ -118,7 +118,8 @@ struct Candidate
     enum Kind : uint8_t
     {
         Newest,
-        Unknown, // to the index
+        FromHere, // the newest, too: this device may have lost it since
+        Unknown,  // to the index
         Older
     };
     std::string Key;
@@ -140,7 +141,10 @@ static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTex
     std::vector<Candidate> candidates;
     const SaveGameInfo* newest = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
     const bool mayBeFurther = slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress);
-    if (mayBeFurther && newest) candidates.push_back({newest->keyId, Candidate::Newest, 0});
+    if (mayBeFurther && newest)
+        candidates.push_back({newest->keyId, Candidate::Newest, 0});
+    else if (newest && slots.IsFromHere(newest->keyId))
+        candidates.push_back({newest->keyId, Candidate::FromHere, 0});
     for (const std::string& key : CloudSlots::Keys())
         if (cloud.contains(key) && !slots.Names(key))
             candidates.push_back({key, Candidate::Unknown, progress});
@@ -163,6 +167,7 @@ static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyText
         choice.IsHalf |= !game && candidate.Is == Candidate::Unknown;
         isNewestThere |= game && candidate.Is == Candidate::Newest;
         if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
+        if (candidate.Is == Candidate::FromHere && game->Past.Sittings.empty()) continue; // nobody has touched it
         choice.Game = std::move(game);
         choice.Key = candidate.Key;
         break;

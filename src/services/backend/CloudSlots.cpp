@@ -204,9 +204,12 @@ bool CloudSlots::Names(const std::string& key) const
 {
     const SaveGameInfo* info = gameState.Find(key);
     if (!info || !seen || !seen->contains(key)) return false;
-    const std::string& mark = seen->at(key);
-    const bool isOwn = !hasAnotherSaved && mark == Preferences::GetString(SentMark); // sent from here, but its index wasn't
-    return info->mark.empty() || info->mark == mark || isOwn;
+    return info->mark.empty() || info->mark == seen->at(key) || IsFromHere(key); // its index may not have been sent
+}
+
+bool CloudSlots::IsFromHere(const std::string& key) const
+{
+    return !hasAnotherSaved && seen && seen->contains(key) && seen->at(key) == Preferences::GetString(SentMark);
 }
 
 bool CloudSlots::IsComplete() const
