@@ -410,6 +410,7 @@ void Script::Start()
     stage = std::make_unique<Stage>(std::move(pretended));
     for (const char* key : {"name", "friends_id"})
         if (!player.empty()) Preferences::Set(key, player);
+    if (!settings.Cloud.empty()) Preferences::Set("cloud_folder", settings.Cloud);
     OpenServices(settings.Cloud, settings.Friends, settings.Events);
     Drawing::Current().IsBlind = true;
     Screen::SetWindow(screen);

@@ -318,6 +318,27 @@ TEST_F(MovingHouse, ShowsTheLastPlaceThatHasAPicture)
     EXPECT_EQ(summary.Landmark, "explore_ridge");
 }
 
+// The evening found no new place, so both islands look equally far.
+TEST_F(MovingHouse, BringsBackAnEveningThatOnlyThisDeviceHasLost)
+{
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    const std::vector<std::string> before = Installation::SaveLoad().FindSaveGames();
+    PlayOn(Phone);
+    EXPECT_FALSE(stage.Sees(Question));
+    Touch();
+    SetStock("resource_wood", 90);
+    Save(3);
+    Quit();
+    for (const std::string& save : Installation::SaveLoad().FindSaveGames())
+        if (!std::ranges::count(before, save)) Files::Delete(save);
+    PlayOn(Phone);
+    EXPECT_EQ(Stock("resource_wood"), 70);
+    AnswerQuestion("yes");
+    EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
 // Trouble comes when the player has said yes, or before anybody could ask.
 TEST_F(MovingHouse, LosesNothingToADriveThatFails)
 {
@@ -354,6 +375,35 @@ TEST_F(MovingHouse, LosesNothingToADriveThatFails)
         Installation::SaveLoad().DeleteAll();
         SetCloud(before);
     }
+}
+
+// A folder without its drive is an empty one. Who isn't told plays on an old island.
+TEST_F(MovingHouse, TellsThatTheDriveIsAwayAndWritesNothingIntoItsPlace)
+{
+    constexpr const char* CantBeReached = "The shared folder can't be reached. Your island is kept on this computer.";
+    Files::SetRoot(Phone);
+    Preferences::Reload();
+    Preferences::Set("cloud_folder", "/drive");
+    Preferences::Save();
+    PlayOnThePhone();
+    Quit();
+    const KeyTexts before = Cloud();
+    for (const auto& [name, text] : before) Files::Delete(std::string(Drive) + "/" + name);
+    PlayOn(Phone);
+    EXPECT_TRUE(stage.Sees(CantBeReached));
+    Touch();
+    Save(40);
+    EXPECT_TRUE(Cloud().empty());
+    SetCloud(before);
+    Save(40); // finds that out
+    Save();
+    EXPECT_TRUE(Cloud() != before);
+
+    for (const auto& [name, text] : Cloud()) Files::Delete(std::string(Drive) + "/" + name);
+    PlayOn(Phone);
+    Save(25 * 60);
+    Save(40);
+    EXPECT_FALSE(Cloud().empty()) << "somebody has emptied it for good";
 }
 
 TEST_F(MovingHouse, LeavesAGameInTheCloudThatCannotBePlayedHere)
@@ -731,6 +781,33 @@ TEST_F(MovingHouse, WritesOverNoGameWhoseIndexIsLate)
     PlayOn(Desk);
     AnswerQuestion("yes");
     EXPECT_EQ(Stock("resource_wood"), 90);
+}
+
+// Both saved while their folders were apart: the index is the phone's, and names a game that gave way to the desk's evening.
+TEST_F(MovingHouse, WaitsNoEveningForAGameThatGaveWay)
+{
+    PlayOnThePhone();
+    float wood = 70;
+    for (const char* slot : {"saveGame4", "saveGame0"}) // the phone's newest is in the second
+    {
+        SCOPED_TRACE(slot);
+        KeyTexts mixed = Cloud();
+        PlayOn(Desk);
+        AnswerQuestion("yes");
+        Touch();
+        SetStock("resource_wood", ++wood);
+        Save(40);
+        mixed[slot] = Cloud()["saveGame0"];
+        SetCloud(mixed);
+        PlayOn(Phone);
+        EXPECT_FALSE(stage.Sees(Question)) << "the desk's index may be on its way";
+        LeaveOpen(6);
+        stage.Run(21);
+        AnswerQuestion("yes");
+        EXPECT_EQ(Stock("resource_wood"), wood);
+        Touch();
+        Save(40);
+    }
 }
 
 TEST_F(MovingHouse, AsksOnceAboutAGameThatTheIndexDoesNotKnow)

@@ -94,15 +94,17 @@ Routine CloudRecovery::CheckNow()
     slots.gate = Gate::Unknown; // and it stays so when the cloud doesn't answer
     found.reset();
     std::vector<std::string> keys = CloudSlots::Keys();
-    keys.push_back(CloudFolder::Index);
+    keys.insert(keys.end(), {CloudFolder::Index, "backup"});
     co_await Read(keys);
     if (!*texts) co_return co_await Tell(CantBeReached);
-    told.erase(CantBeReached);
     const KeyTexts cloud = **texts;
     auto index = cloud.find(CloudFolder::Index);
     index == cloud.end() ? slots.ForgetIndex() : slots.ReadIndex(index->second);
     slots.TakeIn(cloud);
     co_await Until([] { return Game::IsReady() && Hourglass::IsChecked(); });
+    const std::string missed = CloudSlots::Missed(cloud);
+    if (!missed.empty() && MayStillCome(missed, TimeSpan::FromDays(1))) co_return co_await Tell(CantBeReached);
+    told.erase(CantBeReached);
     co_await Compare(cloud);
 }
 
@@ -116,7 +118,8 @@ struct Candidate
     enum Kind : uint8_t
     {
         Newest,
-        Unknown, // to the index
+        FromHere, // the newest, too: this device may have lost it since
+        Unknown,  // to the index
         Older
     };
     std::string Key;
@@ -127,6 +130,7 @@ struct Candidate
 struct Choice
 {
     std::optional<CloudGame> Game;
+    std::string Key;     // where it lies
     bool IsHalf = false; // a text that the index doesn't know can't be read
 };
 
@@ -137,7 +141,10 @@ static std::vector<Candidate> CandidatesOf(const CloudSlots& slots, const KeyTex
     std::vector<Candidate> candidates;
     const SaveGameInfo* newest = slots.gameState.Find(CloudSlots::GetKey(slots.gameState.current));
     const bool mayBeFurther = slots.gameState.used > 0 && (!newest || slots.hasAnotherSaved || newest->progress > progress);
-    if (mayBeFurther && newest) candidates.push_back({newest->keyId, Candidate::Newest, 0});
+    if (mayBeFurther && newest)
+        candidates.push_back({newest->keyId, Candidate::Newest, 0});
+    else if (newest && slots.IsFromHere(newest->keyId))
+        candidates.push_back({newest->keyId, Candidate::FromHere, 0});
     for (const std::string& key : CloudSlots::Keys())
         if (cloud.contains(key) && !slots.Names(key))
             candidates.push_back({key, Candidate::Unknown, progress});
@@ -160,7 +167,9 @@ static Choice ChooseFrom(const std::vector<Candidate>& candidates, const KeyText
         choice.IsHalf |= !game && candidate.Is == Candidate::Unknown;
         isNewestThere |= game && candidate.Is == Candidate::Newest;
         if (!game || game->Progress < candidate.LeastProgress || past.Contains(game->Past)) continue;
+        if (candidate.Is == Candidate::FromHere && game->Past.Sittings.empty()) continue; // nobody has touched it
         choice.Game = std::move(game);
+        choice.Key = candidate.Key;
         break;
     }
     return choice;
@@ -176,15 +185,19 @@ Routine CloudRecovery::Compare(KeyTexts cloud)
         if (found && MayTakeForced()) co_return co_await Restore(true);
         found.reset();
     }
-    isComplete = slots.IsComplete() || !MayStillCome();
-    if (!isComplete) co_return;
     Installation::RecalculateProgress();
     auto chosen = std::make_shared<Choice>();
     co_await Finished(Worker::RunErrand([chosen, candidates = CandidatesOf(slots, cloud, Installation::Progress()), cloud,
                                          past = GamePast::Of(*Collection::GameData()), shipped = *Collection::CookBookVersion()]
                                         { *chosen = ChooseFrom(candidates, cloud, past, shipped); }));
     found = std::move(chosen->Game);
-    isComplete = found || !chosen->IsHalf || !MayStillCome();
+    const std::string& index = slots.gameState.lastSaveTime;
+    const bool isAnEveningThere = found && !slots.Names(chosen->Key); // which the index doesn't know
+    const bool isNewestThere = slots.Names(CloudSlots::GetKey(slots.gameState.current));
+    isComplete =
+        slots.IsComplete() || !MayStillCome(index, isAnEveningThere || isNewestThere ? TimeSpan::FromMinutes(5) : TimeSpan::FromDays(1));
+    if (!isComplete) co_return;
+    isComplete = found || !chosen->IsHalf || !MayStillCome(index, TimeSpan::FromDays(1));
     if (!isComplete) co_return;
     if (!found)
         slots.Open();
@@ -202,12 +215,12 @@ void CloudRecovery::LeaveToNewerProgram()
     ToastView::AddToastMessage(Localization::Get(PlayedOnWithNewerContent), 8);
 }
 
-// A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but for
-// no longer than a day: what was lost on the way never comes.
-bool CloudRecovery::MayStillCome()
+// A shared folder may bring the index before the games that it names, or after them. Until all are there, the cloud is left alone, but not
+// for ever: what was lost on the way never comes, and neither does what gave way to the file of a device that saved at the same time.
+bool CloudRecovery::MayStillCome(const std::string& index, TimeSpan longest)
 {
     constexpr const char *Awaited = "cloud_awaited", *Since = "cloud_awaited_since";
-    const std::string name = "after " + slots.gameState.lastSaveTime;
+    const std::string name = "after " + index;
     const DateTime now = Hourglass::ProjectedNow(), since = Hourglass::DateTimeFromString(Preferences::GetString(Since));
     if (Preferences::GetString(Awaited) != name || now < since)
     {
@@ -215,7 +228,7 @@ bool CloudRecovery::MayStillCome()
         Preferences::Set(Since, Hourglass::DateTimeToString(now));
         Preferences::Save();
     }
-    else if (now - since > TimeSpan::FromDays(1))
+    else if (now - since > longest)
         return false;
     Log::Warn("the cloud isn't complete yet");
     return true;

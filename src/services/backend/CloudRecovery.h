@@ -40,7 +40,7 @@ private:
     Engine::Routine Read(std::vector<std::string> keys); // into texts
     Engine::Routine LookForForced();                     // into found
 
-    bool MayStillCome();
+    bool MayStillCome(const std::string& index, Engine::TimeSpan longest); // what it names, or itself
     void LeaveToNewerProgram();
     bool MayTakeForced() const; // also counts the tries
 

@@ -30,16 +30,20 @@ static constexpr int MID_SAVE_LIMIT = 20, LONG_SAVE_LIMIT = 50, MAX_NUM_OF_QUICK
 // Preferences: the last index that this device knew, and the last that it sent, which may have arrived although no answer
 // came. Each is known by the time when it was written.
 static constexpr const char *Known = "cloud_known", *Sent = "cloud_sent";
-static constexpr const char* SentMark = "cloud_sent_mark"; // of the game that was sent with that one
+static constexpr const char* SentMark = "cloud_sent_mark";                               // of the game that was sent with that one
+static constexpr const char *Place = "cloud_folder", *KnownPlace = "cloud_known_folder"; // the shared one now, and the one of these two
+
+static constexpr const char* None = "none";
 
 static std::string NameOf(const GameStateInfo& index)
 {
-    return index.lastSaveTime.empty() ? "none" : index.lastSaveTime;
+    return index.lastSaveTime.empty() ? None : index.lastSaveTime;
 }
 
 static void Remember(const char* key, const GameStateInfo& index)
 {
     Preferences::Set(key, NameOf(index));
+    Preferences::Set(KnownPlace, Preferences::GetString(Place));
     Preferences::Save();
 }
 
@@ -200,14 +204,24 @@ bool CloudSlots::Names(const std::string& key) const
 {
     const SaveGameInfo* info = gameState.Find(key);
     if (!info || !seen || !seen->contains(key)) return false;
-    const std::string& mark = seen->at(key);
-    const bool isOwn = !hasAnotherSaved && mark == Preferences::GetString(SentMark); // sent from here, but its index wasn't
-    return info->mark.empty() || info->mark == mark || isOwn;
+    return info->mark.empty() || info->mark == seen->at(key) || IsFromHere(key); // its index may not have been sent
+}
+
+bool CloudSlots::IsFromHere(const std::string& key) const
+{
+    return !hasAnotherSaved && seen && seen->contains(key) && seen->at(key) == Preferences::GetString(SentMark);
 }
 
 bool CloudSlots::IsComplete() const
 {
     return std::ranges::all_of(Keys(), [this](const std::string& key) { return !gameState.Find(key) || Names(key); });
+}
+
+std::string CloudSlots::Missed(const KeyTexts& cloud)
+{
+    const std::string place = Preferences::GetString(Place), known = Preferences::GetString(Known);
+    const bool wasThere = !place.empty() && place == Preferences::GetString(KnownPlace) && known != None;
+    return cloud.empty() && wasThere ? known : "";
 }
 
 void CloudSlots::TakeIn(const KeyTexts& cloud)

@@ -47,10 +47,15 @@ public:
 
     static std::vector<std::string> Keys(); // the slots that are used
 
+    // The last index that this device knew in the shared folder, when that is empty now: so it looks while its drive is away. Somebody who
+    // starts over leaves a backup there.
+    static std::string Missed(const KeyTexts& cloud);
+
     // Notes which texts are there. From now on uploads may take their place, and that of no others.
     void TakeIn(const KeyTexts& cloud);
-    bool Names(const std::string& key) const; // whether the text there is the one that the index names
-    bool IsComplete() const;                  // whether that holds for all slots that it names
+    bool Names(const std::string& key) const;      // whether the text there is the one that the index names
+    bool IsFromHere(const std::string& key) const; // whether it is the last text that this device has sent
+    bool IsComplete() const;                       // whether that holds for all slots that it names
 
     // Allows uploads, once the games in the cloud were compared with this one. The device remembers the index beyond this run, and
     // so notices when another one has saved since.
