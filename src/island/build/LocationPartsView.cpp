@@ -80,8 +80,8 @@ bool LocationPartsView::RefreshSlot(const Slot& slot, const Data::ItemAmount* pa
     bool isHinted = canClick || (!isEmpty && !canShowCost && isDelivered && canShowPopups);
 
     slot.Button->Interactable = canClick;
-    // Else the touch is meant for the card behind.
-    for (Graphic* each : slot.Button->Object->AllBelow<Graphic>()) each->CatchesInput = canClick;
+    slot.Button->Object->Get<Image>()->CatchesInput = slot.Icon->CatchesInput = canClick; // else the touch is meant for the card behind
+    if (slot.Reach) slot.Reach->CatchesInput = canClick;
     Sprite* ground = canShowCost && !isThere ? nullptr : shownSprite; // null: as the template has it
     if (isHinted) ground = hiddenSprite;
     if (isEmpty) ground = noSprite;

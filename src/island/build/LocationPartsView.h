@@ -9,6 +9,7 @@
 namespace Engine
 {
 class Button;
+class Graphic;
 class Image;
 class Label;
 struct Sprite;
@@ -26,6 +27,7 @@ public:
     {
         Engine::Button* Button; // on the picture that is the slot
         Engine::Image* Icon;
+        Engine::Graphic* Reach = nullptr; // wider than the picture, where a miss would mean the card behind
     };
 
     // Set by the template.

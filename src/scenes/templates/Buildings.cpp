@@ -155,11 +155,11 @@ static void BuildBuildView(Node& node)
     card.partsView = &AddParts(window, {0, -39});
     card.partsView->canShowCost = card.partsView->canShowPopups = true;
     card.partsView->barContainer->SetPosition({0, -4}); // nothing looks out below it
-    for (const LocationPartsView::Slot& slot : card.partsView->slots)
+    for (LocationPartsView::Slot& slot : card.partsView->slots)
     {
-        Node& reach = slot.Button->Object->AddChild("reach"); // a miss would choose the card
+        Node& reach = slot.Button->Object->AddChild("reach");
         reach.SetSize({24, 42});
-        reach.Add<Graphic>();
+        slot.Reach = &reach.Add<Graphic>();
     }
     card.peopleStatView = &AddPeopleCounter(window, {-32, 41});
     card.people = card.peopleStatView->Object;
