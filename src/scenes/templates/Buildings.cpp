@@ -155,12 +155,7 @@ static void BuildBuildView(Node& node)
     card.partsView = &AddParts(window, {0, -39});
     card.partsView->canShowCost = card.partsView->canShowPopups = true;
     card.partsView->barContainer->SetPosition({0, -4}); // nothing looks out below it
-    for (LocationPartsView::Slot& slot : card.partsView->slots)
-    {
-        Node& reach = slot.Button->Object->AddChild("reach");
-        reach.SetSize({24, 42});
-        slot.Reach = &reach.Add<Graphic>();
-    }
+    for (LocationPartsView::Slot& slot : card.partsView->slots) slot.Reach = &Reach(*slot.Button->Object, {24, 42});
     card.peopleStatView = &AddPeopleCounter(window, {-32, 41});
     card.people = card.peopleStatView->Object;
     card.tagContainer = &window.AddChild("tag");

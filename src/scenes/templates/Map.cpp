@@ -26,10 +26,8 @@ void FillMarker(ExploreView& marker, Vec2 below)
     marker.search = Sprites::Get("marker_search");
     marker.completed = Sprites::Get("marker_completed");
 
-    Node& reach = node.AddChild("reach");
-    reach.SetPosition(below / 2);
-    reach.SetSize(below == Vec2{0, 0} ? Vec2{40, 44} : Vec2{80, 88}); // alone it reaches no further than itself, as others stand beside it
-    reach.Add<Graphic>();
+    const bool isAlone = below == Vec2{0, 0}; // then it reaches no further than itself, as others stand beside it
+    Reach(node, isAlone ? Vec2{40, 44} : Vec2{80, 88}, below / 2);
 
     Node& stamp = Picture(node, "marker", below);
     stamp.Name = "stamp";

@@ -97,14 +97,20 @@ Button& Key(Node& parent, const char* name, int text, Vec2 place, Vec2 size, con
     return button;
 }
 
+Graphic& Reach(Node& node, Vec2 size, Vec2 place)
+{
+    Node& reach = node.AddChild("reach");
+    reach.SetPosition(place);
+    reach.SetSize(size);
+    return reach.Add<Graphic>();
+}
+
 Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place)
 {
     Node& node = Picture(parent, "button_round", place);
     node.Name = name;
     Picture(node, icon, {0, 1});
-    Node& reach = node.AddChild("reach"); // a finger is wider than the key
-    reach.SetSize({36, 36});
-    reach.Add<Graphic>();
+    Reach(node, {36, 36});
     Button& button = node.Add<Button>();
     button.Picture = node.Get<Image>();
     return button;

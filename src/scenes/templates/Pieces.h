@@ -7,6 +7,7 @@
 namespace Engine
 {
 class Button;
+class Graphic;
 class Image;
 class ScrollView;
 }
@@ -17,6 +18,7 @@ namespace ThornwakeIsland::Pieces
 {
 
 using Engine::Button;
+using Engine::Graphic;
 using Engine::Image;
 using Engine::Label;
 using Engine::Node;
@@ -57,6 +59,9 @@ Label& Words(Node& parent, int text, Vec2 place, Vec2 size, Rgba color = Ink, fl
 // Something to tap: a button with a text of that number, and a round one with an icon. Their names are for tests.
 Button& Key(Node& parent, const char* name, int text, Vec2 place, Vec2 size, const char* picture = "button");
 Button& RoundKey(Node& parent, const char* name, const char* icon, Vec2 place);
+
+// Takes touches for the node, as wide as a finger or as far as there is room. Nothing of it is seen.
+Graphic& Reach(Node& node, Vec2 size, Vec2 place = {});
 
 // Gives the button the sound of a tap; for those whose action has no sound of its own.
 Button& Heard(Button& button);
