@@ -2,6 +2,7 @@
 
 #include "content/language/Localization.h"
 #include "engine/letters/Label.h"
+#include "ui/text/Localize.h"
 
 namespace ThornwakeIsland
 {
@@ -14,10 +15,7 @@ void GardenLocalize::OnStart()
 
 void GardenLocalize::UpdateTexts()
 {
-    auto* label = Object->Get<Engine::Label>();
-    if (translationId <= 0 || !label) return;
-    const std::string& text = Localization::Get(translationId);
-    label->SetText(format.empty() ? text : Localization::Fill(format, {text}));
+    Localize::Write(Object->Get<Engine::Label>(), translationId, format);
 }
 
 }

@@ -28,9 +28,14 @@ void Localize::SetFormat(std::string newFormat)
 
 void Localize::UpdateTexts()
 {
-    if (translationId <= 0 || !targetText) return;
+    Write(targetText, translationId, format);
+}
+
+void Localize::Write(Label* label, int translationId, const std::string& format)
+{
+    if (translationId <= 0 || !label) return;
     const std::string& text = Localization::Get(translationId);
-    targetText->SetText(format.empty() ? text : Localization::Fill(format, {text}));
+    label->SetText(format.empty() ? text : Localization::Fill(format, {text}));
 }
 
 }

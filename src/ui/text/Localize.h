@@ -24,6 +24,9 @@ public:
     void SetText(int translationId, std::string format = "");
     void SetFormat(std::string format);
 
+    // Writes that text on a label, if there are both.
+    static void Write(Engine::Label* label, int translationId, const std::string& format);
+
     void OnCreate() override;
     void OnEnable() override { UpdateTexts(); }
 
