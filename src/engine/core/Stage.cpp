@@ -34,6 +34,7 @@ Stage::~Stage()
 void Stage::Begin()
 {
     Time::clock = {};
+    pointers = {};
     Random::Shared().Seed(device ? 1 : std::random_device()());
     Screen::SetWindow({280, 480});
     Screen::SetDesignSize({280, 480});

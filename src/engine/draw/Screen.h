@@ -11,6 +11,7 @@ class Screen
 public:
     static Vec2 DesignSize() { return design; } // the visible world
     static Vec2 PixelSize() { return pixels; }  // the same area in device pixels
+    static float PixelsPerUnit() { return pixels.Y / design.Y; }
 
     // Whoever decides how large the world looks calls this when PixelSize has changed.
     static void SetDesignSize(Vec2 size);

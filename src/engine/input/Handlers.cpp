@@ -9,8 +9,7 @@ namespace Engine
 bool PointerEvent::HasMoved() const
 {
     constexpr float DesignPixels = 5;
-    float pixelsPerUnit = Screen::PixelSize().Y / Screen::DesignSize().Y;
-    return (Position - PressPosition).Length() > DesignPixels * pixelsPerUnit;
+    return (Position - PressPosition).Length() > DesignPixels * Screen::PixelsPerUnit();
 }
 
 Vec2 PointerEvent::In(const Node& space) const

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Screen.h"
@@ -113,6 +114,19 @@ bool Pointers::Track(const Report& report, TouchPhase phase)
     return true;
 }
 
+bool Pointers::IsStray(const Hold& hold) const
+{
+    constexpr double Quick = 0.4;
+    constexpr float DesignPixels = 12;
+    bool isQuick = last.On && Time::RealNow() - last.End < Quick;
+    return isQuick && hold.Answers() != last.On && (hold.Event.Position - last.At).Length() < DesignPixels * Screen::PixelsPerUnit();
+}
+
+void Pointers::Remember(const Hold& hold)
+{
+    if (!hold.IsDragging && !hold.IsStray) last = {hold.Answers(), hold.Event.Position, Time::RealNow()};
+}
+
 void Pointers::Press(const Report& report)
 {
     if (Hold* old = Find(report.Id, report.Button)) Lose(*old); // its release never came
@@ -137,6 +151,8 @@ void Pointers::Press(const Report& report)
     }
     hold.Press = Grip(Nearest<PressHandler>(node));
     hold.Click = Grip(Nearest<ClickHandler>(node));
+    hold.IsStray = IsStray(hold);
+    if (hold.IsStray && hold.Press.On != hold.Drag.On) hold.Press = {}; // some keys answer at once; what can be dragged keeps its grip
     holds.push_back(hold);
     Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerDown(hold.Event); });
     if (Find(report.Id, report.Button)) Tell<DragHandler>(hold.Drag.On, [&](DragHandler& drag) { drag.OnGrab(hold.Event); });
@@ -175,7 +191,8 @@ void Pointers::Release(const Report& report)
     holds.erase(holds.begin() + (found - holds.data()));
     Graphic* under = Sight::Under(report.At).What;
     bool isStillOver = hold.Click.On && under && Nearest<ClickHandler>(under->Object) == hold.Click.On;
-    bool clicks = isStillOver && (!hold.IsDragging || hold.Drag.On->Object == hold.Click.On->Object);
+    bool clicks = isStillOver && !hold.IsStray && (!hold.IsDragging || hold.Drag.On->Object == hold.Click.On->Object);
+    Remember(hold);
     if (hold.Press.Holds()) Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerUp(hold.Event); });
     if (hold.IsDragging && hold.Drag.Holds()) Tell<DragHandler>(hold.Drag.On, [&](DragHandler& drag) { drag.OnEndDrag(hold.Event); });
     if (clicks && hold.Click.Holds()) Tell<ClickHandler>(hold.Click.On, [&](ClickHandler& click) { click.OnPointerClick(hold.Event); });
@@ -185,6 +202,7 @@ void Pointers::Lose(Hold& lost)
 {
     Hold hold = lost;
     holds.erase(holds.begin() + (&lost - holds.data()));
+    Remember(hold); // a key that answers at once may have gone with it
     Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerLost(hold.Event); });
     if (hold.Drag.On != hold.Press.On) Tell<DragHandler>(hold.Drag.On, [&](DragHandler& drag) { drag.OnPointerLost(hold.Event); });
 }

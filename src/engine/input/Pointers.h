@@ -66,11 +66,22 @@ private:
         PointerEvent Event;
         uint32_t HiddenTimes; // of the pressed node
         Grip Press, Click, Drag;
-        bool IsDragging = false;
+        bool IsDragging = false, IsStray = false;
 
         bool IsBroken() const;
+        const Component* Answers() const { return Click.On ? Click.On : Press.On; } // a tap
     };
 
+    struct Tap
+    {
+        const Component* On = nullptr; // only to be compared: it may be gone
+        Vec2 At;
+        double End = -1;
+    };
+
+    // Whoever taps twice means both times what they saw, not what the first tap has opened or left below the finger.
+    bool IsStray(const Hold& hold) const;
+    void Remember(const Hold& hold); // as the last tap
     void Press(const Report& report);
     void Move(const Report& report);
     void Release(const Report& report);
@@ -85,6 +96,7 @@ private:
 
     std::vector<Report> queue;
     std::vector<Hold> holds;
+    Tap last; // that wasn't stray
     std::vector<Touch> touches;
     Vec2 pinchMiddle;                   // of the two fingers that the wheel plays
     float pinchWidth = 0, pinchAim = 0; // now, and where it is going; 0: no pinch

@@ -120,6 +120,67 @@ TEST_F(PointersTest, AFastTapIsSeenForAFrame)
     EXPECT_TRUE(Touches().empty());
 }
 
+TEST_F(PointersTest, ASecondQuickTapDoesntClickWhatTheFirstHasOpened)
+{
+    Node& window = AddBox(*card->Parent(), "window", {0, 100});
+    Listener& buy = window.Add<Listener>();
+    window.SetActive(false);
+    auto tap = [this](Vec2 at, double pause)
+    {
+        stage.Press(at);
+        stage.Release();
+        stage.Run(pause);
+    };
+    tap({0, 100}, 0.1);
+    tap({3, 100}, 1);
+    EXPECT_EQ(listener->Heard, "down up click down up click ") << "the same thing, twice";
+
+    listener->AtRelease = [&] { window.SetActive(true); };
+    tap({0, 100}, 0.2);
+    tap({3, 97}, 0.2);
+    EXPECT_EQ(buy.Heard, "down up ") << "nobody has seen it yet";
+    tap({0, 100}, 0);
+    EXPECT_EQ(buy.Heard, "down up down up click ") << "only for a moment, however often they tap";
+}
+
+TEST_F(PointersTest, ASecondQuickTapDoesntPressAKeyThatTheFirstHasOpened)
+{
+    struct Key : Component, PressHandler
+    {
+        int Pressed = 0;
+        bool Goes = false;
+        void OnPointerDown(PointerEvent&) override
+        {
+            ++Pressed;
+            if (Goes) Object->SetActive(false);
+        }
+    };
+    Node& window = AddBox(*card->Parent(), "window", {0, 100});
+    Key& key = window.Add<Key>();
+    window.SetActive(false);
+    listener->AtRelease = [&] { window.SetActive(true); };
+    auto tapThrice = [&](std::string_view after)
+    {
+        std::string pressed;
+        for (int taps = 0; taps < 3; ++taps)
+        {
+            stage.Press({0, 100});
+            stage.Release();
+            pressed += std::to_string(key.Pressed);
+            stage.Run(0.2);
+        }
+        EXPECT_EQ(pressed, after);
+    };
+    tapThrice("001");
+
+    stage.Run(1);
+    key.Goes = true;
+    listener->AtRelease = {};
+    listener->Heard.clear();
+    tapThrice("222");
+    EXPECT_EQ(listener->Heard, "down up down up click ") << "what lies behind a key that went when it was pressed";
+}
+
 TEST_F(PointersTest, TheSecondFingerCountsOnlyWhenAllowed)
 {
     for (bool allowed : {true, false})
