@@ -329,7 +329,7 @@ void GameGarden::SpecialBuyBombEnd()
 
 void GameGarden::SpecialBuyMoves()
 {
-    if (model->running) BuyMoves("garden_buy_moves_5");
+    if (model->running && moveTaps.Take()) BuyMoves("garden_buy_moves_5");
 }
 
 void GameGarden::SpecialBuyShovel()
@@ -339,7 +339,7 @@ void GameGarden::SpecialBuyShovel()
 
 void GameGarden::SpecialBuyDiscard()
 {
-    if (!model->running) return;
+    if (!model->running || !pieceTaps.Take()) return; // of two new pieces nobody would see the first
     Buy(PriceOfPiece(growth), "garden_discard_tile", &model->specialDiscardCount,
         [this]
         {

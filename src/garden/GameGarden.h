@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "garden/GardenController.h"
+#include "ui/widgets/SingleTaps.h"
 
 #include <functional>
 #include <optional>
@@ -143,6 +144,7 @@ private:
     bool isHint = false;                 // the hand is a hint, and not the first level's lesson
     Engine::RoutineHandle hinting;
     bool isWinning = false, isLost = false, isClosing = false;
+    SingleTaps moveTaps{0.7}, pieceTaps{0.7};
 };
 
 }

@@ -30,13 +30,14 @@ void ResetProgressView::UpdateTexts()
 void ResetProgressView::Show()
 {
     confirmations = 0;
+    yesses = SingleTaps();
     UpdateTexts();
     Grow(ResetHeight);
 }
 
 void ResetProgressView::OnYesClick()
 {
-    if (confirmations == 2) return;
+    if (confirmations == 2 || !yesses.Take()) return; // the second question comes below the same finger
     ++confirmations;
     UpdateTexts();
     if (confirmations == 2) Game::ResetProgress({this, &ResetProgressView::Hide});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/DialogView.h"
+#include "ui/widgets/SingleTaps.h"
 
 namespace Engine
 {
@@ -35,6 +36,7 @@ private:
     void UpdateTexts();
 
     int confirmations = 0; // after the second the island goes
+    SingleTaps yesses;
 };
 
 }

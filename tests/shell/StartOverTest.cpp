@@ -45,7 +45,9 @@ protected:
         stage.Run(0.6);
         stage.Tap(*stage.Find("settings/body/start again"));
         stage.Run(0.6);
-        for (int yesses = 0; yesses < 2; ++yesses) stage.Tap(*stage.Find("start again/body/answers/yes"));
+        stage.Tap(*stage.Find("start again/body/answers/yes"));
+        stage.Run(1.2);
+        stage.Tap(*stage.Find("start again/body/answers/yes"));
     }
 
     static constexpr const char* Cloud = "/drive/thornwake-cloud";

@@ -63,7 +63,7 @@ void FightView::StartFight(const std::shared_ptr<Fight>& value)
     ReleaseButtons();
     attack->onDown.Add(this, &FightView::OnAttackDown);
     attack->onUp.Add(this, &FightView::OnAttackUp);
-    heal->onDown.Add(this, &FightView::ChooseHeal);
+    heal->onDown.Add(this, &FightView::OnHealDown);
     escape->onDown.Add(this, &FightView::ChooseEscape);
     for (Label* text : {attackText, attackTextIntro}) text->SetText(fight->attack->look.Text);
     escapeText->SetText(fight->escape->look.Text);
@@ -210,6 +210,11 @@ static Data::Person* FindWeakest(const std::vector<Data::Person*>& people)
         if (!weakest || BaseExtension::Progress(person->Energy) < BaseExtension::Progress(weakest->Energy)) weakest = person;
     }
     return weakest;
+}
+
+void FightView::OnHealDown()
+{
+    if (healTaps.Take()) ChooseHeal();
 }
 
 void FightView::ChooseHeal()

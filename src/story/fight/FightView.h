@@ -3,6 +3,7 @@
 #include "engine/core/values/DateTime.h"
 #include "story/StoryDialog.h"
 #include "story/fight/Fight.h"
+#include "ui/widgets/SingleTaps.h"
 
 #include <memory>
 
@@ -57,6 +58,7 @@ private:
     void OnAttackDown();
     void OnAttackUp();
     void ChooseEscape();
+    void OnHealDown();
     void ChooseHeal();
     bool BuyPotion();
     Engine::Routine HealWeakest();
@@ -72,6 +74,7 @@ private:
     FightState nextState; // after the latest exchange
     Engine::RoutineHandle attacking;
     Engine::DateTime pressDateTime; // when the attack button was last let go
+    SingleTaps healTaps{0.5};
     bool isUnseen = false;          // the latest exchange is still to be shown
 };
 

@@ -19,6 +19,7 @@ void PersonSlotStatView::OnCreate()
     button->Clicked.Add(this,
                         [this]
                         {
+                            if (!taps.Take()) return;
                             if (auto call = onClick) call(model);
                         });
 }

@@ -3,6 +3,7 @@
 #include "content/records/people/Person.h"
 #include "engine/input/Button.h"
 #include "ui/stats/StatView.h"
+#include "ui/widgets/SingleTaps.h"
 
 #include <functional>
 #include <string>
@@ -44,6 +45,7 @@ private:
     void WriteName();
 
     Data::Person* model = nullptr;
+    SingleTaps taps{0.4}; // the next one moves up below the finger
 };
 
 }
