@@ -82,6 +82,7 @@ void RehabManager::Rehabilitate(Data::Person* person)
 void RehabManager::Rush(const Places& places)
 {
     for (Data::Rehab* place : places) Work::Rush(place);
+    Work::Tick();
 }
 
 void RehabManager::ReduceHealTime(const Places& places)

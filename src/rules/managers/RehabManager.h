@@ -19,7 +19,7 @@ public:
     static void Rehabilitate(Data::Person* person);
 
     using Places = std::vector<Data::Rehab*>;
-    static void Rush(const Places& places);           // all who heal there are well at the next tick. The caller takes the price
+    static void Rush(const Places& places);           // all who heal there are well at once. The caller takes the price
     static void ReduceHealTime(const Places& places); // the reward for a postcard that was watched
 
 private:

@@ -85,11 +85,7 @@ void RushStatView::Show()
 void RushStatView::Hide()
 {
     shown = false;
-    auto end = [this]
-    {
-        Object->SetActive(false);
-        rushingInProgress = false;
-    };
+    auto end = [this] { Object->SetActive(false); };
     if (!canAnimate) return end();
     Tweens::Kill(content);
     Tween last = Tweens::Scale(content, {0, 0}, 0.3f).SetEase(Ease::InBack);
@@ -105,6 +101,7 @@ void RushStatView::Hide()
 
 void RushStatView::OnEnable()
 {
+    rushingInProgress = false; // what was paid may have ended unseen
     Run(UpdatePrice());
 }
 
