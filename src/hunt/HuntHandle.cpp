@@ -25,6 +25,7 @@ using Logic::HuntState, Logic::HuntStateType;
 void HuntHandle::OnCreate()
 {
     clock = stats.emplace(times).Add<TimeStatView>();
+    button = Stats(handle->enemyStats).Add<RushStatView>();
     HuntManager::onStateChange.Add(this, &HuntHandle::OnHunt);
     MapVisitor::Join(this, {.MustBeWanted = [](const Data::Explore& site) { return Is<Data::HuntExplore>(&site); },
                             .ShowOnHandle = [this](const Data::Explore& site) { return Show(site); }});
@@ -37,6 +38,7 @@ bool HuntHandle::Show(const Data::Explore& site)
     score->SetTier(isHunt ? state.Data->Tier : 0);
     times->SetActive(isHunt && (isActive || state.Type == HuntStateType::Waiting));
     if (isHunt) ShowTime(state);
+    if (!isHunt || state.Type != HuntStateType::Waiting) button->Clear();
     if (!isHunt || isActive) return false;
     ShowWaiting(state);
     return true;
@@ -53,9 +55,8 @@ void HuntHandle::ShowWaiting(const HuntState& state)
         Logic::ItemExtension::Change(gems.Item, {.Current = gems.Current}, Logic::ResourceChangeType::Cost, "Hunt", ResourceId::GEM);
         HuntManager::RushFull();
     };
-    RushStatView* button = handle->Figures().Add<RushStatView>();
-    button->Offer(handle->Model(), price, rush);
-    button->Show();
+    button->Offer(nullptr, price, rush);    // nobody knows yet who will be at home
+    if (!button->IsShown()) button->Show(); // the handle is redrawn whenever a workshop yields something
 }
 
 void HuntHandle::OnHunt(const HuntState& state)

@@ -15,6 +15,7 @@ class Explore;
 
 class ExploreHandleView;
 class HuntScoreView;
+class RushStatView;
 class TimeStatView;
 
 // What the map's handle tells of a hunt: its fights, and how long the householder is at home or
@@ -36,7 +37,8 @@ private:
     void OnHunt(const Logic::HuntState& state);
 
     std::optional<Stats> stats;
-    TimeStatView* clock = nullptr; // the only one of those
+    TimeStatView* clock = nullptr;  // the only one of those
+    RushStatView* button = nullptr; // pays for the next hunt
     Logic::HuntStateType shown{};
 };
 

@@ -171,6 +171,13 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 2h") << "nor does it end a rest";
     HuntManager::RushHalf();
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 1h");
+    ExploreMapView& map = *GameMember::Find<ExploreMapView>();
+    map.Select(HuntManager::GetCurrentHunt());
+    map.Refresh();
+    stage.Run(1.5);
+    map.Refresh(); // as every second, while workshops yield something
+    stage.Run(0.1);
+    EXPECT_TRUE(stage.Sees("enemy stats/RushStatView/rush")) << "the button for the next hunt stays where it is";
     HuntManager::RushFull();
     EXPECT_EQ(Now(), "level 2, tier 1, active 12h");
     lookAtMap(true);

@@ -45,7 +45,6 @@ public:
     void WriteName();
     void ShowPicture(Engine::Sprite* picture); // null: the map
     const std::optional<Enemy>& Opponent() const { return enemy; }
-    Stats& Figures() { return *changableStats; } // beside the opponent
 
     Engine::Node* AnimationTarget() const override { return animationTarget; }
     void Init() override;
