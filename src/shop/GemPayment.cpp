@@ -11,7 +11,7 @@
 namespace ThornwakeIsland
 {
 
-bool PayGems(int price, std::string_view context, std::string_view contextId, std::function<void()> again)
+bool PayGems(int price, std::string_view context, std::string_view contextId, std::function<void()> again, std::function<int()> priceNow)
 {
     Data::ItemModifier cost = ShopManager::Gems(-float(price));
     if (ShopManager::TryToPay(Logic::ItemExtension::ToMissingItem(cost), context, contextId))
@@ -21,6 +21,7 @@ bool PayGems(int price, std::string_view context, std::string_view contextId, st
         return true;
     }
     MissingManager::Info missing = MissingManager::Buy(&cost, false);
+    missing->GemsNow = std::move(priceNow);
     missing->Callback = std::move(again);
     MissingView::Show(missing);
     return false;

@@ -44,15 +44,31 @@ void MissingView::Show(const MissingManager::Info& info)
     instance->AddItems();
     instance->ShowPlace();
     instance->ShowRemark();
-    float height = HeightWithoutItems + float(instance->viewList.size()) * RowHeight;
-    if (instance->placeView->IsActive()) height += PlaceHeight;
-    if (instance->remark->IsActive()) height += RemarkHeight;
-    instance->Grow(height);
+    instance->Grow(instance->Height());
+}
+
+float MissingView::Height() const
+{
+    float height = HeightWithoutItems + float(viewList.size()) * RowHeight;
+    if (placeView->IsActive()) height += PlaceHeight;
+    if (remark->IsActive()) height += RemarkHeight;
+    return height;
 }
 
 void MissingView::Close()
 {
     if (instance && instance->IsVisible()) instance->Hide();
+}
+
+// Stocks change while it is open: somebody comes home, workshops work on. Work that was to be hurried ends by itself, and so does a
+// story whose answer was too dear.
+void MissingView::OnFrame()
+{
+    if (state != DialogState::OPEN || !currentInfo) return;
+    if (currentInfo->Follow()) AddItems();
+    if (currentInfo->IsOver()) return Hide();
+    ShowRemark();
+    Object->SetSize({Object->Size().X, Height()});
 }
 
 void MissingView::Hide()

@@ -41,12 +41,14 @@ public:
 
     void Hide() override;
     void OnCreate() override;
+    void OnFrame() override;
 
 protected:
     using DialogView::Show;
     void OnHideEnd() override;
 
 private:
+    float Height() const;
     void OnChange(MissingInfo& info);
     void ShowPlace();
     void ShowRemark();

@@ -6,12 +6,15 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/shop/ShopManager.h"
 #include "shop/PartPurchase.h"
 #include "ui/dialogs/GameNavigation.h"
 #include "ui/messages/PopupManagerView.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
+
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -27,7 +30,15 @@ void PartPopupView::CreatePartPopup(Data::Part* part)
 void PartPopupView::SetTarget(Data::Base* object)
 {
     target = object;
+    stock = Logic::ItemExtension::Available(As<Data::Item>(target));
     Refresh();
+}
+
+// Somebody may come home with the part while it is on offer.
+void PartPopupView::OnFrame()
+{
+    int before = std::exchange(stock, Logic::ItemExtension::Available(As<Data::Item>(target)));
+    if (target && stock > before) GameNavigation::Back(Object);
 }
 
 void PartPopupView::Clear()

@@ -37,10 +37,12 @@ public:
 
     void Refresh() override;
     void Clear() override;
+    void OnFrame() override;
 
 private:
     Logic::ShopCostGain* costGain = nullptr; // null: it isn't for sale
     Data::Base* target = nullptr;
+    int stock = 0; // of the part
 };
 
 }

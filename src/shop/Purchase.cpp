@@ -60,25 +60,36 @@ bool PriceSupplies(Logic::ShopCostGain& offer)
     return true;
 }
 
+// In gems, for a fifth of the store as it is now; 0 when none are for sale.
+static int PriceNow(Logic::ShopCostGain* offer)
+{
+    return offer && PriceSupplies(*offer) ? Logic::ItemExtension::ToMissingItem(*offer->CostItemModifier).Required : 0;
+}
+
 void BuySupplies(const Data::ShopItem& item, std::function<void()> bought)
 {
     using namespace Logic;
     ShopCostGain* offer = ShopManager::Get(&item);
-    if (!offer || !PriceSupplies(*offer)) return;
-    MissingItem price = ItemExtension::ToMissingItem(*offer->CostItemModifier);
-    if (price.Required <= 0) return;
+    const int price = PriceNow(offer);
+    if (price <= 0) return;
     auto again = [id = item.Id.Value(), bought]
     {
         if (const Data::ShopItem* entry = ShopManager::Get(id)) BuySupplies(*entry, bought);
     };
-    if (!PayGems(price.Required, "Buy resources with gems", item.Id.View(), again)) return;
+    auto priceNow = [id = item.Id.Value()]
+    {
+        const Data::ShopItem* entry = ShopManager::Get(id);
+        return entry ? PriceNow(ShopManager::Get(entry)) : 0;
+    };
+    if (!PayGems(price, "Buy resources with gems", item.Id.View(), again, priceNow)) return;
     Data::Item* supply = offer->GainItemModifier->Item;
     if (LockExtension::IsLocked(supply)) LockExtension::Unlock(supply);
     float amount = offer->GainItemModifier->Current;
     ItemExtension::Change(supply, {.Current = amount}, ResourceChangeType::Buy);
-    AnalyticsManager::EconomyTransaction("Buy Resource", price.Item->Id, "pay",
-                                         fmt::format("-{} {}, {} {}", price.Required, price.Item->Id.View(), amount, supply->Id.View()),
-                                         AlreadyTold, ItemExtension::Available(price.Item));
+    const Data::Item* gems = offer->CostItemModifier->Item;
+    AnalyticsManager::EconomyTransaction("Buy Resource", gems->Id, "pay",
+                                         fmt::format("-{} {}, {} {}", price, gems->Id.View(), amount, supply->Id.View()), AlreadyTold,
+                                         ItemExtension::Available(gems));
     bought();
 }
 

@@ -159,6 +159,16 @@ std::shared_ptr<StoryChoice> ChoiceHandler::Create(const StoryElement& telling, 
     return choice;
 }
 
+void ChoiceHandler::Refresh(StoryChoice& choice)
+{
+    if (!IsOpen(choice) || !choice.HasFlag(ChoiceType::Cost) || choice.HasFlag(ChoiceType::Disabled)) return;
+    CostGain* costGain = choice.GetContent<CostGain>(COST_GAIN);
+    if (!costGain || !*costGain) return;
+    StoryChoice::ChoiceLook before = choice.look;
+    Dress(choice, costGain->get());
+    if (choice.look.Type != before.Type || choice.look.RefinedText != before.RefinedText) choice.OnLook.Raise();
+}
+
 // Takes the price and gives the gain. A gain that fails has cost its price: it counts as given, or the player would pay again.
 static bool Settle(Logic::CostGain* costGain)
 {
@@ -196,6 +206,7 @@ void ChoiceHandler::Select(const std::shared_ptr<StoryChoice>& choice, const Sto
     if (isTooDear)
     {
         MissingManager::Info missing = MissingManager::Buy(**costGain);
+        missing->IsWanted = [self = Engine::Ref(this), choice] { return self && self->IsOpen(*choice); };
         missing->Callback = [self = Engine::Ref(this), choice, answer]
         {
             if (!self || !self->IsOpen(*choice)) return;

@@ -41,6 +41,9 @@ public:
     // What a <choice> says. `telling` is the element that it is read with: "continue" and "escape" come back to it.
     std::shared_ptr<StoryChoice> Create(const StoryElement& telling, const pugi::xml_node& node, Data::Base* origin);
 
+    // Its look tells whether the price can be paid, and stocks change while the page is open.
+    void Refresh(StoryChoice& choice);
+
     void Select(const std::shared_ptr<StoryChoice>& choice, const StoryChoice::ResultCallback& delayedCallback);
     void DefaultCallbackHandler(const StoryChoiceResult& result);
 

@@ -279,7 +279,7 @@ void StoryBook::LeaveScreen()
 void StoryBook::LeaveForGood()
 {
     if (std::shared_ptr<StoryPage> left = std::exchange(page, nullptr))
-        for (const std::shared_ptr<StoryChoice>& choice : left->Choices) choice->Withdraw(); // what the choice lacks may still be bought
+        for (const std::shared_ptr<StoryChoice>& choice : left->Choices) choice->Withdraw(); // nor is what one lacks sold any more
     if (handler) handler->ClosePage();
     LogbookView::Leave();
     FightView::Interupt(*this);

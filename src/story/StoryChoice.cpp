@@ -20,6 +20,11 @@ void StoryChoice::Callback(const StoryChoiceResult& result)
     if (handler) handler->DefaultCallbackHandler(result);
 }
 
+void StoryChoice::Refresh()
+{
+    if (handler) handler->Refresh(*this);
+}
+
 bool StoryChoice::HasContent(std::string_view key) const
 {
     return content && content->contains(key);

@@ -98,6 +98,7 @@ public:
     // or what was missing is bought. It must pass the result on to Callback, or the story doesn't move.
     void Select(const ResultCallback& delayedCallback = nullptr);
     void Callback(const StoryChoiceResult& result);
+    void Refresh();               // its look, when stocks have changed
     void Withdraw() { page = 0; } // the choice is offered no more
 
     bool HasContent(std::string_view key) const;

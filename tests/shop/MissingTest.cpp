@@ -8,6 +8,8 @@
 #include "shop/MissingView.h"
 #include "support/Island.h"
 
+#include <gmock/gmock.h>
+
 namespace ThornwakeIsland
 {
 
@@ -109,6 +111,40 @@ TEST_F(Missing, GemsAreOfferedOnlyWhereAStoreSellsThem)
     Need(40, {{.Item = Item("resource_gem"), .Required = 1000}});
     ShopManager::HasStore = false;
     EXPECT_TRUE(stage.Sees("missing/body/foot/buy"));
+}
+
+TEST_F(Missing, FollowsWhatChangesWhileItIsOpen)
+{
+    bool isWanted = true;
+    int gems = 700;
+    auto info = MissingManager::Buy({.Item = Item("resource_gem"), .Required = gems}, false);
+    info->GemsNow = [&] { return gems; };
+    auto open = [&]
+    {
+        MissingView::Show(info);
+        stage.Run(0.6);
+    };
+    open();
+    EXPECT_THAT(stage.TextOf("missing/body/items"), testing::HasSubstr("100 short"));
+    gems = 650; // the work goes on
+    stage.Run(0.1);
+    EXPECT_THAT(stage.TextOf("missing/body/items"), testing::HasSubstr("50 short"));
+    gems = 0;
+    stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("missing"));
+
+    info = std::make_shared<MissingInfo>();
+    info->Cost = {{.Item = Item("resource_wood"), .Required = 40}, {.Item = Item("resource_gem"), .Required = 5}};
+    info->IsWanted = [&] { return isWanted; };
+    info->Calculate();
+    open();
+    float height = MissingView::instance->Object->Size().Y;
+    Item("resource_wood")->Amount->RawCurrent = 40;
+    stage.Run(0.1);
+    EXPECT_LT(MissingView::instance->Object->Size().Y, height) << "one line less";
+    isWanted = false;
+    stage.Run(0.6);
+    EXPECT_FALSE(stage.Sees("missing"));
 }
 
 TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)

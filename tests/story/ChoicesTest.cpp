@@ -1,4 +1,7 @@
 #include "content/reading/Xml.h"
+#include "content/records/Amount.h"
+#include "content/records/items/Item.h"
+#include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "rules/language/CostGain.h"
@@ -75,6 +78,24 @@ TEST_F(Choices, AreWhatTheirElementSays)
     }
 }
 
+TEST_F(Choices, TellWhetherTheyCanBePaidNow)
+{
+    auto page = Write("<choice><continue/><cost><itemModifier id='resource_food' current='-5'/></cost></choice>");
+    StoryChoice& choice = *page->Choices[0];
+    auto isRed = [&]
+    {
+        choice.Refresh(); // as its button does in each frame
+        return choice.look.RefinedText.find("<color") != std::string::npos;
+    };
+    Data::Amount& food = *Data::Collection::GetObject<Data::Item>("resource_food")->Amount;
+    const float before = food.Current();
+    EXPECT_FALSE(isRed());
+    food.RawCurrent = 0;
+    EXPECT_TRUE(isRed());
+    food.RawCurrent = before;
+    EXPECT_FALSE(isRed());
+}
+
 TEST_F(Choices, OnePageIsNeverTooDear)
 {
     std::string dear = "<choice><continue/><cost><itemModifier id='resource_food' current='-999'/></cost></choice>";
@@ -91,6 +112,12 @@ TEST_F(Choices, OnePageIsNeverTooDear)
     EXPECT_EQ(countFree(dear + dear), 1);
     EXPECT_EQ(countFree(dear + cheap), 0);
     EXPECT_EQ(countFree(dear + "<choice/>"), 1) << "the free one";
+
+    std::shared_ptr<StoryPage> page = Write(dear);
+    writer.EndPage();
+    page->Choices[0]->Refresh();
+    EXPECT_EQ(page->Choices[0]->look.Type, Flag::Default);
+    EXPECT_EQ(page->Choices[0]->look.RefinedText, "") << "no price";
 }
 
 TEST_F(Choices, CarryWhatOtherFeaturesLookFor)

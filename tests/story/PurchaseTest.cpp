@@ -70,13 +70,13 @@ TEST_F(Purchase, OfWhatAChoiceLacksTakesIt)
     EXPECT_EQ(Outcome(), "0 1");
 }
 
-TEST_F(Purchase, TooLateIsKeptButChangesNothing)
+TEST_F(Purchase, IsOfferedNoMoreWhenTheStoryHasEnded)
 {
     Answer(1);
+    EXPECT_TRUE(stage.Sees("missing/body/foot/buy"));
     Answer(2); // a second finger
-    stage.Tap(*stage.Find("missing/body/foot/buy"));
-    stage.Run(0.6);
-    EXPECT_EQ(Outcome(), "40 0");
+    EXPECT_FALSE(stage.Sees("missing"));
+    EXPECT_EQ(Outcome(), "0 0");
 }
 
 }

@@ -159,18 +159,22 @@ void GardenHost::OnRewardDestroy(Node* card)
     Pool::Named("views").Return(card);
 }
 
-// A player who had to get gems first may have left the garden by then.
+// A player who has to answer a question or get gems first may have left the level by then.
+static std::function<int()> PriceNow(const GardenPurchase& purchase)
+{
+    return [purchase] { return purchase.isWanted() ? purchase.amount : 0; };
+}
+
 static void Pay(const GardenPurchase& purchase)
 {
     if (!purchase.isWanted()) return;
-    purchase.callback(PayGems(purchase.amount, purchase.item, purchase.context, [purchase] { Pay(purchase); }));
+    purchase.callback(PayGems(purchase.amount, purchase.item, purchase.context, [purchase] { Pay(purchase); }, PriceNow(purchase)));
 }
 
 void GardenHost::OnSpendGems(const GardenPurchase& purchase)
 {
     if (purchase.amount <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD)) return Pay(purchase);
-    ConfirmationView::Show([purchase](bool yes) { yes ? Pay(purchase) : purchase.callback(false); },
-                           [purchase] { return purchase.amount; });
+    ConfirmationView::Show([purchase](bool yes) { yes ? Pay(purchase) : purchase.callback(false); }, PriceNow(purchase));
 }
 
 void GardenHost::OnStory(const std::string& storyId)

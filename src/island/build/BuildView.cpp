@@ -217,6 +217,15 @@ void BuildView::BuyPotion()
         OfferMissing(MissingManager::Buy(model), &BuildView::BuyPotion);
 }
 
+std::function<int()> BuildView::PriceNow()
+{
+    return [self = Ref(this), what = model]
+    {
+        bool isWanted = self && self->model == what && !BaseExtension::IsFull(what->Amount);
+        return isWanted ? std::abs(ShopManager::GetInstantBuyFull(what)->Sum.Required) : 0;
+    };
+}
+
 void BuildView::BuyBuilding()
 {
     MissingManager::Info info = ShopManager::GetInstantBuyFull(model);
@@ -226,8 +235,7 @@ void BuildView::BuyBuilding()
         {
             if (yes) commit();
         },
-        [self = Ref(this), what = model]
-        { return self && self->model == what ? std::abs(ShopManager::GetInstantBuyFull(what)->Sum.Required) : 0; }, model);
+        PriceNow(), model);
 }
 
 // The price may have changed since the player saw it, or the gems may have gone elsewhere.
@@ -236,7 +244,11 @@ void BuildView::Commit()
     if (BaseExtension::IsFull(model->Amount)) return;
     MissingManager::Info info = ShopManager::GetInstantBuyFull(model);
     if (!ShopManager::TryToPay(*info, "insta buy", "insta buy"))
-        return OfferMissing(MissingManager::Buy(info->Sum, false), &BuildView::Commit);
+    {
+        MissingManager::Info gems = MissingManager::Buy(info->Sum, false);
+        gems->GemsNow = PriceNow();
+        return OfferMissing(gems, &BuildView::Commit);
+    }
     LocationExtension::Pay(model);
     Finish();
 }

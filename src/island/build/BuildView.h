@@ -87,6 +87,7 @@ private:
     void OnBuyNow();
     void BuyPotion();
     void BuyBuilding();
+    std::function<int()> PriceNow(); // of finishing this building at once, for a question that stays open; 0 when it stands
     void Commit();
     void OfferMissing(const MissingManager::Info& info, Step then);
     void Finish();

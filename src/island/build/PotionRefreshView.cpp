@@ -122,7 +122,9 @@ void PotionRefreshView::OnRefreshClick()
         MissingItem line{.Item = gems, .Available = ItemExtension::Available(gems), .Required = GEM_COST};
         if (!ShopManager::TryToPay(line, "Potion Refresh", POTION_REFRESH_SAVE))
         {
-            MissingManager::Buy(line, true)->Callback = [self = Ref(this)]
+            MissingManager::Info missing = MissingManager::Buy(line, true);
+            missing->GemsNow = [self = Ref(this)] { return self && self->Remaining().Ticks > 0 ? GEM_COST : 0; };
+            missing->Callback = [self = Ref(this)]
             {
                 if (self) self->OnRefreshClick();
             };

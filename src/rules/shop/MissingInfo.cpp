@@ -35,6 +35,7 @@ static void Merge(std::vector<MissingItem>& lines)
 
 void MissingInfo::Calculate()
 {
+    if (GemsNow && !Cost.empty()) Cost.front().Required = GemsNow();
     Merge(Cost);
     CanBuy = true;
     for (MissingItem& line : Cost)
@@ -48,6 +49,20 @@ void MissingInfo::Calculate()
     CanPay = ShopManager::CanPay(Sum);
     BuyGems = !CanPay;
     CanBuy = CanBuy && std::ranges::all_of(Missing, &MissingItem::Converted);
+}
+
+bool MissingInfo::Follow()
+{
+    auto isStale = [](const MissingItem& line) { return line.Item && line.Available != ItemExtension::Available(line.Item); };
+    bool hasChanged = std::ranges::any_of(Cost, isStale) || (!Cost.empty() && isStale(Sum));
+    if (!hasChanged && (!GemsNow || GemsNow() == Cost.front().Required)) return false;
+    Calculate();
+    return true;
+}
+
+bool MissingInfo::IsOver() const
+{
+    return Missing.empty() || (IsWanted && !IsWanted()) || (GemsNow && Sum.Required == 0);
 }
 
 std::string MissingInfo::ToString() const

@@ -123,7 +123,12 @@ void Purchase(const Info& info, bool allowedGemSpending)
     if (info->BuyGems) return BuyGems(*info);
     bool isSmall = info->Sum.Required <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
     if (allowedGemSpending || isSmall) return Pay(*info);
-    Show::AskForGems([info] { return std::abs(info->Sum.Required); }, Data::Collection::GetObject(info->Id.View()));
+    auto price = [info]
+    {
+        info->Follow();
+        return std::abs(info->Sum.Required);
+    };
+    Show::AskForGems(price, Data::Collection::GetObject(info->Id.View()));
 }
 
 void Confirm(bool isAllowed)
@@ -131,7 +136,7 @@ void Confirm(bool isAllowed)
     if (!currentInfo) return;
     if (isAllowed)
         Purchase(Info(currentInfo), true);
-    else
+    else if (!currentInfo->IsOver())
         Show::Missing(currentInfo);
 }
 

@@ -237,6 +237,7 @@ bool FightView::BuyPotion()
     if (!ShopManager::TryToPay(price, "buy heal during fight", "fight"))
     {
         MissingManager::Info missing = MissingManager::Buy(potion);
+        missing->IsWanted = [self = Ref(this), fight = fight] { return self && self->fight == fight; };
         missing->Callback = [self = Ref(this)]
         {
             if (self) self->ChooseHeal();

@@ -75,7 +75,7 @@ private:
     Engine::RoutineHandle attacking;
     Engine::DateTime pressDateTime; // when the attack button was last let go
     SingleTaps healTaps{0.5};
-    bool isUnseen = false;          // the latest exchange is still to be shown
+    bool isUnseen = false; // the latest exchange is still to be shown
 };
 
 }

@@ -3,12 +3,20 @@
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
+#include "rules/helpers/ItemExtension.h"
 #include "story/StoryChoice.h"
+
+#include <utility>
 
 namespace ThornwakeIsland
 {
 
 using namespace Engine;
+
+void LogbookButton::OnCreate()
+{
+    Logic::ItemExtension::OnChange.Add(this, [this](const Logic::StockChange&) { isPriceOld = true; });
+}
 
 void LogbookButton::SetData(std::shared_ptr<StoryChoice> choice)
 {
@@ -30,6 +38,11 @@ void LogbookButton::UpdateLook()
     case ChoiceType::Disabled: buttonImage->Picture = spriteDisabled; break;
     default: buttonImage->Picture = spriteDefault;
     }
+}
+
+void LogbookButton::OnFrame()
+{
+    if (std::exchange(isPriceOld, false) && data) data->Refresh();
 }
 
 void LogbookButton::OnButtonClick()

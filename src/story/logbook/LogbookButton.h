@@ -34,9 +34,12 @@ public:
 
     void UpdateLook(); // a choice may change while it is offered
     void OnButtonClick();
+    void OnCreate() override;
+    void OnFrame() override;
 
 private:
     std::shared_ptr<StoryChoice> data;
+    bool isPriceOld = false; // a stock has changed
 };
 
 }

@@ -56,8 +56,9 @@ Routine ConfirmationView::ShowPrice(ConfirmationUpdatePriceDelegate updatePrice)
     {
         try
         {
-            textDescription->SetText(
-                Localization::Format(ThisCosts, {fmt::format("<nobr>{}<i><sprite name=geS></i></nobr>", updatePrice())}));
+            int price = updatePrice();
+            if (price == 0) break; // what it was for has ended
+            textDescription->SetText(Localization::Format(ThisCosts, {fmt::format("<nobr>{}<i><sprite name=geS></i></nobr>", price)}));
         }
         catch (...)
         {

@@ -32,7 +32,7 @@ public:
     Engine::Node *pay = nullptr, *agree = nullptr; // both say yes: gems go, or none
 
     // Calls `callback` once, which may ask the next question. A tap beside the window is a no, and so are 59 seconds without
-    // an answer, or an updatePrice that throws. After the back key `callback` isn't called, nor while there is no instance.
+    // an answer, a price of 0, or an updatePrice that throws. After the back key `callback` isn't called, nor while there is no instance.
     // What is bought stands above the question, if it has a name.
     static void Show(Answer callback, ConfirmationUpdatePriceDelegate updatePrice, const Data::Base* what = nullptr);
 

@@ -146,14 +146,16 @@ void RushStatView::OnClick()
     {
         if (self && self->shown && self->target == what) (self.Get()->*act)();
     };
+    auto gems = [self = Ref(this), what = target]
+    { return self && self->shown && self->target == what && self->price ? int(std::abs(std::floor(self->price->Current))) : 0; };
     if (!ShopManager::CanPay(Logic::ItemExtension::ToMissingItem(*price)))
     {
         MissingManager::Info missing = MissingManager::Buy(&*price, false);
-        missing->Callback = [again] { again(&RushStatView::OnClick); };
+        missing->GemsNow = gems;
+        missing->Callback = [again] { again(&RushStatView::Buy); }; // the player has said yes by then
         Show::Missing(missing);
         return;
     }
-    auto gems = [self = Ref(this)] { return self && self->price ? int(std::abs(std::floor(self->price->Current))) : 0; };
     if (gems() <= GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD)) return Buy();
     ConfirmationView::Show(
         [again](bool yes)

@@ -103,6 +103,11 @@ TEST_F(Question, HowElseItEnds)
 
     ConfirmationView::Show([this](bool yes) { answers.push_back(yes); }, {});
     EXPECT_THAT(answers, ElementsAre(false, false)) << "what has no price isn't bought";
+
+    Ask();
+    price = 0;
+    stage.Run(1.1);
+    EXPECT_THAT(answers, ElementsAre(false, false, false)) << "what it was for has ended";
 }
 
 TEST_F(StandardDialogs, ALanguageIsChosenAndKept)
