@@ -243,7 +243,7 @@ void StoryBook::LeavePeople()
                            [&]
                            {
                                Logic::WantManager::TriggerWants(person, person);
-                               if (isWork) Logic::PersonExtension::UseCharge(person);
+                               if (isWork || Logic::PersonExtension::IsDead(person)) Logic::PersonExtension::UseCharge(person);
                            });
 }
 

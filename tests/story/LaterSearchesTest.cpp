@@ -50,6 +50,18 @@ TEST_F(LaterSearches, CostARobotOnePieceOfWork)
     EXPECT_FALSE(Collection::GetObject(name));
 }
 
+TEST_F(LaterSearches, LeaveNoBeatenRobotBehind)
+{
+    Begin(2026, 6, 10);
+    Know({"explore_beach"});
+    Data::Person* robot = Logic::PersonHelper::GenerateConsumablePerson();
+    const std::string name = robot->Id.Value();
+    Search("explore_beach", robot);
+    robot->Energy->RawCurrent = 0; // as after a lost fight
+    AnswerByLuck();
+    EXPECT_FALSE(Collection::GetObject(name)) << "nobody heals it";
+}
+
 TEST_F(LaterSearches, MeetTheTigerUntilSheHasSigned)
 {
     Begin(2026, 6, 10);

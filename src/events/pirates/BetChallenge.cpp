@@ -4,6 +4,7 @@
 #include "content/records/places/Explore.h"
 #include "content/records/recipes/Story.h"
 #include "engine/core/Random.h"
+#include "rules/stories/Stories.h"
 #include "rules/stories/StoryTemplate.h"
 #include "story/StoryChoice.h"
 
@@ -36,7 +37,10 @@ static pugi::xml_document Contest(const BetPartData& bet)
 static void Tell(const pugi::xml_node& story, const char* id, Data::Location* place, const StoryManager::People& people, float progress,
                  bool isPaid = false)
 {
-    if (Data::Story* told = StoryTemplate::Make(story, id)) StoryManager::CreateStory(told, place, people, progress, isPaid, "Pirate Bet");
+    Data::Story* told = StoryTemplate::Make(story, id);
+    if (!told) return;
+    told->Memory.Add(Logic::Stories::EARNED);
+    StoryManager::CreateStory(told, place, people, progress, isPaid, "Pirate Bet");
 }
 
 // Draws what a bet costs: shares of the player's stock of some resources, each of which is asked for once.

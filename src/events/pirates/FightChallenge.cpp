@@ -8,6 +8,7 @@
 #include "rules/fight/Enemy.h"
 #include "rules/pirates/PirateFight.h"
 #include "rules/pirates/Pirates.h"
+#include "rules/stories/Stories.h"
 #include "rules/stories/StoryTemplate.h"
 #include "story/ChoiceHandler.h"
 #include "story/StoryChoice.h"
@@ -46,7 +47,9 @@ void FightChallenge::TriggerStory(const People& people)
     if (fight.petWin && fight.pirateWin) return Report(true);
     bool isPet = !fight.petWin;
     Data::Story* story = MakeFight(isPet ? Pirates::PetFight : Pirates::PirateFight, isPet ? fight.petId : fight.pirateId, fight.tier + 1);
-    if (story) StoryManager::CreateStory(story, place, people, 0.5f, false, "Pirate Fight");
+    if (!story) return;
+    story->Memory.Add(Logic::Stories::EARNED);
+    StoryManager::CreateStory(story, place, people, 0.5f, false, "Pirate Fight");
 }
 
 void FightChallenge::OnChoice(StoryChoice& choice)
