@@ -350,13 +350,13 @@ void GameGarden::SpecialBuyDiscard()
 
 void GameGarden::SpecialBuySun()
 {
-    if (!model->running || board->SpecialActivated()) return;
+    if (!model->running || board->SpecialActivated() || !board->HasUseFor(GardenAdditionType::SUN)) return;
     Buy(PriceOf(GlobalSettings::GARDEN_WINTER_SUNSHINE_COST), "garden_buy_sun", nullptr, [this] { board->SpecialSun(); });
 }
 
 void GameGarden::SpecialBuyRain()
 {
-    if (!model->running || board->SpecialActivated()) return;
+    if (!model->running || board->SpecialActivated() || !board->HasUseFor(GardenAdditionType::WATER)) return;
     Buy(PriceOf(GlobalSettings::GARDEN_WINTER_RAIN_COST), "garden_buy_rain", nullptr, [this] { board->SpecialRain(); });
 }
 

@@ -136,6 +136,33 @@ TEST(GameGarden, LosesNoHarvestAndPaysNoneTwiceWheneverItEnds)
     }
 }
 
+// Two that ripen at once leave weather behind. That takes its time, and so does what comes of a tap on it.
+TEST(GameGarden, LosesNoWeatherWheneverItEnds)
+{
+    for (double after : {0.05, 0.4, 1.2})
+        for (bool isTapped : {false, true})
+        {
+            GardenSaveGame save = Saved("40,C,E,S,,9,,9,,,,,,100,,,,1,1,1,1,,,,,", isTapped ? ",,,,SR,H1" : ",,,,H2,H2", 9);
+            {
+                OpenGarden open(Season::Summer, save);
+                open.CloseNote();
+                const GardenBoard& board = *open.garden->board;
+                const Vec2 between = board.FromPerspective({board.tileSizeX, -1.5f * board.tileSizeY});
+                open.Main().AddTileEncoded(std::vector{2, 0, int(SUN), int(SUN)});
+                if (isTapped)
+                    open.stage.Tap(*board.GetTile(0, 1)->Object);
+                else
+                    open.Drag(board.Object->ToWorld(between - Vec2{0, 0.68f * board.tileSizeY}));
+                open.stage.Run(after);
+                save = *open.garden->GetSaveGame();
+            }
+            OpenGarden again(Season::Summer, save);
+            again.stage.Run(2);
+            EXPECT_TRUE(GardenStateIds::IsSpecial(again.StateAt(0, 1))) << after << (isTapped ? ", tapped" : "");
+            EXPECT_EQ(again.Level().goals[0].amount, isTapped ? 0 : 2) << after;
+        }
+}
+
 // Such as the story of the snails, which begins with the button of the note.
 TEST(GameGarden, ShowsTheNoteOfAWonLevelUntilItWasRead)
 {
@@ -229,6 +256,44 @@ TEST(GameGarden, GoesOnAfterALossForGems)
     open.garden->Destroy();
     EXPECT_FALSE(open.lastPurchase.isWanted());
     open.lastPurchase.callback(true);
+}
+
+// The note is on its way out when the second tap comes.
+TEST(GameGarden, SellsHelpOnceToWhoeverTapsTwice)
+{
+    OpenGarden open(Season::Summer, Saved(OneHibiscus, ",,,,E,H1", 1));
+    open.CloseNote();
+    open.Drop(WATER, 1, 1);
+    open.stage.Run(4);
+    const Node& buy = *open.stage.Find("buy moves");
+    open.stage.Tap(buy);
+    open.stage.Run(0.1);
+    open.stage.Press(buy.WorldPosition());
+    open.stage.Release();
+    open.stage.Run(2);
+    EXPECT_EQ(open.spent, 15);
+    EXPECT_EQ(open.Level().moves, 5);
+}
+
+TEST(GameGarden, SellsNoWeatherThatDoesNothing)
+{
+    GardenSaveGame save = Saved("40,C,E,F,,30,,9,,,,,,100,,,,1,1,1,,,,1,", "L,H,T1", 9);
+    save.season = Season::Winter;
+    OpenGarden open(Season::Winter, save);
+    open.CloseNote();
+    open.garden->SpecialBuySun();
+    EXPECT_EQ(open.spent, 0);
+    open.garden->SpecialBuyRain();
+    EXPECT_EQ(open.spent, 15) << "water freezes in the hole";
+}
+
+TEST(GameGarden, ThrowsNoLettuceAtTrees)
+{
+    GardenSaveGame save = Saved("40,C,E,I,,30,,9,,,,,,100,,,,1,1,1,,,,1,", "T1,T1,T1,T1,,T1,T1,,,T1,T1,,T1,T1,T1,T1,T1,T1,T1,T1", 9);
+    save.season = Season::Winter;
+    OpenGarden open(Season::Winter, save);
+    open.stage.Run(3);
+    EXPECT_THAT(open.stage.TextOf("buy lettuce"), testing::StartsWith("Buy"));
 }
 
 TEST(GameGarden, BeginsALostLevelAnew)

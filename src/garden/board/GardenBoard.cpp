@@ -141,7 +141,7 @@ GardenTile* GardenBoard::GetTileWithState(std::string_view state) const
 
 std::string GardenBoard::EntryOf(const GardenTile& tile) const
 {
-    return tile.stateRepeats > 0 ? fmt::format("{}:{}", tile.state->id, tile.stateRepeats) : tile.state->id;
+    return tile.stateRepeats > 0 ? fmt::format("{}:{}", tile.Kept().id, tile.stateRepeats) : tile.Kept().id;
 }
 
 std::string GardenBoard::Encode() const
@@ -172,7 +172,7 @@ std::vector<GardenStateReward> GardenBoard::Owed() const
 {
     std::vector<GardenStateReward> all;
     for (const GardenTile* tile : tiles)
-        if (tile) all.insert(all.end(), tile->Owed().begin(), tile->Owed().end());
+        if (tile) std::ranges::copy(tile->Owed(), std::back_inserter(all));
     return all;
 }
 
@@ -411,6 +411,16 @@ void GardenBoard::StartRays(bool isRainbow)
     if (effectRays) isRainbow ? effectRays->InitRainbow() : effectRays->InitSun();
 }
 
+const GardenStateTransition* GardenBoard::UseOf(GardenAdditionType weather, const GardenTile* tile) const
+{
+    return tile && tile->state->id != garden->growth.Ground() ? tile->GetInherentTransition(weather) : nullptr;
+}
+
+bool GardenBoard::HasUseFor(GardenAdditionType weather) const
+{
+    return std::ranges::any_of(tiles, [=, this](const GardenTile* tile) { return UseOf(weather, tile) != nullptr; });
+}
+
 // Lets weather fall on everything that grows, where it does something.
 Routine GardenBoard::LetFall(float delay, GardenAdditionType first, GardenAdditionType second)
 {
@@ -421,9 +431,9 @@ Routine GardenBoard::LetFall(float delay, GardenAdditionType first, GardenAdditi
         for (int y = 0; y < sizeY; ++y)
         {
             GardenTile* tile = GetTile(x, y);
-            if (!tile || tile->state->id == garden->growth.Ground()) continue;
-            const GardenStateTransition* transition = tile->GetInherentTransition(first);
-            if (!transition && second != NONE) transition = tile->GetInherentTransition(second);
+            if (tile) tile->EndWeather();
+            const GardenStateTransition* transition = UseOf(first, tile);
+            if (!transition && second != NONE) transition = UseOf(second, tile);
             if (transition) tile->TransitionToState(*transition);
         }
     CheckEndGame();

@@ -67,6 +67,7 @@ public:
 
     // ---- Weather, and other help ----
     bool SpecialActivated() const { return specials > 0; }
+    bool HasUseFor(GardenAdditionType weather) const; // something that grows takes water, or sun
     void SpecialRain();
     void SpecialSun();
     void SpecialRainbow();
@@ -119,6 +120,7 @@ private:
     void Harvest(const std::vector<Fall>& falls);
     GardenPiece* HeldPiece() const override; // the one that comes next
     void StartRays(bool isRainbow);
+    const GardenStateTransition* UseOf(GardenAdditionType weather, const GardenTile* tile) const; // null where it does nothing
     Engine::Routine LetFall(float delay, GardenAdditionType first, GardenAdditionType second);
 
     std::vector<GardenTile*> tiles; // row after row; null where the bed has none

@@ -43,7 +43,7 @@ void WinterGardenBoard::GiveSpecials(const std::vector<GardenTile*>& harvest)
 
 std::string WinterGardenBoard::EntryOf(const GardenTile& tile) const
 {
-    if (tile.stateRepeatsTarget < 0) return tile.state->id;
+    if (tile.stateRepeatsTarget < 0) return tile.Kept().id;
     if (tile.stateRepeatsTarget == 0) return fmt::format("{}:{}", tile.state->id, tile.stateRepeats);
     return fmt::format("{}:{}:{}", tile.state->id, tile.stateRepeats, tile.stateRepeatsTarget);
 }

@@ -77,6 +77,7 @@ void GardenPopup::Hide()
 {
     if (isHiding || !Object->IsActive()) return;
     isHiding = true;
+    canvasGroup->CatchesInput = false; // nothing is bought from a note that goes
     StopRoutines();
     Tweens::Kill(Object);
     Tweens::Move(Object, {-Beside(*Object), 0}, 0.5f)
@@ -199,14 +200,17 @@ bool GardenPopup::Add(Content element)
 // What follows this element waits for the button.
 void GardenPopup::EndPage(Content element)
 {
-    constexpr int BuyMoves = 540, UseMoves = 714, ThrowLettuce = 44174;
+    constexpr int Buy = 540, Use = 714, ThrowLettuce = 44174;
     callback = [this, next = element + 1] { ShowPage(next); };
     if (element->type == "page") return ShowOk(element->Text());
     buttonOk->Object->SetActive(false);
     if (element->type == "buttonBuyMoves")
-        Offer(buttonBuyMoves, garden->model->specialFiveMoves, garden->PriceOfMoves(), BuyMoves, UseMoves);
+        Offer(buttonBuyMoves, garden->model->specialFiveMoves, garden->PriceOfMoves(), Buy, Use);
     else
-        Offer(buttonBuyBomb, garden->model->specialBombCount, garden->PriceOfBomb(), ThrowLettuce, ThrowLettuce);
+    {
+        const int clear = garden->growth.IsWinter() ? Buy : ThrowLettuce; // trees are carried away
+        Offer(buttonBuyBomb, garden->model->specialBombCount, garden->PriceOfBomb(), clear, clear);
+    }
 }
 
 void GardenPopup::Offer(BuyButton& offer, int owned, int price, int ofGems, int ofOwn)

@@ -21,6 +21,7 @@ void AddGardenGate(Node& canvas, Node& camp)
     gate.button = &picture.Add<Button>();
     gate.button->Picture = picture.Get<Image>();
     gate.bubble = &Pieces::Piece(picture, "tag", {26, 12}, {28, 24});
+    Pieces::Reach(picture, {28, 24}, {26, 12}); // where the bubble rests
     Pieces::Picture(*gate.bubble, "garden_hibiscus_min");
 }
 

@@ -50,6 +50,7 @@ void GardenTile::ResetBoard(const GardenState& newState, int repeats, int repeat
     waiting.Stop();
     EndGrowth();
     owed = nullptr;
+    inTheAir = nullptr;
     state = &newState;
     stateRepeats = repeats;
     stateRepeatsTarget = repeatsTarget;
@@ -82,6 +83,7 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
         Sound::Play("garden_powerup_create");
 
     const GardenState* before = state;
+    inTheAir = IsSpecial(before->id) ? before : nullptr;
     const GardenState* next = &transition == &garden->growth.transitionNone ? nullptr : garden->growth.GetState(transition.state);
     if (next == state)
         ++stateRepeats;
@@ -105,10 +107,19 @@ void GardenTile::TransitionToState(const GardenStateTransition& transition)
                       {this, [this] { Settle(std::exchange(owed, nullptr)); }}, 0, 0, Fps);
 }
 
-const std::vector<GardenStateReward>& GardenTile::Owed() const
+std::vector<GardenStateReward> GardenTile::Owed() const
 {
-    static const std::vector<GardenStateReward> nothing;
-    return owed ? *owed : nothing;
+    std::vector<GardenStateReward> all;
+    if (owed) all = *owed;
+    const GardenStateTransition* harvest = customAutoTransition ? state->GetAutoTransition() : nullptr;
+    if (harvest) all.insert(all.end(), harvest->reward.begin(), harvest->reward.end());
+    return all;
+}
+
+const GardenState& GardenTile::Kept() const
+{
+    const GardenState* due = customAutoTransition ? garden->growth.GetState(customAutoTransition->state) : inTheAir;
+    return due ? *due : *state;
 }
 
 void GardenTile::Settle(const std::vector<GardenStateReward>* rewards)

@@ -54,7 +54,9 @@ public:
     void SetCustomAutoTransition(const GardenStateTransition* transition) { customAutoTransition = transition; } // once it has settled
 
     bool InTransition() const { return inTransition; }
-    const std::vector<GardenStateReward>& Owed() const; // harvested, but still on its way
+    std::vector<GardenStateReward> Owed() const; // harvested, but still on its way
+    const GardenState& Kept() const;             // what a saved game finds here: also weather that is due, or still in the air
+    void EndWeather() { inTheAir = nullptr; }
 
     void SetIsAimedAt(bool on) const; // by the piece above it
     void SetHasAlert(bool on);        // vermin would come
@@ -88,7 +90,8 @@ private:
     GardenBug* alert = nullptr;
     const std::vector<GardenStateReward>* owed = nullptr;
     const GardenStateTransition* customAutoTransition = nullptr;
-    Engine::RoutineHandle waiting; // for its next step by itself
+    const GardenState* inTheAir = nullptr; // weather that was tapped here
+    Engine::RoutineHandle waiting;         // for its next step by itself
     bool inTransition = false;
 };
 
