@@ -204,7 +204,8 @@ Data::Bird* GenerateBird(SkillType type, RarityType rarity)
     bird->IconInfo = New<Data::IconInfo>();
     bird->IconInfo->IconId = bird->IconInfo->GroupIconId = kind->Icon;
 
-    float strength = std::max(Data::PeopleHelper::SkillAvgMax(SkillType::Fight), WEAKEST);
+    float strength = Data::PeopleHelper::SkillAvgMax(SkillType::Fight);
+    if (strength <= 0) strength = WEAKEST;
     float top = std::floor(strength * Settings().rarityMultipliers.at(size_t(rarity)));
     for (SkillType skill : {SkillType::Explore, SkillType::Forage, SkillType::Build, SkillType::Fight})
         bird->Skills.Add(MakeSkill(skill, type, top));
