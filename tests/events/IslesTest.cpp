@@ -4,15 +4,18 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "engine/input/Button.h"
 #include "engine/input/Onlooker.h"
 #include "events/isles/DamselIsleView.h"
 #include "events/isles/DamselManager.h"
+#include "events/isles/GlowPiece.h"
 #include "events/isles/MechIslandManager.h"
 #include "events/isles/TempleManager.h"
 #include "events/isles/TempleRewardButton.h"
 #include "island/map/ExploreMapView.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/isles/IsleWords.h"
 #include "rules/settings/GlobalSettings.h"
@@ -68,6 +71,49 @@ protected:
     static TempleManager& Temple() { return *TempleManager::instance; }
 };
 
+}
+
+TEST_F(IslesOffTheCoast, NewsAreKeptForWhoClosesTheMapTooSoon)
+{
+    Begin();
+    Know("explore_waterfall", 0.5f);
+    ExploreMapView* map = GameMember::Find<ExploreMapView>();
+    map->Open();
+    stage.Run(2); // it is on its way there
+    map->Close();
+    stage.Run(5);
+    EXPECT_TRUE(Damsel().IsleView()->MarkedForNew());
+    LookAtMap();
+    EXPECT_FALSE(Damsel().IsleView()->MarkedForNew());
+}
+
+TEST_F(IslesOffTheCoast, NewsOutlastALostNetwork)
+{
+    Begin();
+    Know("explore_waterfall", 0.5f);
+    for (bool isOnline : {false, true})
+    {
+        Hourglass::EnforceServerTime(isOnline, Hourglass::ProjectedNow());
+        Game::OnGameChanged.Raise(true);
+        stage.Run(2);
+    }
+    EXPECT_TRUE(Damsel().IsleView()->MarkedForNew());
+}
+
+TEST_F(IslesOffTheCoast, TheRoofComesWhileSomebodyLooksAlsoWhenTheTowerIsDone)
+{
+    Begin();
+    Know("explore_waterfall", 0.5f);
+    LookAtMap();
+    Know("explore_valley", 1);
+    LookAtMap();
+    for (int stages : {8, 9}) Isles::OnCastleStage.Raise(stages);
+    stage.Run(3);
+    ASSERT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
+    const GlowPiece& roof = *stage.Find("isle_damsel_7")->Get<GlowPiece>();
+    EXPECT_EQ(roof.image->Picture, roof.before);
+    LookAtMap();
+    EXPECT_EQ(roof.image->Picture, roof.after);
 }
 
 TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
@@ -267,6 +313,7 @@ TEST_F(IslesOffTheCoast, TheTemplesStoryLeadsToItsCounterAndToAnEnd)
 
     Quit();
     Begin();
+    EXPECT_FALSE(Temple().MarkedForNew()) << "has been seen";
     ExploreMapView* map = GameMember::Find<ExploreMapView>();
     map->Select(Collection::GetObject<Data::Explore>("explore_gate"));
     map->Open();
@@ -282,6 +329,28 @@ TEST_F(IslesOffTheCoast, TheTemplesStoryLeadsToItsCounterAndToAnEnd)
     AnswerStories(); // pays; the other way is a fight
     EXPECT_TRUE(Temple().IsCompleted());
     EXPECT_TRUE(LockExtension::IsLocked(Collection::GetObject("explore_chamber")));
+}
+
+TEST_F(IslesOffTheCoast, AllHeapsAreBackWhenTheTemplesStoryHasEnded)
+{
+    Begin();
+    Know("explore_valley", 0.4f);
+    Quit();
+    Begin();
+    for (const char* place : {"explore_tower", "explore_chamber"}) // nobody looks at the map in between
+    {
+        auto* site = Collection::GetObject<Data::Explore>(place);
+        if (LockExtension::IsLocked(site)) LocationExtension::Unlock(site);
+        if (site->Discover) site->Discover->Amount->RawCurrent = site->Discover->Amount->Max * 0.999f;
+        LockExtension::Unlock(Collection::GetObject(TempleManager::Coral));
+        SetStock(TempleManager::Coral, 400);
+        SendTo(place);
+        AnswerStories();
+    }
+    ASSERT_TRUE(Temple().IsCompleted());
+    LookAtMap();
+    for (const char* heap : {"isle_temple_heap_1", "isle_temple_heap_2", "isle_temple_heap_5"})
+        EXPECT_FALSE(stage.Find(heap)->Get<GlowPiece>()->IsGone()) << heap;
 }
 
 // Three looks a day. Ambrose alone asks what is wanted next, and goes to fetch it: in the evening to where it takes all night.

@@ -54,12 +54,11 @@ void DamselIsleView::SetStage(int stage)
 
 void DamselIsleView::ShowState(const Logic::DamselData& data, DamselStateType state)
 {
-    if (state == DamselStateType::Finished || data.isCompleted)
-        ShowParts(Parts + 2);
-    else if (state == DamselStateType::None || state == DamselStateType::Waiting)
-        Reset(data);
-    else if (!markedForNew)
-        ShowParts(currentStage);
+    const bool isFinished = state == DamselStateType::Finished || data.isCompleted;
+    if (state == DamselStateType::Waiting && !isFinished) return Reset(data);
+    if (markedForNew && !justShow) return; // the map is still to show it, also when the network has gone and come
+    if (state == DamselStateType::None && !isFinished) return Reset(data);
+    ShowParts(isFinished ? Parts + 2 : currentStage);
 }
 
 // ---- What is new ----

@@ -113,6 +113,7 @@ void DamselManager::Load()
     {
         if (state == Active && !std::exchange(hasToldOffline, true)) Tell("story_damsel_offline", Tease, 0);
         state = None;
+        if (isle) isle->ShowState(data, state);
         if (data.isStarted) CloseAll();
         onStateChange.Raise(state);
     }

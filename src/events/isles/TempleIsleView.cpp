@@ -61,22 +61,18 @@ Routine TempleIsleView::Uncover()
 
 Routine TempleIsleView::Clear(int stage)
 {
-    struct Portal
-    {
-        Vec2 Place;
-        float Size;
-    };
-    static constexpr Portal Portals[] = {
-        {{11.4f, -7.8f}, 1}, {{-37.2f, 14.5f}, 1}, {{37.7f, 52.6f}, 1}, {{-26.2f, 58.7f}, 1.5f}, {{39.5f, 80.2f}, 1}};
-    templeChunks[size_t(stage)]->Go();
+    static constexpr float Dust[] = {1, 1, 1, 1.5f, 1};
+    GlowPiece& heap = *templeChunks[size_t(stage)];
+    heap.Go();
     target->SetPosition(Targets[stage]);
     co_await Wait(GlowPiece::Rainbow + GlowPiece::Glow - 1);
     if (stage + 1 < Stages) target->SetPosition(Targets[stage + 1]); // where the hand taps from now on
-    co_await GlowPiece::RaiseDust(*Object, Portals[stage].Place, Portals[stage].Size);
+    co_await GlowPiece::RaiseDust(*Object, heap.Object->Position(), Dust[stage]);
 }
 
 void TempleIsleView::ResetEndgame(bool isNow)
 {
+    markedForNew = false; // what the map was still to show is over
     currentStage = 0;
     target->SetPosition(Targets[0]);
     templeWaterCover->SetEnabled(false);

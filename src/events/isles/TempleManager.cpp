@@ -137,10 +137,8 @@ void TempleManager::InitializeIsland()
     if (data.isCompleted) isle->ResetEndgame(true);
     isle->Init(data.currentStage, data.isInitialized);
     isle->ActivateProduction(data.productionsUnlocked);
-    if (data.isCompleted)
-        CheckCorals();
-    else
-        isle->SetStage(data.currentStage, data.isInitialized);
+    if (data.isCompleted) CheckCorals();
+    if (!data.isInitialized) isle->SetStage(data.currentStage, false); // the map is still to show how it appears
     ExploreMapView::ShowChange();
 }
 

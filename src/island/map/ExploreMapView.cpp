@@ -378,6 +378,7 @@ Routine ExploreMapView::CloseDialAnimation()
     handleCanvas->View = guiCamera;
     guiCamera->SetEnabled(true);
     Game::SetCurrentCamera(nullptr);
+    BreakOffReveal(); // what wasn't seen yet is new also next time
     co_await Dial::CloseDialAnimation();
     Slide(viewport, Object->Size().Y, durationDialHide);
     Slide(handleView->Object, handleEndDistance, durationHandleHide);
@@ -456,11 +457,16 @@ Routine ExploreMapView::FlyTo(Vec2 place)
     }
 }
 
-void ExploreMapView::EndReveal()
+void ExploreMapView::BreakOffReveal()
 {
     revealing.Stop();
     if (newExploreView) newExploreView->PlayShowNewAnimation();
     newExploreView = nullptr;
+}
+
+void ExploreMapView::EndReveal()
+{
+    BreakOffReveal();
     for (const MapVisitor& visitor : MapVisitor::All()) visitor.OnArrival();
 }
 

@@ -94,6 +94,7 @@ private:
     void FindNewLocationAndHideIt();
     Engine::Routine PlayShowNewLocationIfPossible();
     Engine::Routine FlyTo(Engine::Vec2 place);
+    void BreakOffReveal();
     void EndReveal();
 
     MapCamera camera;
