@@ -79,19 +79,30 @@ static LaborGain::Production Produce(DateTime start, DateTime end)
     return made;
 }
 
-static float MadeInAnHour(Data::Item* item)
+static float MadeIn(TimeSpan time, Data::Item* item)
 {
-    return Produce(ProjectedNow(), ProjectedNow() + TimeSpan::FromHours(1)).Get(item);
+    return Produce(ProjectedNow(), ProjectedNow() + time).Get(item);
 }
 
-// Tells of a full store when the first one comes, or whoever makes the hour's work too much for it.
+static float MadeInAnHour(Data::Item* item)
+{
+    return MadeIn(TimeSpan::FromHours(1), item);
+}
+
+// An hour's work is more than a small store can take even when it is empty.
+static bool IsSoonFull(Data::Item* item)
+{
+    return MadeIn(TimeSpan::FromMinutes(5), item) >= ItemExtension::Room(item);
+}
+
+// Tells of a full store when the first one comes, or whoever fills it soon.
 void LaborManager::Assign(Data::Labor* place, Data::Person* person)
 {
     Data::Item* item = LocationExtension::HasProduction(place) && place->ItemModifier ? place->ItemModifier->Item : nullptr;
     bool isAnybodyThere = place->Assignment && !place->Assignment->People.IsEmpty();
-    bool isTold = isAnybodyThere && MadeInAnHour(item) >= ItemExtension::Room(item) + 1;
+    bool isTold = isAnybodyThere && IsSoonFull(item);
     LocationManager::Assign(place, person);
-    if (item && !isTold) TellWhatWontFit({{item, MadeInAnHour(item)}});
+    if (item && !isTold && IsSoonFull(item)) TellWhatWontFit({{item, MadeInAnHour(item)}});
 }
 
 // ---- while the game runs

@@ -100,7 +100,16 @@ TEST_F(WorkResults, ThatTheStoreCantTakeAreToldInTime)
     Tick(60);
     EXPECT_EQ(Describe("wood"), "wood open 100/100");
 
-    EXPECT_EQ(send("al", "mill"), "600 wood ") << "of an hour";
+    wood->Amount->RawCurrent = 20;
+    EXPECT_EQ(send("al", "mill"), "") << "the store isn't full soon";
+    auto* mill = Collection::GetObject<Data::Labor>("mill");
+    wood->Amount->RawCurrent = 100;
+    for (int factor : {6, 600})
+    {
+        Work::Remove(mill, Who("al"));
+        mill->BaseFactor = float(factor);
+        EXPECT_EQ(send("al", "mill"), fmt::format("{} wood ", factor)) << "of an hour";
+    }
     EXPECT_EQ(send("bea", "mill"), "") << "once";
     told.clear();
     Restart(TimeSpan::FromHours(9));
