@@ -113,9 +113,9 @@ void ExploreView::Refresh()
 
 void ExploreView::ShowPeople()
 {
-    bool isOccupied = IsOccupied(model);
-    peopleStatView->Object->SetActive(isOccupied);
-    if (isOccupied) peopleStatView->SetText(model->Assignment->People.Count(), PeopleStatType::Person);
+    int count = IsOccupied(model) ? model->Assignment->People.Count() : 0; // who fell or left may have been the last one
+    peopleStatView->Object->SetActive(count > 0);
+    if (count > 0) peopleStatView->SetText(count, PeopleStatType::Person);
 }
 
 void ExploreView::ShowSelector()

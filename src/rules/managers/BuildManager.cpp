@@ -140,6 +140,7 @@ void BuildManager::Upgrade(Data::Build* from, Data::Build* to)
     LocationExtension::Unlock(to);
     to->CreationTime = from->CreationTime;
     OnTask.Raise(Task::Upgraded, to);
+    Show::Camp();
 }
 
 }

@@ -4,6 +4,7 @@
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
+#include "rules/Show.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
@@ -90,7 +91,9 @@ void Remove(Data::Location* location, Data::Person* person, bool notify)
     person->FromLocation = location;
     person->Assignment = nullptr;
     if (!assignment->People.IsAbsent() && assignment->People.IsEmpty()) assignment->State = AssignmentState::None;
-    if (notify && !Installation::IsLoading()) OnPeopleRemove.Raise({person});
+    if (!notify || Installation::IsLoading()) return;
+    OnPeopleRemove.Raise({person});
+    Show::Places(DialOf(location));
 }
 
 // Sends everybody home. Who has gone elsewhere meanwhile, to heal for example, stays there.
@@ -119,7 +122,12 @@ void Remove(Assignment* assignment)
 
 void AddPermanent(Data::Location* location)
 {
-    if (Find(location)) return;
+    if (Assignment* found = Find(location))
+    {
+        if (found->Type == AssignmentType::Permanent) return;
+        found->Type = AssignmentType::Permanent; // a saved game may have another kind, which ends and makes nothing
+        return Begin(found);
+    }
     Assignment* assignment = Make(location, AssignmentType::Permanent);
     assignment->Start = ProjectedNow();
     assignment->People.Clear();

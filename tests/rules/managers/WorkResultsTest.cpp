@@ -119,6 +119,15 @@ TEST_F(WorkResults, ThatTheStoreCantTakeAreToldInTime)
     Show::WontFit = {};
 }
 
+TEST_F(WorkResults, NeedSomebodyWhoStays)
+{
+    auto* hut = Collection::GetObject<Data::Build>("hut");
+    ASSERT_TRUE(Send(Who("al"), "hut"));
+    Work::Remove(hut, Who("al"));
+    Work::SendAll();
+    EXPECT_FALSE(LocationExtension::IsBusyWorking(hut));
+}
+
 TEST_F(WorkResults, AreTakenFromSpotsThatHandThingsOut)
 {
     ASSERT_TRUE(Send(Who("al"), "spades"));

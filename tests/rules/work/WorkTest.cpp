@@ -137,6 +137,15 @@ TEST_F(WorkEngine, LetsEverythingElseGoOnWhenWorkTakesOtherWorkAway)
     EXPECT_TRUE(Collection::Assignments().IsEmpty());
 }
 
+TEST_F(WorkEngine, ProducesAlsoForWhoeverCameBeforeThePlaceWasReady)
+{
+    Work::Add(Place("mill"), Person("adam"));
+    EXPECT_EQ(After(60), "");
+    Work::AddPermanent(Place("mill"));
+    EXPECT_EQ(Place("mill")->Assignment->Start, ProjectedNow()) << "from now on";
+    EXPECT_EQ(After(60), "done:mill ");
+}
+
 TEST_F(WorkEngine, ProducesByTheHour)
 {
     auto* mill = Collection::GetObject<Data::Labor>("mill");
