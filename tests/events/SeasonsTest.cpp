@@ -1,11 +1,14 @@
 #include "events/YearOnTheIsland.h"
 
+#include "content/records/places/Build.h"
 #include "engine/input/Button.h"
+#include "engine/input/Onlooker.h"
 #include "events/cupids/CupidItem.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/map/MapVisitor.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/language/Gain.h"
 #include "rules/wants/WantManager.h"
 #include "shop/packs/CardPackXmasView.h"
@@ -93,12 +96,15 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     AnswerStories();
 
     // Winter comes when the jungle has been found, and the yeti goes home content.
+    Logic::Gain::Parse("<gain><unlock><one id='build_campfire'/></unlock></gain>", nullptr);
+    Logic::ItemExtension::ChangeToFull(Collection::GetObject<Data::Build>("build_campfire")->Amount);
     Live(2027, 1, 12);
     EXPECT_FALSE(IsTold("story_winter_intro"));
     Know({"explore_jungle", "explore_waterfall"});
     stage.Run(65);
     EXPECT_TRUE(IsTold("story_winter_intro"));
     AnswerStories();
+    EXPECT_TRUE(Onlooker().Sees("build_campfire/snow"));
     EXPECT_TRUE(IsOpen("explore_weald"));
     GameMember::Find<ExploreMapView>()->Open();
     stage.Run(4);
@@ -108,6 +114,7 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     Logic::Gain::Parse("<gain><itemModifier id='key_yeti' current='1'/></gain>", nullptr);
     Live(2027, 2, 1);
     EXPECT_FALSE(IsTold("story_winter_fail"));
+    EXPECT_FALSE(Onlooker().Sees("build_campfire/snow"));
     EXPECT_TRUE(IsOpen("explore_weald")) << "the way there stays open";
     EXPECT_TRUE(stage.Find("map_village_1")->IsActive());
 

@@ -12,8 +12,10 @@
 #include "shop/rewards/RewardButton.h"
 #include "ui/device/AudioUtil.h"
 #include "ui/game/Game.h"
+#include "ui/views/GameMember.h"
 
 #include <array>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -92,8 +94,9 @@ void CampSeasons::DressCamp()
     const bool isHalloween = LiveEvents::Halloween.IsActive();
     Show(Halloween, isHalloween);
     Show(Evening, isHalloween && HasLight());
-    CampItemView::IsWinter = LiveEvents::IsSnowing();
-    Show(Winter, CampItemView::IsWinter);
+    const bool isSnowing = LiveEvents::IsSnowing();
+    Show(Winter, isSnowing);
+    if (std::exchange(CampItemView::IsWinter, isSnowing) != isSnowing) GameMember::Redraw(Place::CampView); // its roofs
     Show(Valentines, LiveEvents::Valentines.IsActive());
     package->SetSocks(LiveEvents::Xmas.IsOn());
 }
