@@ -43,6 +43,7 @@
 #include "ui/widgets/CampViewReminderController.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -255,7 +256,9 @@ void GameController::OnFrame()
     if (!isReady) return;
     if (TutorialView::instance) TutorialView::instance->Process();
     if (Hourglass::IsChecked()) saving.Step();
-    if (GameNavigation::Count() || !Touches().empty()) leavesUntil = 0; // the player goes on: next time they are asked anew
+    const bool isCovered = GameNavigation::Count();
+    if (std::exchange(wasCovered, isCovered) && !isCovered) ShowNewsOfTopCard();
+    if (isCovered || !Touches().empty()) leavesUntil = 0; // the player goes on: next time they are asked anew
     if (Keys::WentDown(Key::Back)) GameNavigation::Back();
 }
 
@@ -358,6 +361,13 @@ void GameController::OnPeopleCleared()
     Tick();
 }
 
+// The card has kept its news until the player would see them: now, whatever closed the last window.
+void GameController::ShowNewsOfTopCard()
+{
+    PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
+    if (card) card->Refresh();
+}
+
 // Going back with nothing open ends a look around the camp, or else the game.
 void GameController::OnNavigation(Node* view)
 {
@@ -365,8 +375,6 @@ void GameController::OnNavigation(Node* view)
         ToggleHandles(true);
     else if (!view && MeansToLeave())
         App::Quit();
-    PersonView* card = GameMember::Find<PeopleView>() ? GameMember::Find<PeopleView>()->CurrentView() : nullptr;
-    if (card && !GameNavigation::Count()) card->Refresh(); // the card has kept its news until the player would see them
 }
 
 // On a desktop Escape is often pressed once too often, so it has to be pressed twice.

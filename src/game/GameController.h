@@ -65,6 +65,7 @@ private:
     void OnPeopleGroupChange(const Data::GroupChange<Data::Person>& change);
     void OnPeopleCleared();
 
+    void ShowNewsOfTopCard();
     void OnNavigation(Engine::Node* view);
     bool MeansToLeave();
 
@@ -74,6 +75,7 @@ private:
     bool isTimeAwayPaid = false;    // the player has what was made while they were away; no second counts before
     bool arePeopleAssigned = false; // since the last tick
     double leavesUntil = 0;         // a second Escape ends the game
+    bool wasCovered = false;        // by a window or an open dial, in the last frame
     Engine::RoutineHandle serverTimeEnforcer, updateSeconds;
 };
 
