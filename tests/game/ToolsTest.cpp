@@ -1,5 +1,8 @@
+#include "engine/core/Log.h"
 #include "engine/core/Stage.h"
 #include "engine/input/Slider.h"
+#include "engine/letters/Label.h"
+#include "game/tools/Debugger.h"
 #include "game/tools/GetMarbleDev.h"
 #include "game/tools/ResourceTester.h"
 #include "game/tools/TimeSkip.h"
@@ -49,4 +52,22 @@ TEST_F(Island, DevelopersFillAndEmptyTheStore)
     EXPECT_EQ(Describe("food"), "food open 100/100");
     ResourceTester::EmptyAll();
     EXPECT_EQ(Describe("food"), "food open 0/100");
+}
+
+TEST_F(Island, DevelopersReadTheNewestLinesOfTheLog)
+{
+    Stage stage;
+    Debugger* log = nullptr;
+    stage.Add("log",
+              [&](Node& root)
+              {
+                  log = &root.Add<Debugger>();
+                  log->go = &root.AddChild("card");
+                  log->text = &log->go->Add<Label>();
+                  log->go->SetSize({248, 209});
+              });
+    for (int i = 0; i < 24; ++i) Log::Info("a line that is longer than the card is wide, as many of them are: " + std::to_string(i));
+    log->SetVisible(true);
+    EXPECT_TRUE(log->text->Fits());
+    EXPECT_TRUE(log->text->Content().ends_with(": 23"));
 }

@@ -23,13 +23,22 @@ void Debugger::Add(const std::string& line)
     constexpr size_t Most = 24;
     lines.push_back(line);
     if (lines.size() > Most) lines.pop_front();
-    if (IsVisible()) text->SetText(fmt::format("{}", fmt::join(lines, "\n")));
+    if (IsVisible()) Write();
+}
+
+// As many of them as there is room for.
+void Debugger::Write()
+{
+    text->SetText(fmt::format("{}", fmt::join(lines, "\n")));
+    if (text->Fits() || lines.size() == 1) return;
+    lines.pop_front();
+    Write();
 }
 
 void Debugger::SetVisible(bool visible)
 {
     go->SetActive(visible);
-    text->SetText(fmt::format("{}", fmt::join(lines, "\n")));
+    if (visible && !lines.empty()) Write();
 }
 
 }

@@ -29,6 +29,7 @@ public:
 
 private:
     void Add(const std::string& line);
+    void Write();
 
     std::deque<std::string> lines;
 };

@@ -133,7 +133,7 @@ void AddTools(Node& root, const Cameras& cameras)
     constexpr float First = -96, Second = -40, Third = 16, Fourth = 96;
 
     TimeSkip& time = panel.Add<TimeSkip>();
-    time.slider = &AddSlider(panel, {-28, 79}, 180);
+    time.slider = &AddSlider(panel, {-40, 79}, 156);
     time.durationText = &Words(panel, "", {Fourth, 62}, {62, 62}, Ink, 8);
     constexpr float Narrow = 40;
     AddTool(panel, "+ day", {-103, 51}, Narrow).Add(&time, &TimeSkip::SkipDay);
