@@ -236,6 +236,20 @@ TEST_F(Playing, TellsFriendsInAFolderWhereThePlayerIs)
     ASSERT_EQ(Start(), "");
     EXPECT_THAT(read(), Not(HasSubstr("explore_ridge")));
     EXPECT_THAT(Files::List(Drive), ElementsAre(testing::Field(&FileInfo::Name, name))) << "the same friend begins anew";
+
+    Files::WriteWhole(std::string(Drive) + "/otto.friend", R"({"name":"Otto"})");
+    Quit();
+    ASSERT_EQ(Start(), "");
+    stage.Run(1);
+    Quit();
+    constexpr const char* Other = "/other";
+    Files::Steps().MakeFolder(Other);
+    FolderNetwork moved(Other);
+    Outside::Social = &moved;
+    Outside::Friends = &moved;
+    ASSERT_EQ(Start(), "");
+    stage.Run(1);
+    EXPECT_THAT(Files::List(Other), ElementsAre(testing::Field(&FileInfo::Name, name))) << "the first to move finds it empty";
     Quit();
     Outside::Reset();
 }

@@ -27,10 +27,16 @@ using Players = FriendsFolder::Players;
 
 // Preferences: the player's id, which is also kept in the game; an id whose file is still to be deleted; the name that the player goes by.
 static constexpr const char *Id = "friends_id", *Left = "friends_left", *Name = "name";
+static constexpr const char* KnownPlace = "friends_known_folder"; // the one that friends.json is about
 
 FolderNetwork::FolderNetwork(const std::string& folder)
     : folder(folder, Files::Data() + "/friends.json"), name(std::filesystem::path(folder + "/").parent_path().filename())
 {
+    const std::string known = Preferences::GetString(KnownPlace);
+    if (known == folder) return;
+    if (!known.empty()) this->folder.Forget(); // friends of another folder would make this one look as if everybody had gone
+    Preferences::Set(KnownPlace, folder);
+    Preferences::Save();
 }
 
 void FolderNetwork::Start(Answer<Done> answer)
