@@ -18,6 +18,7 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "services/outside/FolderNetwork.h"
+#include "services/social/FriendIslands.h"
 #include "services/social/SocialConnection.h"
 #include "services/social/SocialManager.h"
 #include "shell/StartOver.h"
@@ -184,6 +185,16 @@ TEST_F(FriendsIslandsInTheGame, MakeRoomWhenTheirFriendsHaveLeft)
     EXPECT_THAT(Neighbours(), ElementsAre("ida"));
     ASSERT_EQ(Start(), "");
     EXPECT_EQ(IslandOf("ida")->Discover->Amount->RawCurrent, 7);
+}
+
+TEST_F(FriendsIslandsInTheGame, AreSaidToBeOnTheMapWhenTheyAre)
+{
+    Know({"ann", "ben", "cleo", "dan", "eve", "finn"});
+    const size_t seen = Neighbours().size();
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    auto isSaidToBe = [](const FriendConnection* person) { return FriendIslands::IsInSight(*person); };
+    EXPECT_EQ(size_t(std::ranges::count_if(SocialManager::GetFriends(), isSaidToBe)), seen) << "there is no room for all of them";
 }
 
 TEST_F(FriendsIslandsInTheGame, StayUntilItIsKnownWhereTheirFriendsAre)

@@ -167,8 +167,9 @@ bool FriendIslands::IsInSight(const Data::Explore* island)
 
 bool FriendIslands::IsInSight(const FriendConnection& owner)
 {
-    const Data::Explore* place = Collection::GetObject<Data::Explore>(owner.currentLocation);
-    return place && !LockExtension::IsLocked(place);
+    const auto* island = Collection::GetObject<Data::Explore>(IslandOf(owner));
+    const auto* place = Collection::GetObject<Data::Explore>(owner.currentLocation);
+    return island && SlotExtension::HasSlot(island) && place && !LockExtension::IsLocked(place); // there may be no room for it
 }
 
 }
