@@ -8,6 +8,7 @@
 #include "engine/input/Toggle.h"
 #include "engine/letters/Label.h"
 #include "rules/settings/GlobalSettings.h"
+#include "shop/DialogNewCharacterUnlocked.h"
 #include "shop/ShopCategoryView.h"
 #include "shop/store/BillingManager.h"
 #include "shop/store/StampBook.h"
@@ -112,6 +113,7 @@ void ShopView::Open()
     GameNavigation::Add(Object);
     Refresh();
     if (std::exchange(isOpen, true)) return;
+    if (DialogNewCharacterUnlocked::instance) DialogNewCharacterUnlocked::instance->Object->SetActive(false); // else it hangs above this
     for (Data::ShopItem* gone : std::exchange(leaving, {})) Remove(gone);
     Object->SetActive(true);
     ground->Object->SetActive(true);

@@ -122,23 +122,21 @@ static void BuildEssenceShopItem(Node& node)
 {
     EssenceShopItemView& view = node.Add<EssenceShopItemView>();
     view.tile = &ShopPieces::AddCard(node, false);
-    Node& line = node.Find("column")->AddChild("price");
-    line.SetSize({0, 27});
-    line.Add<LayoutElement>().Preferred = {-1, 27};
+    Node& column = *node.Find("column");
+    Node& line = column.AddChild("price");
+    line.SetSize({0, 16});
+    line.Add<LayoutElement>().Preferred = {-1, 16};
     Node& room = Bar(line, {}, {0, 14});
     Node& bar = *room.Parent();
     bar.SetAnchors({0, 0.5f}, {1, 0.5f});
-    bar.SetPosition({-60, 0});
-    bar.SetSizeDelta({-122, 14});
+    bar.SetPosition({-10, 0});
+    bar.SetSizeDelta({-20, 14});
     view.essenceImage = &Fill(room, "general_bar_blue");
     view.essenceText = &Words(bar, "", {}, {80, 12}, Cream, 9);
     Node& flask = Picture(line, "icons_essence");
     flask.SetAnchors({1, 0.5f}, {1, 0.5f});
-    flask.SetPosition({-110, 0});
-    view.button = &ShopPieces::AddBuyButton(line, "get", "card", 27);
-    view.button->Object->SetAnchors({1, 0.5f}, {1, 0.5f});
-    view.button->Object->SetPosition({-49, 0});
-    view.button->Object->SetSize({97, 27});
+    flask.SetPosition({-8, 0});
+    view.button = &ShopPieces::AddBuyButton(column, "get", "card", 27);
     view.button->Clicked.Add(&view, &EssenceShopItemView::OnBuyClick);
     view.priceText = &ShopPieces::AddPrice(*view.button);
 }

@@ -103,7 +103,7 @@ static void BuildGemPackItem(Node& node)
     view.image = Picture(node, "gems_bag", {-80, 0}).Get<Image>();
     view.description = &Words(node, "", {-30, 0}, {44, 18}, Ink, 12);
     view.title = &Words(node, "", {52, 22}, {90, 12}, Claret, 8);
-    view.buy = &OfferPieces::AddBuyButton(node, {52, -2}, {90, 29}, 0);
+    view.buy = &OfferPieces::AddBuyButton(node, {49, -2}, {104, 29}, 0);
     Rule(node, -29);
 }
 

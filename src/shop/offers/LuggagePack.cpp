@@ -143,7 +143,7 @@ std::string LuggagePack::News() const
 {
     std::vector<std::string> words;
     if (const Data::Person* person = Person()) words.push_back("<#E04349>" + TitleOf(person) + "</color>");
-    if (int gems = Gems()) words.push_back(std::to_string(gems));
+    if (int gems = Gems()) words.push_back(DisplayUtil::ToStringWhole(float(gems)));
     if (holds.Potions) words.push_back(std::to_string(holds.Potions));
     for (const Data::Location* place : Luggage()) words.push_back(TitleOf(place));
     words.resize(3);

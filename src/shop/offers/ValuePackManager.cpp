@@ -1,5 +1,6 @@
 #include "shop/offers/ValuePackManager.h"
 
+#include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/records/people/Person.h"
 #include "content/store/Collection.h"
@@ -40,6 +41,11 @@ void ValuePackManager::OnCreate()
 
     GlobalSettings::OnUpdate.Add(this, &ValuePackManager::Load);
     Game::OnGameChanged.Add(this, &ValuePackManager::Load);
+    Localization::OnUpdate.Add(this,
+                               [this]
+                               {
+                                   if (isInitialized) Show();
+                               });
     reward.OnComplete = [this] { UpdateContent(); };
     ShopManager::OnPurchaseValuePack = [self = Ref(this)](std::string_view sku) { return self && self->OnPurchase(sku); };
 }

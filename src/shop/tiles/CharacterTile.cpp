@@ -10,6 +10,12 @@
 namespace ThornwakeIsland
 {
 
+// Whoever stood here may have gone to the beach.
+void CharacterTile::OnModelChange()
+{
+    characterContainer->SetActive(true);
+}
+
 void CharacterTile::Refresh()
 {
     if (!model) return;

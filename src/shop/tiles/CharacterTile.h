@@ -33,6 +33,8 @@ public:
     void Clear() override; // the figure goes back to its pool
 
 private:
+    void OnModelChange() override;
+
     CharacterView* characterView = nullptr;
 };
 

@@ -64,8 +64,11 @@ void ResourceShopItemView::Clear()
 void ResourceShopItemView::OnFrame()
 {
     const Data::Item* supply = Supply();
-    if (!supply || Logic::BaseExtension::IsEqual(supply->Amount->Current(), cachedCurrentResource)) return;
-    cachedCurrentResource = supply->Amount->Current();
+    if (!supply) return;
+    float stock = supply->Amount->Current(), store = supply->Amount->Max;
+    if (Logic::BaseExtension::IsEqual(stock, cachedCurrentResource) && Logic::BaseExtension::IsEqual(store, cachedStore)) return;
+    cachedCurrentResource = stock;
+    cachedStore = store;
     Refresh();
 }
 

@@ -36,7 +36,7 @@ private:
     const Data::Item* Supply() const;
     void ShowEffect();
 
-    float cachedCurrentResource = std::numeric_limits<float>::lowest();
+    float cachedCurrentResource = std::numeric_limits<float>::lowest(), cachedStore = 0; // the price depends on both
 };
 
 }
