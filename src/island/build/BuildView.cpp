@@ -95,6 +95,7 @@ void BuildView::OnModelChange()
     if (const BuildDialView* dial = GameMember::Find<BuildDialView>())
     {
         amountStatView->SetFullSprite(dial->fullSprite);
+        timeStatView->SetFullSprite(dial->fullSprite);
         if (auto* frame = selectorImage->Get<Image>()) frame->Color = dial->outlineColor; // the census has a frame of its own
     }
     timeStatView->ResetTickTime();
@@ -119,8 +120,8 @@ void BuildView::ShowWords()
     constexpr int BuildNow = 652;
     if (!model || !model->DescriptionInfo) return;
     nameTxt->SetText(DisplayUtil::ToUpper(model->DescriptionInfo));
-    descriptionText->SetText(DisplayUtil::ReplaceWithIcons(Describe(*model)));
     buyNowText->SetText(DisplayUtil::ToUpper(Localization::Get(BuildNow)));
+    ShowDescription();
 }
 
 void BuildView::SetSeen(bool seen)
@@ -180,6 +181,7 @@ void BuildView::ShowOffer()
 void BuildView::ShowDescription()
 {
     bool isDescribed = model->Question || !canBuy;
+    if (isDescribed && model->DescriptionInfo) descriptionText->SetText(DisplayUtil::ReplaceWithIcons(Describe(*model)));
     descriptionText->Object->SetActive(isDescribed);
     buyNow->Object->SetActive(!isDescribed);
     toggle->Object->SetActive(canBuy);
