@@ -73,6 +73,7 @@ void ScrollView::Reveal(const Node& row)
     if (Horizontal) place.X += part * (std::max(seen.Min().X - wanted.Min().X, 0.0f) - std::max(wanted.Max().X - seen.Max().X, 0.0f));
     if (Vertical) place.Y += part * (std::max(seen.Min().Y - wanted.Min().Y, 0.0f) - std::max(wanted.Max().Y - seen.Max().Y, 0.0f));
     Content->SetPosition(place);
+    Velocity = {}; // else it would glide on, away from the row
 }
 
 // ---- By finger and wheel ----
