@@ -1,16 +1,15 @@
 #include "island/forage/ForageHandleView.h"
 
-#include "content/language/Localization.h"
 #include "content/language/Texts.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Forage.h"
-#include "engine/letters/Label.h"
 #include "island/forage/SpotRows.h"
 #include "rules/helpers/BaseExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "ui/stats/AmountStatView.h"
 #include "ui/stats/RushStatView.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/text/Localize.h"
 
 namespace ThornwakeIsland
 {
@@ -32,20 +31,21 @@ void ForageHandleView::OnModelChange()
 }
 
 // What people do who are dropped here.
-static std::string TitleOf(const Data::Forage& spot)
+static int TitleOf(const Data::Forage& spot)
 {
     constexpr int Wear = 187, Take = 188;
     const Data::Item* item = spot.ItemAmount ? spot.ItemAmount->Item : nullptr;
-    if (Is<Data::Tool>(item) || Is<Data::Hat>(item)) return Localization::Get(Wear);
-    if (LocationExtension::HasConsumables(&spot)) return Localization::Get(Take);
-    return "<i><b><sprite name=frT></b></i><space=3>" + Localization::Get(Texts::Forage);
+    if (Is<Data::Tool>(item) || Is<Data::Hat>(item)) return Wear;
+    return LocationExtension::HasConsumables(&spot) ? Take : Texts::Forage;
 }
 
 void ForageHandleView::Refresh()
 {
     WorkHandleView::Refresh();
     auto* spot = As<Data::Forage>(model);
-    if (spot && handleTitle) handleTitle->GetBelow<Engine::Label>()->SetText(TitleOf(*spot));
+    if (!spot || !handleTitle) return;
+    int title = TitleOf(*spot);
+    handleTitle->GetBelow<Localize>()->SetText(title, title == Texts::Forage ? "<i><b><sprite name=frT></b></i><space=3>{0}" : "");
 }
 
 bool ForageHandleView::CanRush() const

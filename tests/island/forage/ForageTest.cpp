@@ -102,7 +102,9 @@ TEST_F(Forage, TheHandleTellsWhatASpotGives)
     for (auto& [spot, says, title] : cases)
     {
         EXPECT_EQ(Handle(spot), says) << spot;
+        forage->HandleView()->ShowHandleTitle(); // somebody is picked up
         EXPECT_EQ(forage->HandleView()->handleTitle->GetBelow<Label>()->Plain(), title) << spot;
+        forage->HandleView()->handleTitle->SetActive(false);
     }
 }
 
