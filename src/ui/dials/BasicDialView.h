@@ -31,6 +31,9 @@ public:
     Engine::Routine FocusDelay(M* model, float delay);
 
 protected:
+    using Group::Add;
+    void Add(M* model) override; // marks the card when its place is already chosen
+
     int CardCount() const override { return int(this->viewList.size()); }
     void Tick() override;
     void AutoSelect() override;
@@ -43,6 +46,13 @@ template<class M, class V, class Base> void BasicDialView<M, V, Base>::Select(M*
     if (before && model != this->currentModel) before->SetSelected(false);
     Group::Select(model);
     if (V* now = this->CurrentView()) now->SetSelected(true);
+}
+
+template<class M, class V, class Base> void BasicDialView<M, V, Base>::Add(M* model)
+{
+    if (this->Get(model)) return;
+    Group::Add(model);
+    if (V* view = this->Get(model); view && model == this->currentModel) view->SetSelected(true);
 }
 
 template<class M, class V, class Base> void BasicDialView<M, V, Base>::Focus(M* model)

@@ -25,7 +25,8 @@ protected:
     int IndexOf(const V* view) const;
     int CurrentIndex() const override { return IndexOf(this->CurrentView()); }
 
-    // Sorts the cards by the number that `rank` gives each. In the strip they come after its own pictures.
+    // Sorts the cards by the number that `rank` gives each, and equal ones as their places stand in the game's list. In the strip
+    // they come after its own pictures.
     template<class Rank> void PutInOrder(Rank rank);
 
     void ProcessViews() override;
@@ -62,7 +63,13 @@ template<class M, class V> void HorizontalDialView<M, V>::ProcessViews()
 template<class M, class V> template<class Rank> void HorizontalDialView<M, V>::PutInOrder(Rank rank)
 {
     constexpr int OwnPictures = 4;
-    std::ranges::stable_sort(this->viewList, {}, rank);
+    auto inList = [this](const V* view) { return std::ranges::find(*this->models, view->Model()); };
+    auto comesBefore = [&](const V* a, const V* b)
+    {
+        int first = rank(a), second = rank(b);
+        return first != second ? first < second : inList(a) < inList(b);
+    };
+    std::ranges::sort(this->viewList, comesBefore);
     for (int i = 0; V * view : this->viewList) view->Object->SetSiblingIndex(OwnPictures + i++);
 }
 
