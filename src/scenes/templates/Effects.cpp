@@ -62,6 +62,7 @@ static void BuildSpeechBubble(Node& node)
     paper.Stretch();
     paper.SetPosition(above);
     point.ToFront();
+    for (Image* image : node.AllBelow<Image>()) image->CatchesInput = false;
     Label& words = Words(node, "", {}, {});
     words.TooLong = Overflow::Show;
     words.Object->Stretch();

@@ -8,6 +8,7 @@
 #include "ui/effects/BurnItemView.h"
 #include "ui/effects/EffectsView.h"
 #include "ui/game/Game.h"
+#include "ui/messages/BubbleManagerView.h"
 #include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
@@ -42,6 +43,7 @@ void AnyDialView::OnFrame()
 
 void AnyDialView::Open()
 {
+    BubbleManagerView::RemoveAllBubbles(); // the dial may cover who speaks
     isOpenWanted = true;
     UpdateState();
 }
