@@ -176,6 +176,7 @@ CampViewReminderController& AddCampReminder(Node& parent, Vec2 place)
     CampViewReminderController& reminder = node.Add<CampViewReminderController>();
     reminder.graphic = node.Get<Image>();
     reminder.graphic->Color.A = 0;
+    reminder.graphic->CatchesInput = false;
     reminder.button = &Heard(node.Add<Button>());
     return reminder;
 }

@@ -63,6 +63,7 @@ void CampViewReminderController::MoveUp()
 void CampViewReminderController::Fade(float alpha)
 {
     if (IsTutorialOn()) return;
+    graphic->CatchesInput = alpha > 0;
     Tweens::Kill(graphic);
     Tweens::Fade(graphic, alpha, 0.3f);
 }
