@@ -77,7 +77,7 @@ void PersonSlotStatView::Refresh()
     iconImage->Override = isTimed && ShowTime ? ClockSprite : ExitSprite;
     iconImage->SetNativeSize();
     if (isTimed && ShowTime)
-        WriteNumber(DisplayUtil::ToString(left, false, true, true));
+        WriteNumber("<space=7>" + DisplayUtil::ToString(left, false, true, true)); // the clock is wider than the arrow
     else if (!OverrideText.empty())
         WriteNumber(OverrideText);
     else
