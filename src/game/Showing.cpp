@@ -15,10 +15,12 @@
 #include "island/people/PersonView.h"
 #include "rules/Show.h"
 #include "rules/managers/Refusal.h"
+#include "rules/work/Hourglass.h"
 #include "shell/LaborTrackerView.h"
 #include "shop/MissingView.h"
 #include "shop/ResourceListView.h"
 #include "shop/store/BillingManager.h"
+#include "story/StoryManager.h"
 #include "story/fight/FightView.h"
 #include "tutorial/TutorialView.h"
 #include "ui/dialogs/ConfirmationView.h"
@@ -155,12 +157,17 @@ static void ShowRefused(const Logic::Refusal& refusal)
     if (!refusal.Says && !refusal.Toast && !refusal.Missing) TutorialView::Insist(); // it was the tutorial that refused
 }
 
+// Most people fall in a story. The player reads that to its end first.
 static void ShowResting(const Data::Person* person, TimeSpan left)
 {
-    constexpr int IsResting = 30792; // with the name and the time
     if (!person->DescriptionInfo) return;
-    std::string back = DisplayUtil::ToString(left, false, true, true);
-    ToastView::AddToastMessageDelayed(Localization::Format(IsResting, {person->DescriptionInfo->Title.View(), back}), 1, 4);
+    auto words = [name = person->DescriptionInfo->Title, back = Data::Hourglass::ProjectedNow() + left]
+    {
+        constexpr int IsResting = 30792; // with the name and the time
+        TimeSpan still = back - Data::Hourglass::ProjectedNow();
+        return still.Ticks > 0 ? Localization::Format(IsResting, {name.View(), DisplayUtil::ToString(still, false, true, true)}) : "";
+    };
+    ToastView::AddToastAfter([] { return !StoryManager::instance || !StoryManager::instance->Current(); }, words, 4);
 }
 
 static void ShowUnfolded(Data::Person* helper)

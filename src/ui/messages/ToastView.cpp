@@ -37,10 +37,22 @@ void ToastView::AddToastMessageDelayed(std::string text, float delay, float seco
     if (instance) instance->Run(instance->AddLater(std::move(text), delay, seconds, enableWordWrap));
 }
 
+void ToastView::AddToastAfter(std::function<bool()> isOver, std::function<std::string()> text, float seconds)
+{
+    if (instance) instance->Run(instance->AddAfter(std::move(isOver), std::move(text), seconds));
+}
+
 Routine ToastView::AddLater(std::string text, float delay, float seconds, bool enableWordWrap)
 {
     co_await Wait(delay);
     AddToastMessage(std::move(text), seconds, enableWordWrap);
+}
+
+Routine ToastView::AddAfter(std::function<bool()> isOver, std::function<std::string()> text, float seconds)
+{
+    co_await Wait(1);
+    co_await Until(std::move(isOver));
+    AddToastMessage(text(), seconds);
 }
 
 }

@@ -19,12 +19,14 @@ public:
     static void AddToastMessage(std::string text, float seconds = 2.5f, bool enableWordWrap = true);
     static void AddToastAside(std::string text, float seconds, std::function<bool()> isOver); // goes as soon as that is true
     static void AddToastMessageDelayed(std::string text, float delay, float seconds = 2.5f, bool enableWordWrap = true);
+    static void AddToastAfter(std::function<bool()> isOver, std::function<std::string()> text, float seconds); // says then what it has to say
 
     void OnCreate() override;
 
 private:
     static void Add(std::string text, float seconds, bool enableWordWrap, std::function<bool()> isOver = {});
     Engine::Routine AddLater(std::string text, float delay, float seconds, bool enableWordWrap);
+    Engine::Routine AddAfter(std::function<bool()> isOver, std::function<std::string()> text, float seconds);
 };
 
 }
