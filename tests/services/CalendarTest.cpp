@@ -65,7 +65,7 @@ TEST(Calendar, BringsEachDayEachSeasonAndEachVisitOnceAndInOrder)
 
     std::vector<std::string> whole{"waiting", "active", "ended"};
     for (const char* run : {"valentines-2026", "halloween-2026", "xmas-2026", "winter-2027"}) EXPECT_EQ(seen[run], whole) << run;
-    EXPECT_EQ(seen.size(), 8u) << "and what was over when the year began: " << testing::PrintToString(seen);
+    EXPECT_EQ(seen.size(), 2 * latest.size()) << "and what was over when the year began: " << testing::PrintToString(seen);
     EXPECT_EQ(days.size(), 366u);
     EXPECT_EQ(*days.rbegin() - *days.begin(), 365);
     for (size_t i = 1; i < visits.size(); ++i) EXPECT_EQ(visits[i] - visits[i - 1], 7 * 24 * 60);

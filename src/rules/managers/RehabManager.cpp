@@ -25,7 +25,7 @@ using Data::Collection;
 using Data::Installation;
 
 static constexpr double MAX_REHAB_TIME = 28'800'000; // milliseconds
-static constexpr double FirstRehabTime = 35'000;     // when Adam is the first to fall
+static constexpr double FIRST_REHAB_TIME = 35'000;   // when Adam is the first to fall
 static constexpr float ENERGY_GAIN_PERCENT = 0.85f;
 
 RehabManager::RehabManager()
@@ -58,7 +58,7 @@ static double HealingTime(const Data::Person* person, Data::Rehab* place)
 {
     Data::RehabEffect* effect = Collection::World()->RehabEffect;
     place->DeathCounter = ++effect->DeathCounter;
-    if (person->Id == PersonManager::ADAM && effect->DeathCounter == 1) return FirstRehabTime;
+    if (person->Id == PersonManager::ADAM && effect->DeathCounter == 1) return FIRST_REHAB_TIME;
     return std::min(DurationExtension::Countdown(effect->Duration).TotalMilliseconds() * place->DeathCounter, MAX_REHAB_TIME);
 }
 

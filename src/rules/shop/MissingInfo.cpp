@@ -13,7 +13,7 @@ namespace ThornwakeIsland
 
 namespace ItemExtension = Logic::ItemExtension;
 
-static int Sum(int a, int b)
+static int Together(int a, int b)
 {
     return int(std::min<int64_t>(int64_t(a) + b, std::numeric_limits<int>::max()));
 }
@@ -28,7 +28,7 @@ static void Merge(std::vector<MissingItem>& lines)
         if (same == merged.end())
             merged.push_back(line);
         else
-            same->Required = Sum(same->Required, line.Required);
+            same->Required = Together(same->Required, line.Required);
     }
     lines = std::move(merged);
 }
@@ -45,7 +45,7 @@ void MissingInfo::Calculate()
     }
     Missing = ShopManager::CalculateMissingItems(Cost);
     Sum = ShopManager::CalculateSum(Cost);
-    for (const MissingItem& line : Extra) Sum.Required = ThornwakeIsland::Sum(Sum.Required, line.Required);
+    for (const MissingItem& line : Extra) Sum.Required = Together(Sum.Required, line.Required);
     CanPay = ShopManager::CanPay(Sum);
     BuyGems = !CanPay;
     CanBuy = CanBuy && std::ranges::all_of(Missing, &MissingItem::Converted);

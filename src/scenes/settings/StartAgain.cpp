@@ -16,10 +16,10 @@ static void AddStartAgain(DialogCanvas& canvas)
     view.kettle = &Picture(body, "steam_engine_kettle", {0, 66});
     view.description = &Words(body, "", {0, 16}, {200, 44});
     view.answers = &body.AddChild("answers");
-    Key(*view.answers, "no", Texts::No, {0, -46}, {192, 36}).Clicked.Add(&view, &ResetProgressView::OnNoClick);
     Button& yes = Key(*view.answers, "yes", Texts::Yes, {0, -88}, {192, 30}, "card");
     yes.Object->Find("words")->Get<Label>()->Color = Brick;
     yes.Clicked.Add(&view, &ResetProgressView::OnYesClick);
+    Key(*view.answers, "no", Texts::No, {0, -46}, {192, 36}).Clicked.Add(&view, &ResetProgressView::OnNoClick);
     view.Object->Find("close")->SetActive(false); // it wants an answer
 }
 

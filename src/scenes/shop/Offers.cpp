@@ -133,7 +133,7 @@ static DailyRewardItemView& AddParcel(Node& list)
     view.opened = &top.AddChild("opened");
     view.opened->SetPosition({36, 0});
     view.rewardAmountText = &Words(*view.opened, "", {-20, 3}, {92, 24}, Fern, 16);
-    Words(*view.opened, Next, {50, 14}, {44, 10}, Claret, 8);
+    Words(*view.opened, Next, {50, 14}, {44, 12}, Claret, 8);
     Node& next = Picture(*view.opened, "parcel_common", {50, -7});
     next.SetScale({0.5f, 0.5f});
     view.nextRewardImage = next.Get<Image>();

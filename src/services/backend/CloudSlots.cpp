@@ -246,7 +246,7 @@ void CloudSlots::DeleteAll(std::string waiting, Answer<Done> answer)
         {
             std::string bytes;
             for (const std::string& path : saves)
-                if (backup->empty() && !Files::Read(path, bytes)) return void(*backup = SaveLoad::Encode(bytes));
+                if (backup->empty() && !Files::Read(path, bytes)) *backup = SaveLoad::Encode(bytes);
         },
         [backup, who]
         {

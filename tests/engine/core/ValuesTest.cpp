@@ -38,7 +38,6 @@ TEST(Table, KeepsTheOrderOfInsertionThroughGrowthAndRemoval)
     EXPECT_FALSE(table.Remove("key0"));
     table.Set("key0", 1000);
 
-    std::string order;
     int last = -1;
     for (auto& [key, value] : table)
     {

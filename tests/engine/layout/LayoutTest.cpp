@@ -148,7 +148,6 @@ TEST_F(LayoutTest, GivesElementsWhatTheyAskFor)
 
 TEST_F(LayoutTest, LaysOutAgainWhenSomethingChanged)
 {
-    std::vector<std::string> seen;
     LayOut<VerticalLayout>([](VerticalLayout&) {});
     Node& box = *root.Find("box");
     auto children = box.Children();
