@@ -32,7 +32,7 @@ static PeopleIndicator& AddIndicator(Node& cards)
                        {
                            Button& button = RoundKey(node, name, picture, {});
                            button.Object->SetAnchors({(side + 1) / 2, 0.5f}, {(side + 1) / 2, 0.5f});
-                           button.Object->SetPosition({side * 82, -32}); // below the last seat of a workshop
+                           button.Object->SetPosition({side * 82, -46}); // below the last seat of a workshop
                            return &button;
                        };
                        indicator->left = arrow("previous person", "arrow_left", -1);
