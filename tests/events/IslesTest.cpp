@@ -100,6 +100,23 @@ TEST_F(IslesOffTheCoast, NewsOutlastALostNetwork)
     EXPECT_TRUE(Damsel().IsleView()->MarkedForNew());
 }
 
+TEST_F(IslesOffTheCoast, TheTowerStandsForWhoLooksForTheFirstTimeAfterARestart)
+{
+    Begin();
+    Know("explore_waterfall", 0.5f);
+    Know("explore_valley", 1);
+    Isles::OnCastleStage.Raise(2);
+    for (bool isLater : {false, true})
+    {
+        if (isLater) LookAtMap();
+        Quit();
+        Begin();
+        if (!isLater) LookAtMap();
+        const GlowPiece& part = *stage.Find("isle_damsel_1")->Get<GlowPiece>();
+        EXPECT_EQ(part.image->Picture, part.after) << isLater;
+    }
+}
+
 TEST_F(IslesOffTheCoast, TheRoofComesWhileSomebodyLooksAlsoWhenTheTowerIsDone)
 {
     Begin();

@@ -200,7 +200,7 @@ void DamselManager::SpawnIsles()
     else
     {
         isle->Init(0);
-        isle->SetStage(1);
+        isle->SetStage(std::max(data.currentStage, 1)); // stories may have gone on before anybody looked
     }
 }
 
