@@ -114,7 +114,7 @@ void ExploreHandleView::ShowCost(const Data::Explore& site)
 {
     constexpr float Gap = 4;
     const float count = float(site.Cost.Count());
-    rushButton->Object->SetActive(false); // the price of the next round takes its room at once
+    rushButton->Vanish(); // the price of the next round takes its room
     if (count == 1) return itemAmountView->SetItemAmount(site.Cost.First(), Logic::ResourceChangeType::Cost);
     for (Data::ItemAmount* price : site.Cost)
     {

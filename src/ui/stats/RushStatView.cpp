@@ -35,14 +35,12 @@ void RushStatView::Init()
 
 void RushStatView::Clear()
 {
-    shown = rushingInProgress = false;
-    Tweens::Kill(content);
-    Tweens::Kill(layout);
+    Vanish();
+    rushingInProgress = false;
     target = nullptr;
     calculate = nullptr;
     rush = nullptr;
     price.reset();
-    Object->SetActive(false);
 }
 
 void RushStatView::Offer(const Data::Base* what, std::function<Price()> newCalculate,
@@ -95,6 +93,14 @@ void RushStatView::Hide()
         last = Tweens::Preferred(layout, {layout->Preferred.X, 0}, 0.4f).SetEase(Ease::InBack).SetDelay(0.2f);
     }
     last.OnEnd(this, end);
+}
+
+void RushStatView::Vanish()
+{
+    shown = false;
+    Tweens::Kill(content);
+    Tweens::Kill(layout);
+    Object->SetActive(false);
 }
 
 // ---- The price ----

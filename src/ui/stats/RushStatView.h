@@ -40,6 +40,7 @@ public:
     void ShowWhile(bool isBusy);
     void Show();
     void Hide();
+    void Vanish();                         // hides it at once: something else takes its room
     bool IsShown() const { return shown; } // false as soon as it begins to hide
 
     void OnClick();

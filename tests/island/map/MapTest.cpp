@@ -52,6 +52,7 @@ protected:
             <explore id='bay'><discover><amount max='3'/><duration seconds='10'/></discover></explore>
             <explore id='hill'><discover><amount max='30'/><duration seconds='10'/></discover></explore>
             <explore id='cove'><discover><amount max='30'/><duration seconds='10'/></discover></explore>
+            <explore id='cliff'><discover><amount max='30'/><cost><itemAmount id='food' max='5'/></cost></discover></explore>
             <want id='w'><trigger><one id='bay'/></trigger><gain><unlock><one id='hill'/></unlock></gain></want>
             <init><unlock><one id='bay'/><one id='person_al'/></unlock></init>)",
                       40, 1,
@@ -126,6 +127,17 @@ TEST_F(Map, WhoIsDroppedOnTheHandleFindsANewPlaceThatTheMapThenShows)
     stage.Release();
     EXPECT_FALSE(stage.Sees("tags/TagNormal"));
     EXPECT_EQ(map->handleView->Model(), Site("hill"));
+}
+
+TEST_F(Map, ItsHandleOffersToHurryWorkAlsoRightAfterItShowedAPrice)
+{
+    Logic::Work::Add(Site("bay"), Data::Collection::GetObject<Data::Person>("person_al"));
+    Logic::Work::SendAll();
+    stage.Run(1);
+    ASSERT_TRUE(stage.Sees("RushStatView/rush"));
+    for (const char* site : {"cliff", "bay"}) map->handleView->SetModel(Site(site));
+    stage.Run(1);
+    EXPECT_TRUE(stage.Sees("RushStatView/rush"));
 }
 
 TEST_F(Map, AFingerOnTheMapEndsTheFlightToANewPlace)
