@@ -72,6 +72,7 @@ void DailyRewardItemView::OnCollect()
     Game::ScheduleAutoSave();
     Jump(false);
     Run(flow, Open(*reward));
+    if (data->OnComplete) data->OnComplete(); // now: the player may leave before it has flown
 }
 
 Routine DailyRewardItemView::Open(Data::ItemModifier reward)
@@ -89,7 +90,6 @@ Routine DailyRewardItemView::Open(Data::ItemModifier reward)
     Tweens::Scale(amount, {1, 1}, 0.3f).SetEase(Ease::OutBack);
     co_await Wait(1);
     ShowDays();
-    if (data->OnComplete) data->OnComplete();
 }
 
 // ---- What moves by itself ----
