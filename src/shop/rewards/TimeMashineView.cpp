@@ -7,8 +7,10 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "shop/rewards/SteamEnginePopupView.h"
+#include "ui/dials/AnyDialView.h"
 #include "ui/game/Game.h"
 #include "ui/stats/TimeStatView.h"
+#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -52,7 +54,9 @@ void TimeMashineView::OnFrame()
 void TimeMashineView::SetState(State value)
 {
     if (state == value) return;
+    const bool changesTimes = state != State::Unknown && (state == State::Active || value == State::Active);
     state = value;
+    if (changesTimes) GameMember::ForEachDial([](AnyDialView& dial) { dial.Refresh(); }); // their cards tell how long work takes
     timeStatView->ResetTickTime();
     bool isReady = state == State::Ready;
     anim->Play(isReady ? "engine cold" : state == State::Active ? "engine runs" : "engine hisses");
