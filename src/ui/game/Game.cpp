@@ -143,6 +143,7 @@ bool Game::CampViewEnabled()
 void Game::SetCampView(bool on)
 {
     campViewEnabled = on;
+    if (!on) closeCampViewButton->SetActive(false);
     GameMember::ForEachDial([](AnyDialView& dial) { dial.UpdateStatePublic(); });
     on ? campViewReminderController->MoveDown() : campViewReminderController->MoveUp();
 }
