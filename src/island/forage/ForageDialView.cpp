@@ -142,7 +142,7 @@ static int Rank(const ForageView* card)
 
 void ForageDialView::ProcessViews()
 {
-    PutInOrder(&Rank);
+    PutInOrder(&Rank, OwnPictures);
 }
 
 void ForageDialView::OnContainerStartDrag()

@@ -49,7 +49,7 @@ static int Rank(const LaborView* card)
 
 void LaborDialView::ProcessViews()
 {
-    PutInOrder(&Rank);
+    PutInOrder(&Rank, OwnPictures);
 }
 
 void LaborDialView::Tick()

@@ -25,9 +25,7 @@ protected:
     int IndexOf(const V* view) const;
     int CurrentIndex() const override { return IndexOf(this->CurrentView()); }
 
-    // Sorts the cards by the number that `rank` gives each, and equal ones as their places stand in the game's list. In the strip
-    // they come after its own pictures.
-    template<class Rank> void PutInOrder(Rank rank);
+    static constexpr int OwnPictures = 4; // of the strip, before its cards
 
     void ProcessViews() override;
     virtual M* FirstChoice() const { return this->viewList.front()->Model(); } // when the player has chosen none; there are cards
@@ -58,19 +56,6 @@ template<class M, class V> int HorizontalDialView<M, V>::IndexOf(const V* view) 
 template<class M, class V> void HorizontalDialView<M, V>::ProcessViews()
 {
     std::ranges::sort(this->viewList, {}, [](V* view) { return view->Object->SiblingIndex(); });
-}
-
-template<class M, class V> template<class Rank> void HorizontalDialView<M, V>::PutInOrder(Rank rank)
-{
-    constexpr int OwnPictures = 4;
-    auto inList = [this](const V* view) { return std::ranges::find(*this->models, view->Model()); };
-    auto comesBefore = [&](const V* a, const V* b)
-    {
-        int first = rank(a), second = rank(b);
-        return first != second ? first < second : inList(a) < inList(b);
-    };
-    std::ranges::sort(this->viewList, comesBefore);
-    for (int i = 0; V * view : this->viewList) view->Object->SetSiblingIndex(OwnPictures + i++);
 }
 
 template<class M, class V> void HorizontalDialView<M, V>::AutoSelect()

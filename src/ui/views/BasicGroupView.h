@@ -68,6 +68,10 @@ protected:
     virtual void ProcessViews() {}  // after it: puts the entries in order
     virtual void AutoSelect() {}    // chooses an object when none is chosen
 
+    // Sorts the entries by the number that `rank` gives each, and equal ones as they stand in the game's list: after a restart it is the
+    // same. They come after the first nodes of the container, which are its own.
+    template<class Rank> void PutInOrder(Rank rank, int ownNodes = 0);
+
     T* LoadCurrent() const { return Data::Collection::GetSelected<T>(this->groupId); }
     void SaveCurrent(T* model) { Data::Collection::SetSelected(this->groupId, model); }
 
@@ -193,6 +197,18 @@ template<class T, class U, class Base> Engine::Routine BasicGroupView<T, U, Base
     co_await Engine::Wait(delay);
     Refresh(model);
     co_await Engine::NextFrame();
+}
+
+template<class T, class U, class Base> template<class Rank> void BasicGroupView<T, U, Base>::PutInOrder(Rank rank, int ownNodes)
+{
+    auto inList = [this](const U* view) { return std::ranges::find(*models, view->Model()); };
+    auto comesBefore = [&](const U* a, const U* b)
+    {
+        int first = rank(a), second = rank(b);
+        return first != second ? first < second : inList(a) < inList(b);
+    };
+    std::ranges::sort(viewList, comesBefore);
+    for (int i = 0; U * view : viewList) view->Object->SetSiblingIndex(ownNodes + i++);
 }
 
 // ---- The one that is chosen ----

@@ -32,11 +32,11 @@ void PartsListView::Add(PartView* view)
 {
     BasicGroupView::Add(view);
     view->Object->Name = view->Model()->Id.Value();
-    if (view->Model()->Id == "part_damsel_marble") view->Object->ToBack();
 }
 
 void PartsListView::ProcessViews()
 {
+    PutInOrder([](const PartView* view) { return view->Model()->Id == "part_damsel_marble" ? 0 : 1; });
     constexpr size_t BesideTitle = 5; // on a narrow phone
     if (title) title->SetActive(viewList.size() <= BesideTitle);
 }
