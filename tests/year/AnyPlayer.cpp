@@ -212,6 +212,8 @@ template<class T, class Dial> static bool SendBy(Dial* dial, Data::Base* place, 
     auto* card = own && dial ? dial->Get(own) : nullptr;
     if (!card || !card->Object->IsActive()) return false;
     dial->Select(own);
+    dial->Focus(own);
+    dial->Refresh(); // as when the player has looked there
     if (!dial->CanAssign(person)) return false;
     dial->Assign(person);
     return true;

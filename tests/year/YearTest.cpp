@@ -1,6 +1,3 @@
-#include "support/Playing.h"
-
-#include "app/Services.h"
 #include "content/reading/Json.h"
 #include "content/records/Assignment.h"
 #include "content/records/people/Mech.h"
@@ -15,31 +12,26 @@
 #include "engine/device/App.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
-#include "engine/draw/driver/Drawing.h"
 #include "island/people/PeopleView.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/installation/Installation.h"
 #include "rules/language/Gain.h"
 #include "rules/managers/LocationManager.h"
-#include "rules/shop/ShopManager.h"
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
 #include "services/backend/SaveListeners.h"
-#include "services/outside/Outside.h"
-#include "shop/store/BillingManager.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
 #include "story/fight/FightView.h"
 #include "support/Belongings.h"
 #include "ui/views/GameMember.h"
-#include "year/AnyPlayer.h"
+#include "year/AnyIsland.h"
 #include "year/Books.h"
 #include "year/NextContent.h"
 
 #include <fmt/format.h>
-#include <fstream>
 #include <malloc.h>
 #include <set>
 
@@ -51,24 +43,17 @@ using Data::Collection;
 using Data::Installation;
 
 // A stretch of island time, lived by chance.
-class AnyYear : public Playing
+class AnyYear : public AnyIsland
 {
 protected:
     AnyYear()
     {
-        Drawing::Current().IsBlind = true;
         Log::Line.Add(&books,
                       [this](Log::Level level, const std::string& line)
                       {
                           bool isPowerCut = line.find("Input/output error") != std::string::npos;
                           if (level == Log::Level::Error && !isPowerCut) errors += line + "\n";
                       });
-    }
-    ~AnyYear() override
-    {
-        BillingManager::Store = nullptr;
-        ShopManager::HasStore = false;
-        Outside::Reset();
     }
 
     // Answers what was wrong, if anything.
@@ -86,21 +71,16 @@ protected:
         return "";
     }
 
-    AnyPlayer player{stage, chance};
     Books books;
 
 private:
     void Begin()
     {
         stage.SetUtc(*DateTime::Of(2026, 1, 1, 8) + TimeSpan::FromDays(chance.Range(0, 365)));
-        Files::WriteWhole(Files::Data() + "/store.json", R"({"stamps": 60, "day": 1})");
         constexpr const char* Older[] = {"fever", "cavern", "lamp", "all_found"};
-        if (int which = chance.Range(0, 8); which < 4)
-        {
-            std::ifstream file(fmt::format("tests/road/version_40/{}.pb", Older[which]), std::ios::binary);
-            Files::WriteWhole(Files::Data() + "/island/autosave/sg_1.pb", std::string{std::istreambuf_iterator<char>(file), {}});
-        }
-        Come();
+        const int which = chance.Range(0, 8);
+        Leave(which < 4 ? std::string("version_40/") + Older[which] : "");
+        ComeAnew();
         if (chance.Value() < 0.7f) // a hero gets around more of the island within a year
             Logic::Gain::Parse("<gain><skillModifier type='Explore' current='300' max='300'><one id='person_adam'/></skillModifier>"
                                "<skillModifier type='Build' current='300' max='300'><one id='person_robert'/></skillModifier></gain>",
@@ -108,11 +88,9 @@ private:
         books.Open(*Collection::GameData());
     }
 
-    // As a new process finds it.
-    std::string Come()
+    std::string ComeAnew()
     {
-        OpenServices("", "", "");
-        std::string words = Start();
+        std::string words = Come();
         Random::Shared().Seed(uint64_t(chance.Range(0, 1'000'000)));
         return words.empty() ? "" : "it doesn't start: " + words + "\n";
     }
@@ -195,7 +173,7 @@ private:
             if (!left.empty() && ListBelongings(*saved) != left) return "what is saved isn't what was left\n";
             books.Open(*saved);
         }
-        std::string faults = Come();
+        std::string faults = ComeAnew();
         if (faults.empty() && Collection::TryGetInt("year") != marks) faults = "what was saved hasn't come back\n";
         return faults + books.Faults();
     }
@@ -321,7 +299,6 @@ private:
         size_t Memory = 0, Save = 0;
     };
 
-    Random chance{1};
     Sizes sizes; // after a month
     NextContent content;
     std::set<std::string> here;    // everybody on the island
