@@ -8,6 +8,8 @@
 #include "ui/text/DisplayUtil.h"
 
 #include <algorithm>
+#include <fmt/format.h>
+#include <iterator>
 
 namespace ThornwakeIsland
 {
@@ -77,7 +79,11 @@ void PersonSlotStatView::Refresh()
     iconImage->Override = isTimed && ShowTime ? ClockSprite : ExitSprite;
     iconImage->SetNativeSize();
     if (isTimed && ShowTime)
-        WriteNumber("<space=7>" + DisplayUtil::ToString(left, false, true, true)); // the clock is wider than the arrow
+    {
+        fmt::memory_buffer words; // unlike a string, it asks for no memory
+        fmt::format_to(std::back_inserter(words), "<space=7>{}", DisplayUtil::ToString(left, false, true, true));
+        WriteNumber({words.data(), words.size()}); // the clock is wider than the arrow
+    }
     else if (!OverrideText.empty())
         WriteNumber(OverrideText);
     else
