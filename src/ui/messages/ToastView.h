@@ -19,7 +19,8 @@ public:
     static void AddToastMessage(std::string text, float seconds = 2.5f, bool enableWordWrap = true);
     static void AddToastAside(std::string text, float seconds, std::function<bool()> isOver); // goes as soon as that is true
     static void AddToastMessageDelayed(std::string text, float delay, float seconds = 2.5f, bool enableWordWrap = true);
-    static void AddToastAfter(std::function<bool()> isOver, std::function<std::string()> text, float seconds); // says then what it has to say
+    // Says only then what it has to say.
+    static void AddToastAfter(std::function<bool()> isOver, std::function<std::string()> text, float seconds);
 
     void OnCreate() override;
 

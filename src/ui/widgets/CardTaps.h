@@ -6,7 +6,7 @@
 namespace ThornwakeIsland
 {
 
-// Which taps on a card's price buy: nor does one that was meant for the card that stood there a moment ago.
+// Which taps on a card's price buy: single ones, and none that was meant for the card that stood there a moment ago.
 class CardTaps : public SingleTaps
 {
 public:
