@@ -5,7 +5,6 @@
 #include "content/records/people/Person.h"
 #include "content/records/recipes/ShopItem.h"
 #include "content/store/Collection.h"
-#include "engine/core/Time.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
 #include "engine/sound/Sound.h"
@@ -137,14 +136,11 @@ void XmasRewardView::ShowOffer(const Data::ShopItem& item)
 
 // ---- Socks ----
 
-// A second tap in a row does nothing: the next elf stands there at once, where the finger still is.
 void XmasRewardView::OnBuyClick()
 {
-    constexpr double Pause = 0.5;
     Logic::ShopCostGain* offer = currentShopItem ? ShopManager::Get(currentShopItem) : nullptr;
-    if (!offer || state != DialogState::OPEN || Time::Now() - hired < Pause) return;
+    if (!offer || state != DialogState::OPEN || !hires.Take()) return;
     if (!ShopManager::TryToPay(offer)) return ShowBuyPack();
-    hired = Time::Now();
     Sound::Play("reward_collect");
     Game::ScheduleAutoSave();
     Refresh();

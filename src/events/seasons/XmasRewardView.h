@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/DialogView.h"
+#include "ui/widgets/SingleTaps.h"
 
 #include <array>
 
@@ -57,7 +58,7 @@ private:
     void ShowOffer(const Data::ShopItem& item);
 
     const Data::ShopItem* currentShopItem = nullptr;
-    double hired = 0; // when the last one was
+    SingleTaps hires{0.5}; // the next elf stands there at once, where the finger still is
     Engine::RoutineHandle counting;
 };
 

@@ -2,7 +2,6 @@
 
 #include "content/language/Localization.h"
 #include "content/store/Collection.h"
-#include "engine/core/Time.h"
 #include "engine/device/Clocks.h"
 #include "engine/draw/Image.h"
 #include "engine/letters/Label.h"
@@ -60,7 +59,7 @@ static void Fill(const RecoveryView::Island& island, const GameSummary& game, bo
 void RecoveryView::Show(const GameSummary& present, const GameSummary& other, Callback then)
 {
     callback = std::move(then);
-    appeared = Time::Now();
+    taps.Begin();
     const bool stay = IsFurther(present, other);
     Fill(here, present, stay);
     Fill(there, other, IsFurther(other, present));
@@ -85,8 +84,7 @@ void RecoveryView::OnFrame()
 // The question may come under the finger of a player who was tapping something else.
 void RecoveryView::Tap(Choice choice)
 {
-    constexpr double TooSoon = 1;
-    if (Time::Now() - appeared >= TooSoon) Answer(choice);
+    if (taps.Take()) Answer(choice);
 }
 
 void RecoveryView::Answer(Choice choice)

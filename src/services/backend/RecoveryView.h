@@ -2,6 +2,7 @@
 
 #include "engine/core/Action.h"
 #include "ui/dialogs/DialogView.h"
+#include "ui/widgets/SingleTaps.h"
 
 #include <cstdint>
 
@@ -63,8 +64,8 @@ private:
     void Tap(Choice choice);
     void Answer(Choice choice);
 
-    Callback callback;   // until there is an answer
-    double appeared = 0; // when
+    Callback callback; // until there is an answer
+    SingleTaps taps;
 };
 
 }
