@@ -13,7 +13,6 @@
 #include "ui/stats/ItemStatViews.h"
 #include "ui/stats/PersonSlotStatView.h"
 #include "ui/stats/Stats.h"
-#include "ui/views/GameMember.h"
 
 namespace ThornwakeIsland
 {
@@ -36,11 +35,7 @@ void ShowSlots(Stats& slots, Data::Labor* place, int count, const SlotStyle& sty
         slot->button->Interactable = style.Interactable;
         slot->SetModel(person);
         if (!person) continue;
-        slot->onClick = [place](Data::Person* who)
-        {
-            Work::Remove(place, who);
-            GameMember::Redraw(Place::LaborView);
-        };
+        slot->onClick = [place](Data::Person* who) { Work::Remove(place, who); };
     }
 }
 
