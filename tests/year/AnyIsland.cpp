@@ -4,6 +4,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/driver/Drawing.h"
 #include "rules/shop/ShopManager.h"
+#include "services/backend/SaveListeners.h"
 #include "services/outside/Outside.h"
 #include "shop/store/BillingManager.h"
 
@@ -38,6 +39,13 @@ std::string AnyIsland::Come()
 {
     OpenServices("", "", "");
     return Start();
+}
+
+void AnyIsland::Save()
+{
+    bool isSaved = false;
+    SaveListeners::Save({&saving, [&](const Result<Done>&) { isSaved = true; }});
+    stage.RunUntil([&] { return isSaved; }, 10);
 }
 
 }

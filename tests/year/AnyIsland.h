@@ -19,8 +19,13 @@ protected:
     // Starts as a new process. Answers what the player reads instead of an island, or nothing.
     std::string Come();
 
+    void Save(); // until the game is on the disk
+
     Engine::Random chance{1};
     AnyPlayer player{stage, chance};
+
+private:
+    Engine::Trackable saving;
 };
 
 }

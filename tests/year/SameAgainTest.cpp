@@ -4,7 +4,6 @@
 #include "engine/device/Clocks.h"
 #include "garden/host/DialogGarden.h"
 #include "garden/host/DialogGardenWinter.h"
-#include "services/backend/SaveListeners.h"
 #include "story/StoryManager.h"
 #include "story/fight/FightView.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -40,13 +39,6 @@ protected:
             resource->Amount->RawCurrent = std::floor(resource->Amount->RawCurrent) + 0.5f;
     }
 
-    void Save()
-    {
-        bool isSaved = false;
-        SaveListeners::Save({&saving, [&](const Result<Done>&) { isSaved = true; }});
-        stage.RunUntil([&] { return isSaved; }, 10);
-    }
-
     static std::string Without(const Tour::Sights& all, const Tour::Sights& others)
     {
         std::string lines;
@@ -54,9 +46,6 @@ protected:
             if (!others.contains(line)) lines += line + "\n";
         return lines;
     }
-
-private:
-    Trackable saving;
 };
 
 // Whatever a restart changes on the screen was stale before, or isn't saved.

@@ -21,7 +21,6 @@
 #include "rules/work/Hourglass.h"
 #include "rules/work/Work.h"
 #include "save/SaveLoad.h"
-#include "services/backend/SaveListeners.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
 #include "story/fight/FightView.h"
@@ -182,9 +181,7 @@ private:
     void MarkSave()
     {
         Collection::TrySetInt("year", ++marks);
-        bool isSaved = false;
-        SaveListeners::Save({&books, [&](const Result<Done>&) { isSaved = true; }});
-        stage.RunUntil([&] { return isSaved; }, 10);
+        Save();
     }
 
     static std::string NewestSave()
