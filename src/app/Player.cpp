@@ -184,7 +184,7 @@ Routine Player::Drag(Ref<Node> node, Vec2 way)
     constexpr int Frames = 15, Rest = 6; // a moment above the target, so that nothing is thrown
     if (!node || !CanReach(*node)) co_return;
     Pointers& pointers = Stage::Current()->pointers;
-    Vec2 from = Onlooker().Middle(*node), step = way * (Screen::PixelSize().X / Screen::DesignSize().X / Frames);
+    Vec2 from = Onlooker().Middle(*node), step = way * (Screen::PixelsPerUnit() / Frames);
     pointers.Post(Pointers::Kind::Press, from);
     for (int i = 1; i <= Frames + Rest; ++i)
     {

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <utility>
 
 namespace ThornwakeIsland
 {
@@ -201,13 +202,8 @@ template<class T, class U, class Base> Engine::Routine BasicGroupView<T, U, Base
 
 template<class T, class U, class Base> template<class Rank> void BasicGroupView<T, U, Base>::PutInOrder(Rank rank, int ownNodes)
 {
-    auto inList = [this](const U* view) { return std::ranges::find(*models, view->Model()); };
-    auto comesBefore = [&](const U* a, const U* b)
-    {
-        int first = rank(a), second = rank(b);
-        return first != second ? first < second : inList(a) < inList(b);
-    };
-    std::ranges::sort(viewList, comesBefore);
+    auto place = [&](const U* view) { return std::pair(rank(view), std::ranges::find(*models, view->Model())); };
+    std::ranges::sort(viewList, {}, place);
     for (int i = 0; U * view : viewList) view->Object->SetSiblingIndex(ownNodes + i++);
 }
 
