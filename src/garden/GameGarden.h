@@ -144,7 +144,7 @@ private:
     bool isHint = false;                 // the hand is a hint, and not the first level's lesson
     Engine::RoutineHandle hinting;
     bool isWinning = false, isLost = false, isClosing = false;
-    SingleTaps moveTaps{0.7}, pieceTaps{0.7};
+    SingleTaps moveTaps{0.7}, pieceTaps{0.5}; // who looks for a piece taps as soon as they have seen the last one
 };
 
 }

@@ -33,7 +33,7 @@ protected:
     virtual void HandleCostGain(Logic::CostGain*) {} // its offer was bought
 
     // Whether a tap buys.
-    bool TakeClick() { return EnableBuying() && m_CostGain && taps.Take(); }
+    bool TakeClick() { return EnableBuying() && m_CostGain && taps.TakeInTurn(); }
 
     void OnModelChange() override
     {

@@ -77,7 +77,14 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     EXPECT_LT(Stock("resource_gem"), 300);
     EXPECT_FALSE(CardPackXmasView::instance->buyButton->Object->IsShown());
     SetStock("resource_gem", 300);
-    stage.Tap(*CardPackXmasView::instance->againButton->Object);
+    const Vec2 oneMore = CardPackXmasView::instance->againButton->Object->WorldPosition(); // where the price comes
+    for (int taps = 0; taps < 8; ++taps)
+    {
+        stage.Press(oneMore);
+        stage.Release();
+        stage.Run(0.3);
+    }
+    EXPECT_EQ(Stock("resource_gem"), 300) << "nobody reads it while they go on tapping";
     stage.Run(1);
     stage.Tap(*CardPackXmasView::instance->buyButton->Object);
     EXPECT_LT(Stock("resource_gem"), 300) << "one bag leads to the next";

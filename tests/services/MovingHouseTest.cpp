@@ -249,6 +249,21 @@ TEST_F(MovingHouse, StaysWithThisOneIfThePlayerLikes)
     EXPECT_NE(Cloud(), before) << "and saves it from now on";
 }
 
+TEST_F(MovingHouse, IsNotChosenByWhoeverGoesOnTapping)
+{
+    PlayOnThePhone();
+    StartOn(Desk);
+    EXPECT_FALSE(stage.Sees(Question));
+    const Vec2 yes = stage.Find(std::string(Question) + "/body/yes")->WorldPosition();
+    for (int taps = 0; taps < 8; ++taps)
+    {
+        stage.Press(yes);
+        stage.Release();
+        stage.Run(0.3);
+    }
+    AnswerQuestion("yes");
+}
+
 // Else the gems would be on the island that is left.
 TEST_F(MovingHouse, ClosesTheCounterForTheQuestion)
 {

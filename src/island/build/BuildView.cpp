@@ -207,7 +207,7 @@ std::function<void()> BuildView::Later(Step step)
 
 void BuildView::OnBuyNow()
 {
-    if (taps.Take()) IsConsumable() ? BuyPotion() : BuyBuilding();
+    if (taps.TakeInTurn()) IsConsumable() ? BuyPotion() : BuyBuilding();
 }
 
 void BuildView::BuyPotion()

@@ -19,6 +19,7 @@ void PackView::Show()
 {
     Grow(height);
     enableBuying = done = true;
+    taps.Begin();
     Refresh();
 }
 
@@ -40,10 +41,15 @@ void PackView::SetSelling(bool isSelling)
 
 void PackView::OnBuyClick()
 {
+    if (taps.Take()) Buy();
+}
+
+void PackView::Buy()
+{
     if (!enableBuying || state == DialogState::CLOSED || state == DialogState::CLOSING) return;
     auto again = [self = Ref(this)]
     {
-        if (self) self->OnBuyClick();
+        if (self) self->Buy();
     };
     if (!PayGems(Price(), "Buy card pack", "buyCardPack", again)) return;
     Take();

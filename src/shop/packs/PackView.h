@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/DialogView.h"
+#include "ui/widgets/SingleTaps.h"
 
 namespace Engine
 {
@@ -43,10 +44,12 @@ protected:
     bool enableBuying = true;
 
 private:
+    void Buy();
     Engine::Routine Flow();
     void SetSelling(bool isSelling);
 
-    bool done = true; // nothing is being opened
+    bool done = true;     // nothing is being opened
+    SingleTaps taps{0.8}; // the price comes where a finger may still be tapping
     Engine::RoutineHandle opening;
 };
 

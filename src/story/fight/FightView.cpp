@@ -214,7 +214,7 @@ static Data::Person* FindWeakest(const std::vector<Data::Person*>& people)
 
 void FightView::OnHealDown()
 {
-    if (healTaps.Take()) ChooseHeal();
+    if (healTaps.TakeInTurn()) ChooseHeal();
 }
 
 void FightView::ChooseHeal()

@@ -21,7 +21,7 @@ void PersonSlotStatView::OnCreate()
     button->Clicked.Add(this,
                         [this]
                         {
-                            if (!taps.Take()) return;
+                            if (OverrideText.empty() && !taps.TakeInTurn()) return; // where it only counts people, nobody moves up
                             if (auto call = onClick) call(model);
                         });
 }

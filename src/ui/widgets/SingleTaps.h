@@ -7,7 +7,7 @@
 namespace ThornwakeIsland
 {
 
-// Which taps count where nobody means a second one at once, as where gems are paid: not the second half of a double tap.
+// Which taps count where nobody means a second one at once, as where gems are paid: of a row of quick taps only the first.
 class SingleTaps
 {
 public:
@@ -16,10 +16,13 @@ public:
     // Whether a tap counts that comes now.
     bool Take()
     {
-        if (Engine::Time::Now() < quietUntil) return false;
+        const bool hasRested = Engine::Time::Now() >= quietUntil;
         Begin();
-        return true;
+        return hasRested;
     }
+
+    // The same where somebody may well tap again, also because a tap came too early: then one counts after each quiet time.
+    bool TakeInTurn() { return Engine::Time::Now() >= quietUntil && Take(); }
 
     // Somebody has tapped, or something new to tap has come.
     void Begin() { Wait(quiet); }
