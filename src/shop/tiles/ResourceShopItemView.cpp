@@ -10,6 +10,7 @@
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "rules/helpers/BaseExtension.h"
+#include "rules/settings/GlobalSettings.h"
 #include "shop/Purchase.h"
 #include "shop/ResourceListView.h"
 #include "ui/motion/AnimationSequence.h"
@@ -72,9 +73,18 @@ void ResourceShopItemView::OnFrame()
     Refresh();
 }
 
+// A fifth of a large store costs hundreds of gems, and no question comes before: of quick taps only the first counts. Whoever fills
+// a small store may go on tapping.
+bool ResourceShopItemView::TakesTap()
+{
+    const auto& price = m_CostGain->CostItemModifier;
+    const bool isDear = price && std::abs(price->Current) > GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
+    return isDear ? purchases.Take() : purchases.TakeInTurn();
+}
+
 void ResourceShopItemView::OnBuyClick()
 {
-    if (!EnableBuying() || !model) return;
+    if (!EnableBuying() || !model || !m_CostGain || !TakesTap()) return;
     BuySupplies(*model,
                 [tile = Ref<ResourceShopItemView>(this)]
                 {

@@ -35,8 +35,10 @@ public:
 private:
     const Data::Item* Supply() const;
     void ShowEffect();
+    bool TakesTap();
 
     float cachedCurrentResource = std::numeric_limits<float>::lowest(), cachedStore = 0; // the price depends on both
+    SingleTaps purchases{0.4};
 };
 
 }
