@@ -263,6 +263,9 @@ TEST_F(Connections, HaveAButtonThatWorksWhereThereIsANetwork)
     stage.Run(0.1);
     EXPECT_TRUE(friends->disconnect->IsShown());
     friends->button->Clicked.Raise();
+    EXPECT_THAT(network.Asked, ElementsAre("Login")) << "nobody is invited by a double tap";
+    stage.Run(1);
+    friends->button->Clicked.Raise();
     EXPECT_THAT(network.Asked, ElementsAre("Login", "Invite"));
     friends->OnDisconnectClick();
     EXPECT_FALSE(friends->disconnect->IsShown());

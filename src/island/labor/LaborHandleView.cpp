@@ -83,6 +83,7 @@ void LaborHandleView::ShowCrewButton(const Data::Labor* place, const Data::Mech*
 
 void LaborHandleView::OnCrewButton()
 {
+    if (!boardings.Take()) return;
     const auto* place = As<Data::Labor>(model);
     LockExtension::IsLocked(MechOf(place)) ? EnterMech(place) : ExitMech(place);
 }

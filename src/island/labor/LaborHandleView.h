@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dials/DialHandles.h"
+#include "ui/widgets/SingleTaps.h"
 
 namespace Engine
 {
@@ -33,6 +34,8 @@ private:
     void ShowMech(Data::Labor* place);
     void ShowCrewButton(const Data::Labor* place, const Data::Mech* mech);
     void OnCrewButton();
+
+    SingleTaps boardings{0.5}; // the same button lets the crew out again
 };
 
 }

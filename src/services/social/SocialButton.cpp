@@ -56,6 +56,7 @@ void SocialButton::Refresh()
 
 void SocialButton::OnClick()
 {
+    if (!taps.Take()) return;
     Connection()->IsLoggedIn() ? Connection()->InviteFriends() : Connection()->Connect();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "ui/widgets/SingleTaps.h"
 
 namespace Engine
 {
@@ -29,6 +30,8 @@ public:
 private:
     void Refresh();
     void OnClick();
+
+    SingleTaps taps; // once connected, the same button writes a letter
 };
 
 }
