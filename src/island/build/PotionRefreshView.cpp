@@ -5,6 +5,7 @@
 #include "content/records/items/ResourceId.h"
 #include "content/records/places/Build.h"
 #include "content/store/Collection.h"
+#include "engine/draw/Image.h"
 #include "engine/input/Button.h"
 #include "engine/letters/Label.h"
 #include "island/build/BuildDialView.h"
@@ -109,11 +110,17 @@ void PotionRefreshView::UpdateButton(bool isFree, const std::string& text)
     (isFree ? normalButtonText : priceButtonText)->SetText(text);
     normalButtonText->Object->SetActive(isFree);
     price->SetActive(!isFree);
+    refreshButton->Object->Get<Image>()->Picture = isFree ? freeSprite : gemSprite;
 }
 
 // ---- New prices ----
 
 void PotionRefreshView::OnRefreshClick()
+{
+    if (taps.Take()) Draw();
+}
+
+void PotionRefreshView::Draw()
 {
     if (BuffHelper::UnpaidHealBuilds().empty()) return ToastView::AddToastMessage(Localization::Get(ALL_PAID_TID));
     if (Remaining().Ticks > 0)
@@ -126,7 +133,7 @@ void PotionRefreshView::OnRefreshClick()
             missing->GemsNow = [self = Ref(this)] { return self && self->Remaining().Ticks > 0 ? GEM_COST : 0; };
             missing->Callback = [self = Ref(this)]
             {
-                if (self) self->OnRefreshClick();
+                if (self) self->Draw();
             };
             return;
         }

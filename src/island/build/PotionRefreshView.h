@@ -2,11 +2,13 @@
 
 #include "engine/core/Node.h"
 #include "engine/core/values/DateTime.h"
+#include "ui/widgets/SingleTaps.h"
 
 namespace Engine
 {
 class Button;
 class Label;
+struct Sprite;
 }
 
 namespace ThornwakeIsland
@@ -23,6 +25,7 @@ public:
     Engine::Node* price = nullptr;             // else
     Engine::Label* priceButtonText = nullptr;
     Engine::Button* refreshButton = nullptr;
+    Engine::Sprite *freeSprite = nullptr, *gemSprite = nullptr; // its ground
 
     void OnCreate() override;
     void OnEnable() override { Initialize(); }
@@ -36,12 +39,14 @@ private:
     void UpdateButton(bool isFree, const std::string& text);
 
     void OnRefreshClick();
+    void Draw();
     void ChangeCost();
 
     Engine::TimeSpan Remaining() const; // of the wait for a free draw; nothing or less: it is due
 
     Engine::DateTime lastRefreshTime;
     bool toggleFlavor = false; // the colon blinks
+    SingleTaps taps{0.5};      // of two draws nobody would see the first
     Engine::RoutineHandle ticker;
 };
 

@@ -81,10 +81,13 @@ static PotionRefreshView* AddPotionRefresh(Node& page)
                       button.Add<LayoutElement>().Preferred.X = 96;
                       view->refreshButton = &Heard(button.Add<Button>());
                       view->refreshButton->Picture = button.Get<Image>();
+                      view->freeSprite = Sprites::Get("button");
+                      view->gemSprite = Sprites::Get("button_gem");
                       view->normalButtonText = &Words(button, "", {0, 1}, {84, 16});
                       view->price = &button.AddChild("price");
-                      view->priceButtonText = &Words(*view->price, "", {-10, 1}, {40, 16});
-                      Picture(*view->price, "icons_diamond", {14, 1});
+                      Picture(*view->price, "icons_refresh", {-32, 1});
+                      view->priceButtonText = &Words(*view->price, "", {0, 1}, {40, 16}, Cream);
+                      Picture(*view->price, "icons_diamond", {24, 1});
                   })
         .ToBack();
     return view;

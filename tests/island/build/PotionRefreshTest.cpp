@@ -87,6 +87,19 @@ TEST_F(PotionRefresh, IsFreeOnceInSixHours)
     EXPECT_EQ(Gems(), 5);
 }
 
+TEST_F(PotionRefresh, IsSeenBeforeTheNextOne)
+{
+    ServerTellsTime();
+    Gems() = 90;
+    Draw();
+    for (int taps = 0; taps < 3; ++taps)
+    {
+        stage.Tap(*stage.Find("new offers"));
+        stage.Run(0.2);
+    }
+    EXPECT_EQ(Gems(), 65) << "it was tapped three times in a row";
+}
+
 // A device that showed next year once would ask for gems until then.
 TEST_F(PotionRefresh, IsFreeAgainAfterAWrongDate)
 {
