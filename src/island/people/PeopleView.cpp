@@ -338,7 +338,8 @@ void PeopleView::Layout()
         groupControls->Set(Current(), 0);
         Drop(topView);
         Drop(bottomView);
-        OnPeopleCleared.Raise(); // may hand out work at once
+        OnPeopleCleared.Raise();                        // may hand out work at once
+        Game::HideCampViewReminder(modelGroup.Count()); // some are on their way home
         return;
     }
 

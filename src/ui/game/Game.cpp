@@ -146,6 +146,7 @@ void Game::SetCampView(bool on)
     if (!on) closeCampViewButton->SetActive(false);
     GameMember::ForEachDial([](AnyDialView& dial) { dial.UpdateStatePublic(); });
     on ? campViewReminderController->MoveDown() : campViewReminderController->MoveUp();
+    if (IsAnybodyFree()) campViewReminderController->HideReminder();
 }
 
 void Game::HideHandles()
