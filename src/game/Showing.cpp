@@ -157,7 +157,13 @@ static void ShowRefused(const Logic::Refusal& refusal)
     if (!refusal.Says && !refusal.Toast && !refusal.Missing) TutorialView::Insist(); // it was the tutorial that refused
 }
 
-// Most people fall in a story. The player reads that to its end first.
+// What waits until the player has read all stories to their end.
+static void ToastAfterStories(std::function<std::string()> words)
+{
+    ToastView::AddToastAfter([] { return !StoryManager::HasStoryies(); }, std::move(words), 4);
+}
+
+// Most people fall in a story.
 static void ShowResting(const Data::Person* person, TimeSpan left)
 {
     if (!person->DescriptionInfo) return;
@@ -167,7 +173,7 @@ static void ShowResting(const Data::Person* person, TimeSpan left)
         TimeSpan still = back - Data::Hourglass::ProjectedNow();
         return still.Ticks > 0 ? Localization::Format(IsResting, {name.View(), DisplayUtil::ToString(still, false, true, true)}) : "";
     };
-    ToastView::AddToastAfter([] { return !StoryManager::instance || !StoryManager::instance->Current(); }, words, 4);
+    ToastAfterStories(words);
 }
 
 static void ShowUnfolded(Data::Person* helper)
@@ -185,12 +191,12 @@ static void ShowWontFit(const std::vector<std::pair<const Data::Item*, float>>& 
     for (auto [item, amount] : rest)
         amounts += (amounts.empty() ? "" : ", ") + DisplayUtil::ToStringWhole(amount) + " " +
                    DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
-    ToastView::AddToastMessage(Localization::Format(MakeRoom, {amounts}), 4);
+    ToastAfterStories([words = Localization::Format(MakeRoom, {amounts})] { return words; });
 }
 
 static void ShowNoRoom(const Delivery& gift)
 {
-    ToastView::AddToastMessage(DisplayUtil::ToString(gift), 4);
+    ToastAfterStories([words = DisplayUtil::ToString(gift)] { return words; });
 }
 
 static void ShowMissing(const std::shared_ptr<MissingInfo>& info)

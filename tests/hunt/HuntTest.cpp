@@ -1,6 +1,7 @@
 #include "support/Playing.h"
 
 #include "content/records/game/World.h"
+#include "content/records/items/Item.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Map.h"
@@ -19,7 +20,9 @@
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/helpers/SlotExtension.h"
+#include "rules/language/Gain.h"
 #include "rules/managers/LocationManager.h"
+#include "rules/stories/Prizes.h"
 #include "rules/work/Hourglass.h"
 #include "services/outside/Outside.h"
 #include "services/reminders/Notifications.h"
@@ -149,6 +152,8 @@ TEST_F(Hunts, GoOnForAWeek)
     EXPECT_EQ(Stock("resource_gem"), gems + 3 * 15) << "flags are for pirates to give";
     EXPECT_EQ(Now(), "level 2, tier 1, waiting 3h");
     EXPECT_EQ(HuntManager::GetState().Data->UniqueKills(), 1);
+    auto isMet = [](const CollectableView* each) { return each->mainImage->Object->IsActive(); };
+    EXPECT_EQ(std::ranges::count_if(stage.Find("CollectionView")->AllBelow<CollectableView>(), isMet), 1) << "the book shows who it was";
     EXPECT_NE(Home(), home) << "somebody else, somewhere else";
     auto lookAtMap = [this](bool isAnnounced)
     {
@@ -270,6 +275,20 @@ TEST_F(Hunts, GoOnAfterAPlainAnswer)
     EXPECT_EQ(answer("<choice><escape/></choice>"), "level 1, tier 1, active 12h");
     EXPECT_EQ(answer("<choice/>"), "level 1, tier 2, active 12h");
     EXPECT_TRUE(LocationExtension::HasStories(HuntManager::GetCurrentHunt()));
+}
+
+// The next question follows at once, and a full store is nothing to lie over it.
+TEST_F(Hunts, TellAfterTheStoryWhatFoundNoRoom)
+{
+    Begin();
+    Gain::Parse("<gain><story id='story_larder_badger' origin='explore_beach'/></gain>", nullptr);
+    ASSERT_TRUE(stage.RunUntil([] { return StoryManager::instance->Current(); }, 10));
+    SetStock("resource_food", Collection::GetObject<Data::Item>("resource_food")->Amount->Max);
+    Prizes::Give({.Type = StoryRewardType::Resource, .Chance = 1, .Amount = 28, .Id = "resource_food"}, "Hunt");
+    stage.Run(1);
+    EXPECT_FALSE(stage.Sees("toasts/ToastItem"));
+    AnswerByLuck();
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.TextOf("toasts/ToastItem").find("no room for 28") != std::string::npos; }, 5));
 }
 
 TEST_F(Hunts, NeedRoom)
