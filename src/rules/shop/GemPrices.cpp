@@ -214,7 +214,10 @@ float CalculateRushCost(int seconds, int scale)
 
 float CalculateRushCost(const Data::Location* location)
 {
-    return location ? CalculateRushCost(SecondsLeft(location), RushScale) : 0;
+    if (!location) return 0;
+    const float price = CalculateRushCost(SecondsLeft(location), RushScale);
+    auto* build = As<Data::Build>(location); // one trip is never dearer than all that is left
+    return build ? std::max(price, -float(GetCostOfTimeAndHp(build))) : price;
 }
 
 float CalculateHealCost(int seconds, int scale)

@@ -174,6 +174,7 @@ TEST_F(Shop, FinishesBuildingsAtOnce)
         manager.Load();
         hut->Amount->RawCurrent = c.Done * 20;
         EXPECT_EQ(ShopManager::GetCostOfTimeAndHp(hut), c.Gems) << c.Done << " at " << c.Level;
+        EXPECT_LE(-ShopManager::CalculateRushCost(hut), c.Gems) << "for one trip, " << c.Done << " at " << c.Level;
     }
 
     int finished = 0;
