@@ -147,6 +147,22 @@ TEST_F(Missing, FollowsWhatChangesWhileItIsOpen)
     EXPECT_FALSE(stage.Sees("missing"));
 }
 
+TEST_F(Missing, NobodyIsAskedToPayForWhatIsWantedNoMore)
+{
+    bool isWanted = true;
+    auto info = std::make_shared<MissingInfo>();
+    info->Cost = {{.Item = Item("resource_wood"), .Required = 400}};
+    info->IsWanted = [&] { return isWanted; };
+    info->Calculate();
+    MissingView::Show(info);
+    stage.Run(0.6);
+    Tap("missing/body/foot/buy");
+    EXPECT_TRUE(stage.Sees("confirmation"));
+    isWanted = false;
+    stage.Run(1.6);
+    EXPECT_FALSE(stage.Sees("confirmation") || stage.Sees("missing"));
+}
+
 TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)
 {
     Offer(40, {}, [this] { Offer(80, {}, [this] { ++paid; }); });

@@ -126,7 +126,7 @@ void Purchase(const Info& info, bool allowedGemSpending)
     auto price = [info]
     {
         info->Follow();
-        return std::abs(info->Sum.Required);
+        return info->IsOver() ? 0 : std::abs(info->Sum.Required);
     };
     Show::AskForGems(price, Data::Collection::GetObject(info->Id.View()));
 }
