@@ -149,18 +149,28 @@ Data::Buff* MakeBuff(std::string id, const Text& mark, Data::DescriptionInfo* de
     return buff;
 }
 
+const PearlKind& KindOf(SkillType skill)
+{
+    return *std::ranges::find(Pearls, skill, &PearlKind::Skill);
+}
+
+// There is a number in it, so it doesn't follow the player's language by itself.
+void Describe(const Data::Buff& pearl)
+{
+    for (const Data::Modifier* modifier : pearl.Modifiers)
+        if (auto* gain = As<Data::SkillModifier>(modifier); gain && HasPearl(gain->Type))
+            pearl.DescriptionInfo->Description = fmt::format("{} {}", Localization::Get(KindOf(gain->Type).Description), gain->Current);
+}
+
 Data::Buff* CreatePearl(SkillType skill, int gain)
 {
-    const PearlKind& kind = *std::ranges::find(Pearls, skill, &PearlKind::Skill);
-    auto* description = New<Data::DescriptionInfo>();
-    description->TitleId = kind.Title;
-    description->Localize();
-    description->Description = Localization::Get(kind.Description) + " " + std::to_string(gain);
-    Data::Buff* pearl = MakeBuff("custom_pearl_buff_" + Engine::App::NewId(), PEARL, description, kind.Icon);
+    const PearlKind& kind = KindOf(skill);
+    Data::Buff* pearl = MakeBuff("custom_pearl_buff_" + Engine::App::NewId(), PEARL, MakeDescription(kind.Title, 0), kind.Icon);
     auto* modifier = New<Data::SkillModifier>();
     modifier->Type = skill;
     modifier->Current = float(gain);
     pearl->Modifiers.Add(modifier);
+    Describe(*pearl);
     return pearl;
 }
 
@@ -276,6 +286,12 @@ std::optional<HealType> HealTypeOf(const Data::Base& object)
 bool IsPearl(const Data::Base& object)
 {
     return object.Generated == PEARL;
+}
+
+void DescribePearls()
+{
+    for (const Data::Buff* buff : Collection::GetGroup<Data::Buff>("buff"))
+        if (IsPearl(*buff)) Describe(*buff);
 }
 
 float SkillCap()

@@ -33,6 +33,7 @@ enum class HealType
 // What an object was made for: to heal, or as a pearl with its building and its spot. None and no of all others.
 std::optional<HealType> HealTypeOf(const Data::Base& object);
 bool IsPearl(const Data::Base& object);
+void DescribePearls(); // in the player's language
 
 constexpr int MAX_LEVEL = 100; // the highest level that pearls reach
 

@@ -1,5 +1,6 @@
 #include "rules/managers/BuildManager.h"
 
+#include "content/language/Localization.h"
 #include "content/records/game/World.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
@@ -28,10 +29,12 @@ BuildManager::BuildManager()
                                 if (auto* build = As<Data::Build>(object)) models.push_back(build);
                             });
     Collection::OnRemoved.Add(this, [this](Data::Base* object) { std::erase(models, object); });
+    Localization::OnUpdate.Add(this, &BuffHelper::DescribePearls);
 }
 
 void BuildManager::Load()
 {
+    BuffHelper::DescribePearls(); // the game may come from a device that speaks another language
     models = Collection::GetGroup<Data::Build>("build");
     for (const Data::Build* build : models)
         if (build->Tier)

@@ -1,7 +1,9 @@
 #include "rules/buffs/BuffHelper.h"
 
+#include "content/language/Localization.h"
 #include "content/reading/Factory.h"
 #include "content/reading/Xml.h"
+#include "content/records/DescriptionInfo.h"
 #include "content/records/items/Item.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Forage.h"
@@ -9,6 +11,7 @@
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/managers/BuildManager.h"
 #include "rules/wants/WantManager.h"
 #include "support/Island.h"
 
@@ -88,6 +91,20 @@ TEST_F(Buffs, HealByTheCastawaysStrength)
     EXPECT_EQ(Collection::GetGroup("forage")->Count(), 5);
     BuffHelper::GenerateBuyerPackPotion(25, 1);
     EXPECT_EQ(As<Data::Buff>(Newest<Data::Forage>("forage")->ItemAmount->Item)->Modifiers[0]->Current, 25);
+}
+
+TEST_F(Buffs, AreDescribedInThePlayersLanguage)
+{
+    Start();
+    BuildManager manager;
+    Engine::Random::Shared().Feed({0});
+    BuffHelper::GeneratePearl(Data::SkillType::Build);
+    const Data::DescriptionInfo* words = Newest<Data::Forage>("forage")->DescriptionInfo;
+    EXPECT_EQ(words->Description, "Building skill + 1");
+    Localization::SetLanguage("de");
+    EXPECT_EQ(words->Title, "Bauperle");
+    EXPECT_EQ(words->Description, "Bauen + 1");
+    Localization::SetLanguage("en");
 }
 
 TEST_F(Buffs, AreNotOfferedToNobody)
