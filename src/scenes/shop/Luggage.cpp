@@ -24,20 +24,29 @@ using namespace Pieces;
 
 static constexpr float TileWidth = 220;
 
-// One of the things that a newcomer brings.
+// One of the things that a newcomer brings, as high as its words.
 static void BuildPackGoods(Node& node)
 {
-    constexpr Vec2 Size{107, 90};
-    node.SetSize(Size);
-    node.Add<LayoutElement>().Preferred = Size;
-    Piece(node, "well", {}, Size);
+    constexpr float Width = 107;
+    node.SetSize({Width, 0});
+    node.Add<LayoutElement>().Preferred = {Width, -1};
+    Node& ground = Piece(node, "well", {}, {});
+    ground.Stretch();
+    ground.Add<LayoutElement>().Ignore = true;
+    VerticalLayout& column = node.Add<VerticalLayout>();
+    column.Padding = {3, 3, 0, 7};
+    column.FitChildren = {true, true};
+    column.ExpandChildren.Width = true;
+
+    Node& top = node.AddChild("top");
+    top.Add<LayoutElement>().Preferred = {-1, 70};
     PackItemView& view = node.Add<PackItemView>();
-    view.star = &node.AddChild("star").Add<RawImage>();
-    view.star->Object->SetPosition({0, 14});
+    view.star = &top.AddChild("star").Add<RawImage>();
+    view.star->Object->SetPosition({0, 4});
     view.star->CatchesInput = false;
-    view.image = Picture(node, "gems_bucket", {0, 14}).Get<Image>();
-    view.description = &Words(node, "", {0, -18}, {98, 18});
-    view.title = &Words(node, "", {0, -30}, {102, 22}, Ink, 9);
+    view.image = Picture(top, "gems_bucket", {0, 4}).Get<Image>();
+    view.description = &Words(top, "", {0, -28}, {98, 18});
+    view.title = &Words(node, "", {}, {}, Ink, 9);
 }
 
 // The newcomer: the figure, the skills beside it, and the name below it.
@@ -80,6 +89,7 @@ static ValuePackContent& AddContent(Node& body)
     row.Spacing = 6;
     row.Alignment = Align::Center;
     row.FitChildren = {true, true};
+    row.ExpandChildren.Height = true;
     return content;
 }
 

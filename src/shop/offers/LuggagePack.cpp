@@ -85,11 +85,15 @@ static Data::Item* TakenAt(const Data::Location* place)
     return spot && spot->ItemAmount ? spot->ItemAmount->Item : nullptr;
 }
 
+// Its name, and in small letters below it what there is to say of it.
 static PackItemData Describe(const Data::Location* place)
 {
     const Data::Item* item = TakenAt(place);
     const Data::IconInfo* icons = item ? item->IconInfo : place->IconInfo;
-    return {item ? TitleOf(item) : TitleOf(place), "", icons ? icons->IconId.Or("") : ""};
+    const Data::DescriptionInfo* words = item ? item->DescriptionInfo : place->DescriptionInfo;
+    std::string about = DisplayUtil::ReplaceWithIcons(words ? words->Description.View() : "");
+    return {(item ? TitleOf(item) : TitleOf(place)) + "\n<size=8><color=#7C1B34FF>" + about + "</color></size>", "",
+            icons ? icons->IconId.Or("") : ""};
 }
 
 std::vector<PackItemData> LuggagePack::PackItems() const
