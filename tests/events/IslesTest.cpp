@@ -197,6 +197,17 @@ TEST_F(IslesOffTheCoast, ATowerIsBuiltWithinAVisitOrBegunAnew)
     EXPECT_EQ(Damsel().GetCurrentState(), DamselStateType::Finished);
 }
 
+TEST_F(IslesOffTheCoast, CloseWithTheTowersEndAlsoForWhoLeavesAtOnce)
+{
+    Begin();
+    Know("explore_waterfall", 1);
+    Know("explore_valley", 1);
+    Isles::OnCastleStage.Raise(9);
+    Quit();
+    Begin();
+    EXPECT_TRUE(IsClosed("explore_damsel"));
+}
+
 TEST_F(IslesOffTheCoast, TellNothingOfQuarriesWhoseLeaseRanOutWhileNobodyPlayed)
 {
     Begin();

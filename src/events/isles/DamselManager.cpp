@@ -157,6 +157,7 @@ Routine DamselManager::WaitForGameLoad()
     {
         state = Finished;
         SpawnIsles();
+        CloseAll(); // else the next tick does that, but the player may have left before
         onStateChange.Raise(state);
         co_return;
     }
