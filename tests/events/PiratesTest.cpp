@@ -12,8 +12,10 @@
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/managers/ExploreManager.h"
+#include "rules/people/PersonHelper.h"
 #include "rules/pirates/Pirates.h"
 #include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
 #include "services/outside/FolderBackend.h"
 #include "services/outside/Outside.h"
 #include "services/reminders/Notifications.h"
@@ -239,6 +241,16 @@ TEST_F(PirateSeason, SpeaksTheLanguageOfNowInTheLuckyDip)
     Localization::SetLanguage("en");
 }
 
+TEST_F(PirateSeason, GoesOnInTheLuckyDipAfterARestart)
+{
+    GoToTheDip();
+    const std::set<std::string> page = Titles();
+    Quit();
+    Begin();
+    ASSERT_TRUE(StoryManager::instance->Current());
+    EXPECT_EQ(Titles(), page);
+}
+
 TEST_F(PirateSeason, TellsWhatHappenedWhileNobodyLooked)
 {
     SetOut(Pirates::Place);
@@ -247,6 +259,23 @@ TEST_F(PirateSeason, TellsWhatHappenedWhileNobodyLooked)
     stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(3));
     Begin();
     EXPECT_TRUE(State().Data->seenIntro);
+}
+
+// They owe a flag for the last visit, and hand it to whoever comes first.
+TEST_F(PirateSeason, CostARobotOnePieceOfWork)
+{
+    PirateManager::instance->ForceCaptainData({"captain_1_3", "captain_2_1"});
+    Wait(TimeSpan::FromDays(7));
+    ASSERT_TRUE(IsHere());
+    Data::Person* robot = Logic::PersonHelper::GenerateConsumablePerson();
+    auto* place = Collection::GetObject<Data::Explore>(Pirates::Place);
+    Logic::Work::Add(place, robot);
+    Logic::Work::Send(place);
+    Logic::Work::Rush(place);
+    stage.Run(3);
+    AnswerByLuck();
+    EXPECT_EQ(Flags(), 1);
+    EXPECT_EQ(robot->Charge->Current(), 2);
 }
 
 // Three looks a day. In each, Ambrose goes there until he finds something that takes longer.

@@ -5,6 +5,7 @@
 #include "content/store/Collection.h"
 #include "engine/draw/pictures/Sprites.h"
 #include "rules/stories/Prizes.h"
+#include "rules/stories/Stories.h"
 #include "rules/stories/StoryTemplate.h"
 #include "story/StoryChoice.h"
 #include "ui/text/DisplayUtil.h"
@@ -41,7 +42,10 @@ void Tell(const StoryRewardItem& reward, Data::Location* place, const StoryManag
                         isFlag ? "1x " + StoryTemplate::Quote(Flags) : Prizes::Describe(reward, DisplayUtil::Format(reward.Amount)));
     if (const Engine::Sprite* icon = Collection::GetIcon(isFlag ? "collect_flagque" : reward.Id.View()))
         story.select_node(".//textBlock/image").node().attribute("id") = icon->Name.c_str();
-    if (Data::Story* told = StoryTemplate::Make(story, FreeId())) StoryManager::CreateStory(told, place, people, 3, true, "Pirate Reward");
+    Data::Story* told = StoryTemplate::Make(story, FreeId());
+    if (!told) return;
+    told->Memory.Add(Logic::Stories::EARNED);
+    StoryManager::CreateStory(told, place, people, 3, true, "Pirate Reward");
 }
 
 std::optional<StoryRewardItem> Read(StoryChoice& choice)
