@@ -100,8 +100,8 @@ int main(int count, char** arguments)
         }
         *setting = arguments[i];
     }
-    for (std::string* shared : {&settings.Cloud, &settings.Friends})
-        if (!shared->empty()) *shared = std::filesystem::absolute(*shared);
+    for (std::string* shared : {&settings.Cloud, &settings.Friends}) // with or without a slash at its end it is the same folder
+        if (!shared->empty()) *shared = (std::filesystem::absolute(*shared) / "").lexically_normal().parent_path();
     RegisterScenes();
     try
     {
