@@ -100,7 +100,7 @@ void HalloweenLiveEvent::OnEventActive()
 {
     if (!Record()->SeenIntroStory)
         Record()->SeenIntroStory = Tell(intro, true);
-    else if (std::ranges::all_of(locations, &IsClosed)) // it had ended by a wrong date
+    else if (HasBegun() && std::ranges::all_of(locations, &IsClosed)) // it had ended by a wrong date
         Open(IsComplete() || !Has("part_bat_wing") ? Graveyard : !Has("part_lizard_eye") ? Timber : !Has("part_frog_leg") ? Columns : "");
 }
 

@@ -55,7 +55,7 @@ double XmasRewards::GetStoryRewardNormalFactor() const
     return float(Growth()) * float(NormalFactor);
 }
 
-// Golden ones first; whatever is no sock is left out.
+// Whatever is no sock is left out.
 static std::vector<StoryRewardItem> Draw(const XmasRewards::Ranges& ranges, double normal, double golden)
 {
     std::vector<StoryRewardItem> rewards;
