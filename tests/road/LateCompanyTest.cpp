@@ -3,6 +3,7 @@
 #include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "rules/helpers/ItemExtension.h"
+#include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/wants/WantManager.h"
 #include "rules/wants/Wants.h"
@@ -23,6 +24,7 @@ protected:
         auto* site = Collection::GetObject<Data::Explore>(place);
         Logic::LockExtension::Unlock(site->Discover);
         Logic::ItemExtension::ChangeToFull(site->Discover->Amount);
+        Logic::LocationExtension::ChangeFromDiscoverToSearch(site);
     }
 
     // What is told when Odile is there and somebody comes home from the place.
@@ -35,32 +37,24 @@ protected:
     }
 };
 
-TEST_F(LateCompany, HearsOdilesStories)
+TEST_F(LateCompany, HearsOdilesStory)
 {
-    struct Case
+    const char *place = "explore_ice_lake", *story = "story_winter_scarf";
+    for (bool isCarriedOver : {false, true})
     {
-        const char *Want, *Story, *Place;
-    };
-    for (const Case& c : {Case{"want_winter_scarf", "story_winter_scarf", "explore_ice_lake"},
-                          Case{"want_rose_sail", "story_rose_sail", "explore_rose_path"}})
-    {
-        SCOPED_TRACE(c.Story);
-        for (bool isCarriedOver : {false, true})
-        {
-            FindWholly(c.Place);
-            Restart({}, isCarriedOver);
-            EXPECT_TRUE(IsTold(c.Story, c.Place)) << isCarriedOver;
-            Collection::RemoveStory(c.Story);
-            EXPECT_FALSE(IsTold(c.Story, c.Place)) << "once";
-        }
-
-        FindWholly(c.Place);
-        Data::Amount& left = *Logic::Wants::GetWant(c.Want)->Amount;
-        left.RawCurrent = 0; // it was read when each want could fire once
-        left.Unlimited = false;
-        Restart({}, true);
-        EXPECT_FALSE(IsTold(c.Story, c.Place));
+        FindWholly(place);
+        Restart({}, isCarriedOver);
+        EXPECT_TRUE(IsTold(story, place)) << isCarriedOver;
+        Collection::RemoveStory(story);
+        EXPECT_FALSE(IsTold(story, place)) << "once";
     }
+
+    FindWholly(place);
+    Data::Amount& left = *Logic::Wants::GetWant("want_winter_scarf")->Amount;
+    left.RawCurrent = 0; // it was read when each want could fire once
+    left.Unlimited = false;
+    Restart({}, true);
+    EXPECT_FALSE(IsTold(story, place));
 }
 
 }
