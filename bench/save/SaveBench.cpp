@@ -8,6 +8,7 @@
 #include "Saves.pb.h"
 
 #include <filesystem>
+#include <stdexcept>
 #include <zlib.h>
 
 using namespace ThornwakeIsland;
@@ -16,7 +17,7 @@ static void ReadGenerated(generated::GameData& game, std::string_view bytes)
 {
     google::protobuf::io::CodedInputStream in(reinterpret_cast<const uint8_t*>(bytes.data()), int(bytes.size()));
     in.SetRecursionLimit(10'000); // the usual 100 refuses real games
-    if (!game.ParseFromCodedStream(&in)) std::abort();
+    if (!game.ParseFromCodedStream(&in)) throw std::runtime_error("generated code can't read a save");
 }
 
 MEASURE(Saves)
@@ -35,7 +36,8 @@ MEASURE(Saves)
     ReadGenerated(generated, bytes);
     generated.DiscardUnknownFields();
     std::string generatedBytes = generated.SerializeAsString();
-    if (generatedBytes.size() != bytes.size() || serializer.Write(*saved) != bytes) std::abort();
+    if (generatedBytes.size() != bytes.size()) throw std::runtime_error("bench/save/Saves.proto.in lacks a field");
+    if (serializer.Write(*saved) != bytes) throw std::runtime_error("a save that is read and written again is another one");
 
     auto write = [&] { Bench::Keep(serializer.Write(*saved)); };
     auto read = [&]
@@ -122,7 +124,7 @@ MEASURE(SaveOnPause)
         Data::GameData* game = MakeLateGame();
         Bench::AtMost("saving on pause, until it is safe on the disk",
                       Bench::Milliseconds([&] { store.SaveGame(*store.GameDataToByteArray(game)); }), "ms", 8);
-        if (!store.errorMessage.empty()) std::abort();
+        if (!store.errorMessage.empty()) throw std::runtime_error(store.errorMessage);
     }
     std::filesystem::remove_all(Engine::Files::Data());
     Engine::Files::SetRoot("");
