@@ -12,6 +12,9 @@
 #include "shop/offers/ValuePackGemData.h"
 #include "support/Island.h"
 
+#include <gmock/gmock.h>
+#include <set>
+
 namespace ThornwakeIsland
 {
 
@@ -90,6 +93,11 @@ TEST_F(ValuePacks, GiveAllThatTheyShow)
         EXPECT_TRUE(pack.settings.isBought) << c.Name;
     }
     EXPECT_EQ(Collection::World()->PermanentTimerReduction->Percent, 0.5);
+
+    std::string words;
+    for (const auto& pack : packs)
+        for (const PackItemData& item : pack->PackItems()) words += item.title;
+    EXPECT_THAT(words, testing::HasSubstr("Nine inches, and quite clear about it.")) << "what there is to say of the hatpin";
 }
 
 TEST_F(ValuePacks, OfYesterdayHoldWhatWasPaidFor)
@@ -118,6 +126,23 @@ TEST_F(ValuePacks, OfYesterdayHoldWhatWasPaidFor)
     EXPECT_TRUE(post.IsBought());
     post.SetData(Day(day + 1));
     EXPECT_FALSE(post.IsBought());
+}
+
+TEST_F(ValuePacks, BringThePearlsAndPotionsThatWerePaidFor)
+{
+    Play("<world usePearls='true' useHeal='true'/>");
+    std::set<int> kinds;
+    for (int day = 100; day < 110; ++day)
+    {
+        ValuePackDailyData post;
+        post.SetData(Day(day));
+        const DailyPackData pack = DailyPackData::LoadCurrent();
+        const size_t before = Collection::GetGroup<Data::Buff>("buff").size();
+        post.OnPurchase(post.Sku());
+        EXPECT_EQ(Collection::GetGroup<Data::Buff>("buff").size(), before + size_t(pack.itemAmount)) << "day " << day;
+        kinds.insert(pack.itemType);
+    }
+    EXPECT_EQ(kinds, (std::set<int>{DailyPackData::Pearls, DailyPackData::Potions}));
 }
 
 // Where today's post isn't endless.
