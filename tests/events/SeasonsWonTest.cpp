@@ -1,5 +1,6 @@
 #include "events/YearOnTheIsland.h"
 
+#include "content/records/Duration.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "rules/events/LiveEvents.h"
@@ -8,6 +9,7 @@
 using namespace Engine;
 using namespace ThornwakeIsland;
 using Data::Collection;
+namespace LocationExtension = Logic::LocationExtension;
 namespace LockExtension = Logic::LockExtension;
 
 // Each season, from its first story to its last.
@@ -40,6 +42,21 @@ TEST_F(YearOnTheIsland, SetsSomebodyFreeAtHalloween)
     EXPECT_FALSE(IsOpen("explore_timber"));
     SendTo("explore_graveyard");
     EXPECT_TRUE(IsTold("story_halloween_reunion"));
+}
+
+TEST_F(YearOnTheIsland, LeavesThoseAtWorkWhereASeasonBegins)
+{
+    Begin(2026, 10, 15);
+    Know({"explore_meadow"});
+    auto* meadow = Collection::GetObject<Data::Explore>("explore_meadow");
+    for (Data::Duration* duration : {meadow->Discover->Duration, meadow->Search->Duration}) duration->Days = 20;
+    for (const char* price : {"resource_food", "resource_rope"}) SetStock(price, 300);
+    SetOut("explore_meadow");
+    Live(2026, 10, 21);
+    ASSERT_TRUE(IsTold("story_halloween_intro"));
+    EXPECT_TRUE(LocationExtension::IsOccupied(meadow));
+    AnswerByLuck();
+    EXPECT_TRUE(LocationExtension::IsOccupied(meadow));
 }
 
 TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
@@ -108,6 +125,28 @@ TEST_F(YearOnTheIsland, SendsTwoHomeInWinter)
     Live(2027, 2, 1);
     EXPECT_FALSE(IsTold("story_winter_fail"));
     EXPECT_TRUE(stage.Find("map_village_1")->IsActive() && stage.Find("map_dragon_1")->IsActive());
+}
+
+// What is eaten is gone from the game, and the next start brings it back as something that was never there.
+TEST_F(YearOnTheIsland, GardensInWinterAlsoWhoHasEatenItsPresent)
+{
+    Begin(2027, 1, 5);
+    Know({"explore_waterfall", "explore_jungle"});
+    Live(2027, 1, 12);
+    AnswerByLuck();
+    Know({"explore_weald", "explore_ice_lake", "explore_ice_cave"});
+    FindOut("explore_ice_cave");
+    SendTo("forage_sorbet");
+    ASSERT_FALSE(Collection::GetObject("forage_sorbet"));
+    const std::string presents = Presents();
+    EXPECT_TRUE(presents.ends_with("come ")) << presents;
+    Quit();
+    stage.SetUtc(*DateTime::Of(2027, 1, 12, 16));
+    ASSERT_EQ(Start(), "");
+    EXPECT_EQ(Presents(), presents);
+    Collection::GetObject("explore_weald")->Memory.Add("garden_lake_won");
+    Visit("explore_ice_cave");
+    EXPECT_TRUE(Collection::GetObject("explore_weald")->Memory.Contains("garden_cave"));
 }
 
 TEST_F(YearOnTheIsland, FindsTheSpringAtValentines)

@@ -16,14 +16,14 @@ const std::string Data = R"(<content version="40" revision="1">
 <resource id="resource_wood"><amount max="120"/><descriptionInfo><title i18n="1">Wood</title></descriptionInfo></resource>
 </resources><parts>
 <part id="part_bell"><amount max="9"/></part>
-</parts></items>
+</parts><buffs><buff id="buff_soup"><amount max="1"/></buff></buffs></items>
 <people>
 <person id="person_ada"><energy current="9" max="9"/><skill type="explore" current="2" max="8"/><equipment useTool="true" useHat="false"/><vanilla/></person>
 <person id="person_bo"><energy current="9" max="9"/></person>
 </people>
 <locations><exploreLocations>
 <explore id="explore_beach"><discover><amount max="6"/><duration seconds="10"/></discover>
- <search><duration minutes="5"/><parts><itemAmount id="part_bell" current="1" chance="0.5"/></parts></search></explore></exploreLocations><buildLocations>
+ <search><duration minutes="5"/><parts><itemAmount id="part_bell" current="1" chance="0.5"/></parts></search></explore></exploreLocations><forageLocations><forage id="forage_soup"><gain><itemAmount id="buff_soup" current="1"/></gain></forage></forageLocations><buildLocations>
 <build id="build_fire"><tier id="house" level="1" category="Utility" order="0" visible="true"/><amount max="4"/><duration seconds="5"/>
  <cost><itemAmount id="resource_wood" max="20"/></cost></build>
 </buildLocations></locations>
@@ -171,6 +171,8 @@ TEST(ContentCheck, NamesFileLineElementAndId)
                      "data:21: <skillModifier> of want_lit: a bonus that a building gives must not stand inside <select>"},
              Mistake{"<unlock><one id=\"person_bo\"/></unlock>", "<unlock/>",
                      "data:21: <unlock> of want_lit: picks nothing: put <one id=\"…\"/> inside"},
+             Mistake{"<check/>", "<check><unsealed><one id=\"forage_soup\"/></unsealed></check>",
+                     "data:21: <one> of want_lit: is gone once it is eaten: give a key with the meal, and ask for that"},
              Mistake{" more=\"0.5\"", "", "data:19: <locationProgress> of want_found: needs less, more or both"},
              Mistake{"<want id=\"want_lit\"", "<want id=\"want_lit\" count=\"3\"",
                      "data:21: <want> of want_lit: count=\"3\" is not possible: a want fires once, or is \"infinite\""},

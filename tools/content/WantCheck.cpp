@@ -31,6 +31,21 @@ void CheckStorehouse(const Content& content, const pugi::xml_node& want)
             content.Blame(cap.node(), "a storehouse of this level has room for " + std::to_string(int(room)));
 }
 
+// Once a meal is eaten, it and its spot are gone, and the next start brings them back as if they had never been there.
+void CheckMeals(const Content& content, const pugi::xml_document& document)
+{
+    auto isMeal = [&](const char* id)
+    {
+        auto thing = content.Objects.find(id);
+        if (thing != content.Objects.end() && std::string_view(thing->second.name()) == "forage")
+            thing = content.Objects.find(thing->second.select_node("gain/itemAmount/@id").attribute().value());
+        return thing != content.Objects.end() && std::string_view(thing->second.name()) == "buff";
+    };
+    for (const pugi::xpath_node& asked : document.select_nodes("//check//one/@id | //trigger//one/@id | //check/itemAmount/@item"))
+        if (isMeal(asked.attribute().value()))
+            content.Blame(asked.parent(), "is gone once it is eaten: give a key with the meal, and ask for that");
+}
+
 // An event that begins anew tells again only what is marked. What one place fires belongs together, and so do a want's stories.
 void CheckEventMarks(const Content& content)
 {
@@ -92,6 +107,7 @@ void CheckWants(const Content& content)
 
     for (const pugi::xml_document* document : {&content.Data, &content.Stories})
     {
+        CheckMeals(content, *document);
         for (const pugi::xpath_node& energy : document->select_nodes("//personEnergy[not(@max) and not(@current)]"))
             content.Blame(energy.node(), "always passes: add current=\"1\" or max=\"1\" to say what is compared");
         for (const pugi::xpath_node& range : document->select_nodes("//check/*[self::locationProgress or self::numOfUse or self::chance or "

@@ -59,7 +59,7 @@ std::vector<WinterReward> WinterLiveEvent::GetRewards() const
     std::vector<WinterReward> rewards = {
         {"explore_weald", "winter_reward_weald", LongWeald, Gems, "gems_handful"},
         {"explore_ice_lake", "forage_bobble_hat", PerhapsLake, HatsOnAHedge, "forage_bobble_hat"},
-        {"explore_ice_cave", "forage_sorbet", ColdComfort, BowlOfSorbet, "buff_sorbet"},
+        {"explore_ice_cave", "key_dragon", ColdComfort, BowlOfSorbet, "buff_sorbet"}, // the sorbet itself is gone once it is eaten
     };
     for (WinterReward& reward : rewards)
     {
