@@ -117,7 +117,14 @@ void AddCampSeasons(Node& island, CampView& camp)
     seasons.dresses[CampSeasons::Valentines] = {&Lay(ground, "camp_hearts", {183, 540})};
     seasons.dresses[CampSeasons::Evening] = {&Lay(island, "camp_evening", {})};
     seasons.dresses[CampSeasons::Halloween] = {
-        &Play(Lay(island, "halloween_lamps_1", {183, 540}), {"halloween_lamps_1", "halloween_lamps_2"}, 2.5f), &AddMist(island, {20, 600}),
+        &Lay(island, "camp_pumpkin", {206, 611}),
+        &Lay(island, "camp_pumpkin", {318, 637}),
+        &Lay(island, "camp_pumpkin", {56, 758}),
+        &Lay(island, "camp_pumpkin", {347, 766}),
+        &Lay(island, "camp_queue_rope", {150, 780}),
+        &Lay(island, "camp_queue_rope", {241, 780}),
+        &Play(Lay(island, "halloween_lamps_1", {183, 540}), {"halloween_lamps_1", "halloween_lamps_2"}, 2.5f),
+        &AddMist(island, {20, 600}),
         &AddMist(island, {200, 572})};
 }
 
