@@ -85,9 +85,9 @@ static PotionRefreshView* AddPotionRefresh(Node& page)
                       view->gemSprite = Sprites::Get("button_gem");
                       view->normalButtonText = &Words(button, "", {0, 1}, {84, 16});
                       view->price = &button.AddChild("price");
-                      Picture(*view->price, "icons_refresh", {-32, 1});
-                      view->priceButtonText = &Words(*view->price, "", {0, 1}, {40, 16}, Cream);
-                      Picture(*view->price, "icons_diamond", {24, 1});
+                      Picture(*view->price, "icons_refresh", {-22, 1});
+                      view->priceButtonText = &Words(*view->price, "", {3, 1}, {24, 16}, Cream);
+                      Picture(*view->price, "icons_diamond", {22, 1});
                   })
         .ToBack();
     return view;
