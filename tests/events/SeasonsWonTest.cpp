@@ -5,6 +5,8 @@
 #include "events/seasons/XmasRewardView.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/shop/DailyReward.h"
+#include "story/StoryBook.h"
+#include "story/StoryManager.h"
 
 using namespace Engine;
 using namespace ThornwakeIsland;
@@ -57,6 +59,22 @@ TEST_F(YearOnTheIsland, LeavesThoseAtWorkWhereASeasonBegins)
     EXPECT_TRUE(LocationExtension::IsOccupied(meadow));
     AnswerByLuck();
     EXPECT_TRUE(LocationExtension::IsOccupied(meadow));
+}
+
+TEST_F(YearOnTheIsland, ClosesTheOpeningOfASeasonThatIsLongOver)
+{
+    Begin(2026, 10, 15);
+    Know({"explore_meadow"});
+    Live(2026, 10, 21);
+    auto isOpen = [] { return StoryManager::instance->Current() && StoryManager::instance->Current()->Id() == "story_halloween_intro"; };
+    stage.SetUtc(*DateTime::Of(2026, 11, 6, 11, 59));
+    stage.Run(120);
+    EXPECT_TRUE(isOpen()) << "somebody may be reading it";
+    Live(2026, 12, 5);
+    EXPECT_FALSE(isOpen());
+    EXPECT_FALSE(IsTold("story_halloween_fail"));
+    Live(2027, 10, 21);
+    EXPECT_TRUE(isOpen());
 }
 
 TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)

@@ -8,6 +8,7 @@
 #include "rules/work/Hourglass.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
+#include "story/StoryManager.h"
 #include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
@@ -83,6 +84,14 @@ Routine LiveEventManager::Ask()
     }
 }
 
+// Whoever reads how it began when it ends may read on, but nobody comes back to that page weeks later.
+static bool IsLongOver(const LiveEventTrigger& event)
+{
+    const TimeSpan longest = TimeSpan::FromHours(1);
+    return event.intro.Story && !event.staysOpen && event.GetState() == LiveEventState::Ended &&
+           Data::Hourglass::ProjectedNow() > event.Record()->End + longest;
+}
+
 void LiveEventManager::Update()
 {
     auto look = []
@@ -94,6 +103,8 @@ void LiveEventManager::Update()
     const std::string before = look();
     LiveEvents::Update();
     if (look() != before) Game::Refresh(); // pictures, places and people
+    for (const LiveEventTrigger* event : LiveEvents::All())
+        if (IsLongOver(*event)) StoryManager::DestroyStory(event->intro.Story);
 }
 
 float LiveEventManager::UntilNextDate()

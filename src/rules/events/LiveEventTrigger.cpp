@@ -73,8 +73,12 @@ bool LiveEventTrigger::IsAvailable() const
 
 bool LiveEventTrigger::HasBegun() const
 {
-    if (GetState() != LiveEventState::Active || !Record()->SeenIntroStory) return false;
-    return !intro.Story || !Collection::GameData()->Stories.Get(intro.Story); // it may still wait for its turn, or for an answer
+    return GetState() == LiveEventState::Active && Record()->SeenIntroStory && !IsIntroUnread();
+}
+
+bool LiveEventTrigger::IsIntroUnread() const
+{
+    return intro.Story && Collection::GameData()->Stories.Get(intro.Story);
 }
 
 bool LiveEventTrigger::IsAnnounced() const
@@ -108,15 +112,14 @@ void LiveEventTrigger::FollowReset()
     LiveEvent* record = Record();
     if (record->Before.IsAbsent() || record->Before != entry->reset)
     {
-        const Text last = record->SeenIntroStory ? record->Reset : Text();
+        const Text last = record->SeenIntroStory && !IsIntroUnread() ? record->Reset : Text();
         OnReset(entry->reset);
         record->Before = last;
         return;
     }
     record->Reset = std::exchange(record->Before, Text());
     record->SeenIntroStory = true;
-    if (intro.Story && Collection::RemoveStory(intro.Story))
-        LocationExtension::RemoveStory(Collection::GetObject<Data::Location>(intro.Place), intro.Story);
+    Forget(intro);
 }
 
 void LiveEventTrigger::SwitchState(LiveEventState state)
@@ -124,6 +127,11 @@ void LiveEventTrigger::SwitchState(LiveEventState state)
     LiveEvent* record = Record();
     const bool isNew = record->State != state;
     record->State = state;
+    if (state == LiveEventState::Ended && !staysOpen && Forget(intro)) // who hasn't read how it began needn't hear how it ended either
+    {
+        Forget(fail);
+        record->SeenIntroStory = false;
+    }
     UpdateState();
     LiveEvents::OnUpdate.Raise(*this);
     if (isNew && state == LiveEventState::Active) OnEventActive();
@@ -159,6 +167,15 @@ void LiveEventTrigger::OnEventActive()
     if (!Record()->SeenIntroStory) Record()->SeenIntroStory = Tell(intro);
 }
 
+void LiveEventTrigger::OnEventEnded()
+{
+    LiveEvent& record = *Record();
+    if (IsComplete())
+        record.SeenOutroStory = true;
+    else if (record.SeenIntroStory && !record.SeenOutroStory)
+        record.SeenOutroStory = Tell(fail);
+}
+
 void LiveEventTrigger::Decorate(const char* look, bool isActive)
 {
     if (isActive && Collection::Flavor.empty()) Collection::Flavor = look;
@@ -180,6 +197,13 @@ bool LiveEventTrigger::Tell(const Telling& telling, bool ignoreInterupt)
     auto* place = Collection::GetObject<Data::Location>(telling.Place);
     if (place) Stories::CreateStory(telling.Story, place, {}, 1, ignoreInterupt);
     return place;
+}
+
+bool LiveEventTrigger::Forget(const Telling& telling)
+{
+    if (!telling.Story || !Collection::RemoveStory(telling.Story)) return false;
+    LocationExtension::RemoveStory(Collection::GetObject<Data::Location>(telling.Place), telling.Story);
+    return true;
 }
 
 bool LiveEventTrigger::IsFound(std::string_view place)

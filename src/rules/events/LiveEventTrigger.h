@@ -81,16 +81,18 @@ public:
     virtual void Reward(std::string_view, Data::Base*) {} // a rule of the content hands the season something (see LiveEvents::Reward)
 
 protected:
-    virtual void OnEventActive(); // tells how it begins, once
-    virtual void OnEventEnded() {}
+    virtual void OnEventActive();             // tells how it begins, once
+    virtual void OnEventEnded();              // tells how it ended, once, where nothing was won
     virtual void OnReset(std::string_view) {} // the calendar begins it anew: notes that in the record
     virtual void UpdateState() = 0;           // opens or closes everything as the stored state has it
 
     void Blacklist(bool isClosed) const;                   // puts the season's places out of reach, or gives them back
     static void Decorate(const char* look, bool isActive); // dresses the camp and the map in the pictures that carry this look
     static bool Tell(const Telling& telling, bool ignoreInterupt = false); // false where there is no such place
+    static bool Forget(const Telling& telling);                            // false when nobody has still to read it
     static bool IsFound(std::string_view place);
     void BeginAnew(std::string_view reset) const;
+    bool IsIntroUnread() const; // it waits for its turn, or for an answer
 
 private:
     void FollowReset();

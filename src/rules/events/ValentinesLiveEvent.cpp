@@ -43,15 +43,6 @@ void ValentinesLiveEvent::LetJennyCome() const
     Show::People();
 }
 
-void ValentinesLiveEvent::OnEventEnded()
-{
-    Data::LiveEvent& record = *Record();
-    if (IsComplete())
-        record.SeenOutroStory = true;
-    else if (record.SeenIntroStory && !record.SeenOutroStory)
-        record.SeenOutroStory = Tell(fail);
-}
-
 void ValentinesLiveEvent::OnReset(std::string_view reset)
 {
     if (reset.empty() || IsComplete()) return;

@@ -14,7 +14,6 @@ public:
     bool IsComplete() const override;
 
 protected:
-    void OnEventEnded() override;
     void OnReset(std::string_view reset) override;
     void UpdateState() override;
 

@@ -80,7 +80,7 @@ void WinterLiveEvent::UpdateState()
 
 void WinterLiveEvent::OnEventEnded()
 {
-    if (!Record()->SeenOutroStory && !IsComplete()) Record()->SeenOutroStory = Tell(fail);
+    if (!Record()->SeenOutroStory && !IsComplete()) Record()->SeenOutroStory = IsIntroUnread() || Tell(fail); // as for who comes late
 }
 
 void WinterLiveEvent::Reward(std::string_view story, Data::Base* origin)

@@ -40,13 +40,6 @@ void XmasLiveEvent::UpdateState()
     Blacklist(true); // the tree is there to be looked at
 }
 
-void XmasLiveEvent::OnEventEnded()
-{
-    Data::LiveEvent& record = *Record();
-    if (!IsComplete() && record.SeenIntroStory && !record.SeenOutroStory) Tell(fail);
-    record.SeenOutroStory = true;
-}
-
 void XmasLiveEvent::OnReset(std::string_view reset)
 {
     Record()->SeenIntroStory = false;

@@ -23,7 +23,6 @@ public:
     bool HasFogOfWar() const override { return !IsComplete() && !DisplayCondition(); }
 
 protected:
-    void OnEventEnded() override;
     void OnReset(std::string_view reset) override;
     void UpdateState() override;
 

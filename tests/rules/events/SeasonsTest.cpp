@@ -106,6 +106,48 @@ TEST_F(Seasons, AreSpokenOfOnlyWhenTheirOpeningHasBeenRead)
     EXPECT_TRUE(isOn());
 }
 
+// Somebody who leaves before they have read how a season begins.
+TEST_F(Seasons, AreForgottenWhereNobodyHeardOfThem)
+{
+    std::string island = "<person id='person_elf_10'/>";
+    for (const char* place : {"explore_meadow", "explore_clearing", "explore_cavern", "explore_jungle"}) island += Found(place);
+    for (const char* place : {"explore_palms", "explore_graveyard", "explore_timber", "explore_columns"})
+        island += "<explore id='" + std::string(place) + "'/>";
+    for (const Logic::LiveEventTrigger* season : LiveEvents::All())
+        if (season->intro.Story)
+            for (const char* story : {season->intro.Story, season->fail.Story})
+                island += "<story id='" + std::string(story) + "'><choice/></story>";
+
+    for (Logic::LiveEventTrigger* season : LiveEvents::All())
+    {
+        if (!season->intro.Story) continue;
+        SCOPED_TRACE(season->name);
+        Start(Compile(island));
+        auto toldOn = [&](const std::string& date, bool isRight = true)
+        {
+            const std::string year = date.substr(0, 4);
+            season->Load({season->name, "01/06/" + year + " 00:00:00", "05/06/" + year + " 00:00:00", "20/06/" + year + " 00:00:00", year});
+            SetClock((date + " 00:00:00").c_str(), isRight);
+            season->Refresh();
+            auto& stories = Collection::GameData()->Stories;
+            return std::string(stories.Get(season->intro.Story) ? "begins " : "") + (stories.Get(season->fail.Story) ? "ended" : "");
+        };
+        const bool isWinter = season == &LiveEvents::Winter; // whose places stay open
+        EXPECT_EQ(toldOn("2026-06-06"), "begins ");
+        EXPECT_EQ(toldOn("2026-06-07", false), "begins ") << "the time is lost";
+        EXPECT_EQ(toldOn("2026-06-08"), "begins ") << "and found again";
+        EXPECT_EQ(toldOn("2027-06-08"), "begins ") << "a year ahead";
+        EXPECT_EQ(toldOn("2026-06-08"), "begins ") << "and right again";
+        EXPECT_TRUE(Logic::LockExtension::IsLocked(Collection::GetObject("explore_graveyard"))) << "its story opens it";
+        EXPECT_EQ(toldOn("2026-12-06"), isWinter ? "begins " : "");
+        EXPECT_EQ(toldOn("2026-06-09"), "begins ") << "the date was wrong";
+        Collection::RemoveStory(season->intro.Story); // it is read
+        EXPECT_EQ(toldOn("2026-12-06"), isWinter ? "" : "ended");
+        Collection::RemoveStory(season->fail.Story);
+        EXPECT_EQ(toldOn("2027-06-06"), isWinter ? "" : "begins ");
+    }
+}
+
 TEST_F(Seasons, LetHalloweenGoOnWhereItEnded)
 {
     struct Case
