@@ -157,7 +157,7 @@ void HalloweenLiveEvent::BeginStory() const
     {
         const auto* graveyard = Collection::GetObject<Explore>(Graveyard);
         isKnown = graveyard && !graveyard->Memory.IsEmpty();
-        if (isKnown) Open(Graveyard);
+        isKnown ? Open(Graveyard) : Close(Graveyard);
         Rearm(EventMarks::Graveyard);
     }
 

@@ -117,7 +117,7 @@ void LiveEventTrigger::FollowReset()
         record->Before = last;
         return;
     }
-    record->Reset = std::exchange(record->Before, Text());
+    BeginAnew(std::exchange(record->Before, Text()));
     record->SeenIntroStory = true;
     Forget(intro);
 }

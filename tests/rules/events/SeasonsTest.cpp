@@ -219,6 +219,28 @@ TEST_F(Seasons, GoOnWhenAClockThatWasAYearAheadIsRightAgain)
     EXPECT_TRUE(isToldIn("2027")) << "next year comes all the same";
 }
 
+TEST_F(Seasons, KeepTheGraveyardClosedUntilItsLetterHasBeenRead)
+{
+    std::string island = Found("explore_meadow") + "<story id='story_halloween_intro'><choice/></story>";
+    for (const char* place : {"explore_graveyard", "explore_timber", "explore_columns"})
+        island += "<explore id='" + std::string(place) + "'><discover><duration seconds='1'/></discover></explore>";
+    Start(Compile(island));
+    auto isOpenIn = [](const std::string& year)
+    {
+        SetClock((year + "-10-25 00:00:00").c_str());
+        LiveEvents::Halloween.Load(
+            {"halloween", "18/10/" + year + " 00:00:00", "20/10/" + year + " 00:00:00", "06/11/" + year + " 00:00:00", year});
+        LiveEvents::Halloween.Refresh();
+        return !Logic::LockExtension::IsLocked(Collection::GetObject("explore_graveyard"));
+    };
+    EXPECT_FALSE(isOpenIn("2026"));
+    Collection::RemoveStory("story_halloween_intro"); // read
+    Play("<unlock><one id='explore_graveyard'/></unlock>");
+    EXPECT_TRUE(isOpenIn("2026"));
+    EXPECT_FALSE(isOpenIn("2027")) << "there is a new one";
+    EXPECT_TRUE(isOpenIn("2026")) << "the clock was a year ahead";
+}
+
 TEST_F(Seasons, BringJennyOnceTheRidgeIsFound)
 {
     for (bool isFound : {false, true})
