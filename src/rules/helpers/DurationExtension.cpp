@@ -83,19 +83,29 @@ TimeSpan ProjectedCountdown(const Data::Location* location)
     return LocationExtension::IsBusyWorking(location) ? Countdown(location->Assignment) : ProjectedDuration(location);
 }
 
+constexpr TimeSpan AtOnce{TimeSpan::PerMillisecond};
+
+// A story that comes while somebody is at work there changes nothing for them.
+static bool IsForStory(const Data::Explore* explore)
+{
+    if (!LocationExtension::HasStories(explore)) return false;
+    const Data::Assignment* work = LocationExtension::IsBusyWorking(explore) ? explore->Assignment : nullptr;
+    return !work || work->End - work->Start <= AtOnce;
+}
+
 TimeSpan Duration(const Data::Location* location)
 {
     const Data::Duration* duration = location ? location->Duration : nullptr;
     if (auto* explore = As<Data::Explore>(location))
     {
-        if (LocationExtension::HasStories(explore))
+        if (IsForStory(explore))
             duration = nullptr;
         else if (LocationExtension::IsSearch(explore) && Collection::World()->UseParts)
             duration = explore->Search->Duration;
         else
             duration = explore->Discover ? explore->Discover->Duration : nullptr;
     }
-    return duration ? Countdown(duration) : TimeSpan::FromMilliseconds(1);
+    return duration ? Countdown(duration) : AtOnce;
 }
 
 TimeSpan ProjectedDuration(const Data::Location* location)

@@ -28,7 +28,7 @@ TimeSpan Countdown(const Data::Assignment* assignment);
 TimeSpan Countdown(const Data::Location* location);
 TimeSpan ProjectedCountdown(const Data::Location* location);
 
-// How long one cycle of work lasts. An exploration with a story waiting takes no time at all.
+// How long one cycle of work lasts. Whoever explores where a story waits is told it at once.
 TimeSpan Duration(const Data::Location* location);
 TimeSpan ProjectedDuration(const Data::Location* location); // healing, hunts and pirates can't be sped up
 TimeSpan ProjectDuration(TimeSpan span);

@@ -204,8 +204,7 @@ void TickAssignment(Assignment* assignment)
     else if (assignment->State == AssignmentState::Working)
     {
         double progress = BaseExtension::Progress(assignment);
-        if (!LocationExtension::HasStories(assignment->Location)) // with one it takes no time, and whoever is there would be done
-            BaseExtension::Progress(assignment, progress);
+        BaseExtension::Progress(assignment, progress);
         if (progress >= 1) End(assignment);
     }
 }

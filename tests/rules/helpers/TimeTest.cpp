@@ -1,3 +1,4 @@
+#include "content/records/Assignment.h"
 #include "content/records/Duration.h"
 #include "content/records/game/World.h"
 #include "content/records/places/Explore.h"
@@ -83,6 +84,11 @@ TEST_F(Times, FollowTheStageOfAnExploration)
     EXPECT_EQ(minutes(), 180);
     LocationExtension::AddStory(beach, New<Data::Story>());
     EXPECT_EQ(DurationExtension::Duration(beach), TimeSpan::FromMilliseconds(1)) << "a story is told at once";
+    Data::Assignment* work = beach->Assignment = New<Data::Assignment>();
+    work->State = Data::AssignmentState::Working;
+    EXPECT_EQ(DurationExtension::Duration(beach), TimeSpan::FromMilliseconds(1)) << "who went there for it";
+    work->End = work->Start + TimeSpan::FromHours(3);
+    EXPECT_EQ(minutes(), 180) << "who was there before it came";
     EXPECT_EQ(DurationExtension::Duration(Collection::GetObject<Data::Location>("palm")), TimeSpan::FromMilliseconds(1));
     EXPECT_EQ(DurationExtension::Duration(Collection::GetObject<Data::Location>("cliff")), TimeSpan::FromHours(1));
 }
