@@ -77,6 +77,22 @@ TEST_F(YearOnTheIsland, ClosesTheOpeningOfASeasonThatIsLongOver)
     EXPECT_TRUE(isOpen());
 }
 
+TEST_F(YearOnTheIsland, PaysThoseWhoWereDoneWhenASeasonBegan)
+{
+    Begin(2026, 10, 15);
+    Know({"explore_meadow"});
+    Live(2026, 10, 19);
+    for (const char* price : {"resource_food", "resource_rope"}) SetStock(price, 300);
+    SetOut("explore_meadow");
+    stage.Run(2);
+    Quit();
+    GoTo(2026, 10, 21);
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    EXPECT_TRUE(IsTold("story_halloween_intro"));
+    EXPECT_EQ(Collection::GetObject<Data::Explore>("explore_meadow")->Amount->Sequence, 1);
+}
+
 TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
 {
     Begin(2026, 12, 1);

@@ -6,6 +6,7 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
+#include "rules/work/Work.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "story/StoryManager.h"
@@ -58,9 +59,10 @@ void LiveEventManager::Unload()
     asking.Stop();
 }
 
+// Whoever is done comes home first: where the story of a season waits, their work would bring nothing.
 static bool CanAct()
 {
-    return Game::IsReady() && !Game::IsSaving() && Data::Hourglass::IsChecked();
+    return Game::IsReady() && !Game::IsSaving() && Data::Hourglass::IsChecked() && !Logic::Work::IsAnyDue();
 }
 
 Routine LiveEventManager::Watch()
