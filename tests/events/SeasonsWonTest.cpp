@@ -1,10 +1,13 @@
 #include "events/YearOnTheIsland.h"
 
 #include "content/records/Duration.h"
+#include "content/records/game/CookBookVersion.h"
+#include "content/records/recipes/Want.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
 #include "rules/events/LiveEvents.h"
 #include "rules/shop/DailyReward.h"
+#include "rules/wants/Wants.h"
 #include "story/StoryBook.h"
 #include "story/StoryManager.h"
 
@@ -159,6 +162,35 @@ TEST_F(YearOnTheIsland, SendsTwoHomeInWinter)
     Live(2027, 2, 1);
     EXPECT_FALSE(IsTold("story_winter_fail"));
     EXPECT_TRUE(stage.Find("map_village_1")->IsActive() && stage.Find("map_dragon_1")->IsActive());
+}
+
+// In a game that was saved before the present had a rule of its own.
+TEST_F(YearOnTheIsland, BringsThePresentOfTheWealdInTheNextWinter)
+{
+    Begin(2027, 1, 5);
+    Know({"explore_waterfall", "explore_jungle"});
+    Live(2027, 1, 12);
+    AnswerByLuck();
+    Live(2027, 2, 3);
+    AnswerByLuck();
+    FindOut("explore_weald");
+    EXPECT_EQ(Presents(), "open open open ");
+    Collection::GameData()->CookBookVersion->Version = 49;
+    Logic::Wants::GetWant("want_winter_weald_gift")->Amount->RawCurrent = 0;
+    Quit();
+    GoTo(2028, 1, 12);
+    ASSERT_EQ(Start(), "");
+    stage.Run(65);
+    AnswerByLuck();
+    EXPECT_EQ(Presents(), "open open open ");
+    Visit("explore_jungle");
+    EXPECT_EQ(Presents(), "come open open ") << "also for who has found everything in the weald";
+    for (int times = 0; times < 10; ++times)
+    {
+        SendTo(times % 2 ? "explore_jungle" : "explore_weald");
+        EXPECT_FALSE(IsTold("winter_reward_weald"));
+        AnswerByLuck();
+    }
 }
 
 // What is eaten is gone from the game, and the next start brings it back as something that was never there.

@@ -31,7 +31,7 @@ static const After Milestones[] = {
     {"130 / 0 / 30 / 0 / 47", "forage_billhook "},
     {"105 / 3 / 30 / 0 / 52", "person_ines explore_bramble explore_plains explore_clearing "},
     {"105 / 15 / 30 / 60 / 52", ""},
-    {"62 / 56 / 30 / 60 / 63", ""},
+    {"62 / 56 / 30 / 60 / 52", ""},
 };
 
 struct Row
