@@ -13,48 +13,59 @@ namespace ThornwakeIsland
 {
 using Data::Collection;
 
-// Whoever comes when a place has long been found.
+// The yeti's scarf lies under the ice, and Odile knows the stitch. She may come when he has long been wearing it.
 class LateCompany : public Castaways
 {
 protected:
-    void FindWholly(const char* place)
+    static Data::Explore* Lake() { return Collection::GetObject<Data::Explore>("explore_ice_lake"); }
+
+    static void ComeHome() { Logic::WantManager::TriggerWants(Lake(), Lake()); }
+
+    void FindLake()
     {
         Reopen({});
-        Play(std::string("<unlock><one id='") + place + "'/></unlock>");
-        auto* site = Collection::GetObject<Data::Explore>(place);
-        Logic::LockExtension::Unlock(site->Discover);
-        Logic::ItemExtension::ChangeToFull(site->Discover->Amount);
-        Logic::LocationExtension::ChangeFromDiscoverToSearch(site);
+        Play("<unlock><one id='explore_ice_lake'/></unlock>");
+        Logic::LockExtension::Unlock(Lake()->Discover);
+        Logic::ItemExtension::ChangeToFull(Lake()->Discover->Amount);
+        ComeHome();
+        Logic::LocationExtension::ChangeFromDiscoverToSearch(Lake());
     }
 
-    // What is told when Odile is there and somebody comes home from the place.
-    static bool IsTold(const char* story, const char* place)
+    // What she has to say of it.
+    static std::string Told()
     {
         Play("<unlock><one id='person_oliver'/></unlock>");
-        auto* site = Collection::GetObject<Data::Explore>(place);
-        Logic::WantManager::TriggerWants(site, site);
-        return Collection::GameData()->Stories.Get(story);
+        ComeHome();
+        for (const char* story : {"story_winter_scarf", "story_winter_scarf_worn"})
+            if (Collection::RemoveStory(story)) return story;
+        return "";
     }
 };
 
 TEST_F(LateCompany, HearsOdilesStory)
 {
-    const char *place = "explore_ice_lake", *story = "story_winter_scarf";
     for (bool isCarriedOver : {false, true})
     {
-        FindWholly(place);
+        FindLake();
         Restart({}, isCarriedOver);
-        EXPECT_TRUE(IsTold(story, place)) << isCarriedOver;
-        Collection::RemoveStory(story);
-        EXPECT_FALSE(IsTold(story, place)) << "once";
+        EXPECT_EQ(Told(), "story_winter_scarf_worn") << isCarriedOver;
+        EXPECT_EQ(Told(), "") << "once";
     }
 
-    FindWholly(place);
+    FindLake();
     Data::Amount& left = *Logic::Wants::GetWant("want_winter_scarf")->Amount;
     left.RawCurrent = 0; // it was read when each want could fire once
     left.Unlimited = false;
     Restart({}, true);
-    EXPECT_FALSE(IsTold(story, place));
+    EXPECT_EQ(Told(), "");
+
+    Reopen({});
+    Play("<unlock><one id='explore_ice_lake'/></unlock>");
+    EXPECT_EQ(Told(), "");
+    Lake()->Amount->RawCurrent = Lake()->Amount->Max * 0.8f;
+    EXPECT_EQ(Told(), "story_winter_scarf") << "she was there in time";
+    Logic::ItemExtension::ChangeToFull(Lake()->Discover->Amount);
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(Told(), "");
 }
 
 }
