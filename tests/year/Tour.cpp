@@ -55,7 +55,7 @@ Tour::Sights Tour::Go()
 {
     Random::Shared().Seed(1);
     Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow()); // an answer that came late has left it a little behind
-    Rest(1);
+    Rest(3);                                                    // whoever comes home then has landed
     sights.clear();
     Look("beach");
     LookAtDials();
@@ -147,7 +147,7 @@ void Tour::LookAtPeople()
     for (Data::Person* person : free)
     {
         people->CycleTo(person);
-        Rest(1.5);
+        Rest(2.5); // also a healing that they haven't seen yet
         Look(person->Id.Value(), "people canvas");
     }
 }
