@@ -1,9 +1,11 @@
 #include "content/records/Amount.h"
 #include "content/records/items/Item.h"
+#include "content/records/places/Forage.h"
 #include "content/store/Collection.h"
 #include "engine/device/Clocks.h"
 #include "garden/host/DialogGarden.h"
 #include "garden/host/DialogGardenWinter.h"
+#include "rules/helpers/LocationExtension.h"
 #include "story/StoryManager.h"
 #include "story/fight/FightView.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -39,6 +41,19 @@ protected:
             resource->Amount->RawCurrent = std::floor(resource->Amount->RawCurrent) + 0.5f;
     }
 
+    // Meals are gone from the game once they are eaten. The next start brings them back as if they had never been there.
+    void EatAll()
+    {
+        player.Note("eats whatever there is");
+        for (auto* spot : Data::Collection::GetGroup<Data::Forage>("forage"))
+            if (Data::Item* meal = spot->ItemAmount ? spot->ItemAmount->Item : nullptr; Is<Data::Buff>(meal))
+            {
+                Logic::LocationExtension::Unlock(spot);
+                Data::Collection::RemoveObject(meal);
+                Data::Collection::RemoveObject(spot);
+            }
+    }
+
     static std::string Without(const Tour::Sights& all, const Tour::Sights& others)
     {
         std::string lines;
@@ -58,6 +73,7 @@ TEST_P(SameAgain, IsWhatTheScreenShowsAfterARestart)
     ASSERT_EQ(Come(), "");
     player.Play(60);
     Settle();
+    if (chance.Value() < 0.5f) EatAll();
 
     Tour tour(stage, Clocks::UtcNow());
     auto arrive = [&]

@@ -1,10 +1,12 @@
 #include "year/Tour.h"
 
+#include "content/reading/Xml.h"
 #include "content/records/people/Person.h"
 #include "content/records/places/Build.h"
 #include "content/records/places/Explore.h"
 #include "content/records/places/Forage.h"
 #include "content/records/places/Labor.h"
+#include "content/records/recipes/Want.h"
 #include "content/store/Collection.h"
 #include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
@@ -16,6 +18,9 @@
 #include "island/labor/LaborDialView.h"
 #include "island/map/ExploreMapView.h"
 #include "island/people/PeopleView.h"
+#include "rules/language/Check.h"
+#include "rules/language/Gain.h"
+#include "rules/wants/Wants.h"
 #include "rules/work/Hourglass.h"
 #include "shop/ShopView.h"
 #include "ui/dialogs/GameNavigation.h"
@@ -24,6 +29,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <pugixml.hpp>
 #include <regex>
 #include <vector>
 
@@ -57,6 +63,7 @@ Tour::Sights Tour::Go()
     Data::Hourglass::EnforceServerTime(true, Clocks::UtcNow()); // an answer that came late has left it a little behind
     Rest(3);                                                    // whoever comes home then has landed
     sights.clear();
+    LookAtWants();
     Look("beach");
     LookAtDials();
     LookAtPeople();
@@ -108,6 +115,30 @@ void Tour::Look(const std::string& open, const char* part)
 }
 
 // ---- What there is to see ----
+
+// Those that would fire next, and each condition that holds: most wait for several, which hardly ever hold together.
+void Tour::LookAtWants()
+{
+    auto ask = [&](const std::string& what, std::string_view rule, const Data::Base* origin)
+    {
+        Random::Shared().Seed(1); // chance decides alike
+        if (Logic::Check::Parse(rule, origin).CanTrigger) sights.insert(what);
+    };
+    for (const auto& [key, want] : Data::Collection::CookBook()->Wants)
+    {
+        if (!want->Generated.IsEmpty()) continue; // it goes with its building, at the next start
+        const std::string rule = want->Content.Value();
+        if (const List<Text>* triggers = Logic::Wants::GetTriggers(key))
+            for (const Text& trigger : *triggers)
+                ask(trigger.Value() + " fires " + want->Id.Value(), rule, Data::Collection::GetObject(trigger));
+        const pugi::xml_document document = Data::Factory::CreateXmlDocument(rule);
+        for (const pugi::xml_node& condition : Data::Factory::FindElement(document, "check"))
+        {
+            const std::string alone = Data::Factory::OuterXml(condition);
+            ask(alone, Logic::Gain::WrapInCheck(alone), nullptr);
+        }
+    }
+}
 
 template<class Place, class Dial> void Tour::LookAtEach(const char* group)
 {

@@ -14,7 +14,7 @@ namespace ThornwakeIsland
 {
 
 // Somebody who opens everything on the island while its clock stands still, and writes down what is to be seen there: all words and
-// where they stand, all pictures, and how full bars are.
+// where they stand, all pictures, and how full bars are; and first of all, what the content waits for.
 class Tour
 {
 public:
@@ -29,6 +29,7 @@ public:
 private:
     void Look(const std::string& open, const char* part = "");
     void Write(const Engine::Node& node, const Engine::Onlooker& eyes, const std::string& above, const char* part);
+    void LookAtWants();
     template<class Place, class Dial> void LookAtEach(const char* group);
     void LookAtDials();
     void LookAtPeople();
