@@ -142,12 +142,10 @@ void GameGarden::SaveLocal() const
 void GameGarden::LoadGame(const GardenSaveGame& save)
 {
     Log::Info("Load " + save.ToString());
-    if (model->Load(save))
-    {
-        board->Decode(save.boardState);
-        for (GardenStorage* slot : storage) slot->AddTileEncoded(slot->isMain ? save.currentPiece : save.storagePiece);
-        model->running = true;
-    }
+    if (!model->Load(save)) return; // the level begins anew, and is judged when it has begun
+    board->Decode(save.boardState);
+    for (GardenStorage* slot : storage) slot->AddTileEncoded(slot->isMain ? save.currentPiece : save.storagePiece);
+    model->running = true;
     model->UpdateScore();
 }
 

@@ -335,6 +335,21 @@ TEST(GameGarden, EndsWithItsGroupInWinter)
     EXPECT_TRUE(again.wasLast);
 }
 
+// Between trees there is hardly ever room for a square. Then another piece is dealt when the note is closed.
+TEST(GameGarden, JudgesAWinterBedWhenItHasBegun)
+{
+    OpenGarden open(Season::Winter);
+    ASSERT_TRUE(open.garden->model->SetData("40,C,E,F,16T1,,,9,,,,,,50,,,50,100,,,,,,1,"));
+    for (int i = 0; i < 10; ++i)
+    {
+        open.garden->Interrupt();
+        open.garden->LoadGame({.season = Season::Winter, .levelId = 40}); // the bed before it was won, and then the program ended
+        open.stage.Run(1);
+        open.CloseNote();
+        EXPECT_TRUE(open.garden->model->running);
+    }
+}
+
 // In winter the story tells what comes of it.
 TEST(GameGarden, OpensTheCageOnlyInSummer)
 {
