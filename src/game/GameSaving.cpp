@@ -13,6 +13,8 @@
 #include "ui/messages/ToastView.h"
 #include "ui/views/GameMember.h"
 
+#include <fmt/format.h>
+
 namespace ThornwakeIsland
 {
 
@@ -44,7 +46,8 @@ void GameSaving::Step()
     if (!isScheduled || IsSaving()) return;
     isScheduled = false;
     Log::Info("trying to save!");
-    if (isUnderWay) Log::Info("Saving too fast, please wait");
+    if (isUnderWay)
+        Log::Info(fmt::format("Saving too fast, please wait: the last save has taken {:.0f} s so far", Time::RealNow() - begun));
     if (isOver) Log::Info("Saving Prevented!");
     std::optional<std::string> bytes = Capture();
     if (!bytes) return;
