@@ -196,7 +196,8 @@ TEST_F(Starting, InstallsAnotherGameWhileOneIsPlayed)
     Data::GameData* other = Installation::SaveLoad().DeepClone(Collection::GameData());
     other->UID = "other";
     std::vector<bool> changes;
-    Game::OnGameChanged.Add(&stage.Find("game")->Components()[0].operator*(), [&](bool isReady) { changes.push_back(isReady); });
+    Trackable listener;
+    Game::OnGameChanged.Add(&listener, [&](bool isReady) { changes.push_back(isReady); });
     DataLoader::Instance()->Load(other);
     EXPECT_FALSE(Game::IsReady());
     stage.Release();
