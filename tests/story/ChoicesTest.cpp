@@ -84,7 +84,7 @@ TEST_F(Choices, TellWhetherTheyCanBePaidNow)
     StoryChoice& choice = *page->Choices[0];
     auto isRed = [&]
     {
-        choice.Refresh(); // as its button does in each frame
+        choice.Refresh(); // as its button does when a stock has changed
         return choice.look.RefinedText.find("<color") != std::string::npos;
     };
     Data::Amount& food = *Data::Collection::GetObject<Data::Item>("resource_food")->Amount;
