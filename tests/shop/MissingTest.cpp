@@ -161,6 +161,14 @@ TEST_F(Missing, NobodyIsAskedToPayForWhatIsWantedNoMore)
     isWanted = false;
     stage.Run(1.6);
     EXPECT_FALSE(stage.Sees("confirmation") || stage.Sees("missing"));
+
+    isWanted = true;
+    MissingView::Show(info);
+    stage.Run(0.6);
+    Tap("missing/body/foot/buy");
+    isWanted = false;
+    Tap("confirmation/body/yes"); // in the same second
+    EXPECT_EQ(Stock("resource_wood"), 0);
 }
 
 TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)

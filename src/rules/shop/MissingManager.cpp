@@ -115,6 +115,7 @@ static void Pay(MissingInfo& info)
 
 void Purchase(const Info& info, bool allowedGemSpending)
 {
+    if (info->IsOver()) return; // it may have ended while the player was asked, or bought gems
     info->Calculate();
     currentInfo = info;
     expected = nullptr;
