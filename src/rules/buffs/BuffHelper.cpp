@@ -154,18 +154,23 @@ const PearlKind& KindOf(SkillType skill)
     return *std::ranges::find(Pearls, skill, &PearlKind::Skill);
 }
 
-// There is a number in it, so it doesn't follow the player's language by itself.
+// There is a number in the description, so it doesn't follow the player's language by itself.
 void Describe(const Data::Buff& pearl)
 {
+    Data::DescriptionInfo& words = *pearl.DescriptionInfo;
     for (const Data::Modifier* modifier : pearl.Modifiers)
         if (auto* gain = As<Data::SkillModifier>(modifier); gain && HasPearl(gain->Type))
-            pearl.DescriptionInfo->Description = fmt::format("{} {}", Localization::Get(KindOf(gain->Type).Description), gain->Current);
+        {
+            const PearlKind& kind = KindOf(gain->Type);
+            words.TitleId = kind.Title; // pearls of older games have only the words
+            words.Localize();
+            words.Description = fmt::format("{} {}", Localization::Get(kind.Description), gain->Current);
+        }
 }
 
 Data::Buff* CreatePearl(SkillType skill, int gain)
 {
-    const PearlKind& kind = KindOf(skill);
-    Data::Buff* pearl = MakeBuff("custom_pearl_buff_" + Engine::App::NewId(), PEARL, MakeDescription(kind.Title, 0), kind.Icon);
+    Data::Buff* pearl = MakeBuff("custom_pearl_buff_" + Engine::App::NewId(), PEARL, New<Data::DescriptionInfo>(), KindOf(skill).Icon);
     auto* modifier = New<Data::SkillModifier>();
     modifier->Type = skill;
     modifier->Current = float(gain);

@@ -99,8 +99,9 @@ TEST_F(Buffs, AreDescribedInThePlayersLanguage)
     BuildManager manager;
     Engine::Random::Shared().Feed({0});
     BuffHelper::GeneratePearl(Data::SkillType::Build);
-    const Data::DescriptionInfo* words = Newest<Data::Forage>("forage")->DescriptionInfo;
+    Data::DescriptionInfo* words = Newest<Data::Forage>("forage")->DescriptionInfo;
     EXPECT_EQ(words->Description, "Building skill + 1");
+    words->TitleId = 0; // as in older games
     Localization::SetLanguage("de");
     EXPECT_EQ(words->Title, "Bauperle");
     EXPECT_EQ(words->Description, "Bauen + 1");
