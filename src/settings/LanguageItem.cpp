@@ -21,6 +21,7 @@ Sprite* LanguageItem::StampOf(std::string_view code)
 void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int localizationId)
 {
     view = owner;
+    list.Begin();
     code = languageCode;
     text->SetText(Localization::Get(localizationId));
     text->Object->Get<FontReplace>()->Replace(code == LanguageView::DeviceLanguage ? "" : code); // the device's entry: the present language
@@ -30,6 +31,7 @@ void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int 
 
 void LanguageItem::OnClick()
 {
+    if (!list.IsOver()) return;
     view->PlayButtonClickSound();
     view->SetLanguage(code);
 }

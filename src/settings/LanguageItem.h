@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <string>
 
@@ -33,6 +34,7 @@ public:
 private:
     LanguageView* view = nullptr;
     std::string code;
+    FirstSight list; // it comes where "Language" was tapped
 };
 
 }

@@ -41,6 +41,7 @@ void MissingView::Show(const MissingManager::Info& info)
     MissingManager::OnChange.Remove(instance.Get(), &MissingView::OnChange);
     MissingManager::OnChange.Add(instance.Get(), &MissingView::OnChange);
     instance->currentInfo = info;
+    instance->offer.Begin();
     instance->AddItems();
     instance->ShowPlace();
     instance->ShowRemark();
@@ -85,7 +86,8 @@ void MissingView::OnHideEnd()
 
 void MissingView::Purchase()
 {
-    if (state == DialogState::OPEN || state == DialogState::OPENING) MissingManager::Purchase(currentInfo, false);
+    const bool isThere = state == DialogState::OPEN || state == DialogState::OPENING;
+    if (isThere && offer.IsOver()) MissingManager::Purchase(currentInfo, false);
 }
 
 void MissingView::OnChange(MissingInfo& info)

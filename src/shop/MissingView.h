@@ -2,6 +2,7 @@
 
 #include "rules/shop/MissingManager.h"
 #include "ui/dialogs/DialogView.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <vector>
 
@@ -59,6 +60,7 @@ private:
 
     MissingManager::Info currentInfo;
     std::vector<MissingItemView*> viewList;
+    FirstSight offer; // it may come where a price was tapped
 };
 
 }

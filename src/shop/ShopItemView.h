@@ -5,6 +5,7 @@
 #include "rules/shop/ShopManager.h"
 #include "ui/views/ContainerView.h"
 #include "ui/widgets/CardTaps.h"
+#include "ui/widgets/FirstSight.h"
 
 namespace ThornwakeIsland
 {
@@ -33,7 +34,7 @@ protected:
     virtual void HandleCostGain(Logic::CostGain*) {} // its offer was bought
 
     // Whether a tap buys.
-    bool TakeClick() { return EnableBuying() && m_CostGain && taps.TakeInTurn(); }
+    bool TakeClick() { return EnableBuying() && m_CostGain && offer.IsOver() && taps.TakeInTurn(); }
 
     void OnModelChange() override
     {
@@ -41,12 +42,14 @@ protected:
         if (!this->model) return;
         enableBuying = true;
         taps.Begin();
+        offer.Begin();
         m_CostGain = ShopManager::Get(this->model);
         if (!m_CostGain) Engine::Log::Error("CostGain is null");
     }
 
     bool enableBuying = true;
     Logic::ShopCostGain* m_CostGain = nullptr;
+    FirstSight offer;
 
 private:
     CardTaps taps;

@@ -178,6 +178,7 @@ TEST_F(Missing, WhatWasBoughtMayLeadToTheNextOffer)
     Tap("missing/body/foot/buy");
     EXPECT_TRUE(stage.Sees("missing"));
     EXPECT_EQ(paid, 0);
+    stage.Run(1); // to read it
     Tap("missing/body/foot/buy");
     EXPECT_EQ(paid, 1);
     EXPECT_EQ(Stock("resource_wood"), 80);

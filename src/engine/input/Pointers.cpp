@@ -114,12 +114,26 @@ bool Pointers::Track(const Report& report, TouchPhase phase)
     return true;
 }
 
+// A finger that stays at its place doesn't hit the same pixel again.
+static bool IsSamePlace(Vec2 one, Vec2 other)
+{
+    constexpr float DesignPixels = 12;
+    return (one - other).Length() < DesignPixels * Screen::PixelsPerUnit();
+}
+
+void Pointers::FollowRow(Vec2 at)
+{
+    const double now = Time::RealNow();
+    if (now > row.Latest + row.Rest || !IsSamePlace(at, rowPlace)) row.Began = now;
+    row.Latest = now;
+    rowPlace = at;
+}
+
 bool Pointers::IsStray(const Hold& hold) const
 {
     constexpr double Quick = 0.4;
-    constexpr float DesignPixels = 12;
     bool isQuick = last.On && Time::RealNow() - last.End < Quick;
-    return isQuick && hold.Answers() != last.On && (hold.Event.Position - last.At).Length() < DesignPixels * Screen::PixelsPerUnit();
+    return isQuick && hold.Answers() != last.On && IsSamePlace(hold.Event.Position, last.At);
 }
 
 void Pointers::Remember(const Hold& hold)
@@ -131,6 +145,7 @@ void Pointers::Press(const Report& report)
 {
     if (Hold* old = Find(report.Id, report.Button)) Lose(*old); // its release never came
     if (!Track(report, TouchPhase::Began)) return;
+    FollowRow(report.At);
 
     Sight::Target target = Sight::Under(report.At);
     if (!target.What) return;
@@ -265,6 +280,11 @@ void Pointers::PlacePinch()
 const std::vector<Touch>& Touches()
 {
     return Stage::Current()->pointers.All();
+}
+
+const TapRow& LastTaps()
+{
+    return Stage::Current()->pointers.Row();
 }
 
 }

@@ -35,6 +35,7 @@ public:
     void Hidden();
 
     const std::vector<Touch>& All() const { return touches; }
+    const TapRow& Row() const { return row; }
 
     // Who hears of a click on this node: the nearest click handler at or above it.
     static Component* ClickedThrough(const Node& node);
@@ -79,6 +80,8 @@ private:
         double End = -1;
     };
 
+    void FollowRow(Vec2 at);
+
     // Whoever taps twice means both times what they saw, not what the first tap has opened or left below the finger.
     bool IsStray(const Hold& hold) const;
     void Remember(const Hold& hold); // as the last tap
@@ -97,6 +100,8 @@ private:
     std::vector<Report> queue;
     std::vector<Hold> holds;
     Tap last; // that wasn't stray
+    TapRow row;
+    Vec2 rowPlace;
     std::vector<Touch> touches;
     Vec2 pinchMiddle;                   // of the two fingers that the wheel plays
     float pinchWidth = 0, pinchAim = 0; // now, and where it is going; 0: no pinch

@@ -28,6 +28,14 @@ struct Touch
 // fingers around the pointer.
 const std::vector<Touch>& Touches();
 
+// Taps at one place, each soon after the one before.
+struct TapRow
+{
+    static constexpr double Rest = 1; // ends it
+    double Began = -Rest, Latest = -Rest;
+};
+const TapRow& LastTaps();
+
 namespace Input
 {
 

@@ -89,6 +89,7 @@ void BuildView::OnModelChange()
 {
     if (!model) return;
     taps.Begin();
+    price.Begin();
     icon->Picture = Collection::GetIcon(model);
     icon->SetNativeSize();
     BuildRows::FitPicture(*icon);
@@ -207,7 +208,7 @@ std::function<void()> BuildView::Later(Step step)
 
 void BuildView::OnBuyNow()
 {
-    if (taps.TakeInTurn()) IsConsumable() ? BuyPotion() : BuyBuilding();
+    if (price.IsOver() && taps.TakeInTurn()) IsConsumable() ? BuyPotion() : BuyBuilding();
 }
 
 void BuildView::BuyPotion()

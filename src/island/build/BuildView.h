@@ -6,6 +6,7 @@
 #include "rules/shop/MissingManager.h"
 #include "ui/views/LocationViews.h"
 #include "ui/widgets/CardTaps.h"
+#include "ui/widgets/FirstSight.h"
 
 namespace Engine
 {
@@ -58,6 +59,7 @@ public:
     int CompareTo(const BuildView& other) const override; // by their places within a category; of two equal ones, either is greater
 
     void OnCreate() override;
+    void OnEnable() override { price.Begin(); } // the list slides in below the finger that has opened it
     void OnLateFrame() override { taps.Follow(*Object); }
     void OnPointerDown(Engine::PointerEvent& finger) override;
     void OnPointerUp(Engine::PointerEvent& finger) override;
@@ -98,6 +100,7 @@ private:
     RushStatView* rushButton = nullptr;
     bool canBuy = false;
     CardTaps taps;
+    FirstSight price; // the next pearl stands there at once
 };
 
 }

@@ -117,7 +117,7 @@ void PotionRefreshView::UpdateButton(bool isFree, const std::string& text)
 
 void PotionRefreshView::OnRefreshClick()
 {
-    if (taps.Take()) Draw();
+    if (offers.IsOver()) Draw();
 }
 
 void PotionRefreshView::Draw()
@@ -146,6 +146,7 @@ void PotionRefreshView::ChangeCost()
     lastRefreshTime = Hourglass::ProjectedNow();
     Collection::TrySetString(POTION_REFRESH_SAVE, Hourglass::DateTimeToString(lastRefreshTime));
     Game::ScheduleAutoSave();
+    offers.Begin();
     Refresh();
 
     BuildDialView* dial = GameMember::Find<BuildDialView>();

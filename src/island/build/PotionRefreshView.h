@@ -2,7 +2,7 @@
 
 #include "engine/core/Node.h"
 #include "engine/core/values/DateTime.h"
-#include "ui/widgets/SingleTaps.h"
+#include "ui/widgets/FirstSight.h"
 
 namespace Engine
 {
@@ -46,7 +46,7 @@ private:
 
     Engine::DateTime lastRefreshTime;
     bool toggleFlavor = false; // the colon blinks
-    SingleTaps taps{0.5};      // of two draws nobody would see the first
+    FirstSight offers;         // of two quick draws nobody would see the first
     Engine::RoutineHandle ticker;
 };
 

@@ -19,13 +19,13 @@ void PackView::Show()
 {
     Grow(height);
     enableBuying = done = true;
-    taps.Begin();
     Refresh();
 }
 
 void PackView::Refresh()
 {
     SetSelling(true);
+    price.Begin();
     buyText->SetText(WriteGems(Price()));
 }
 
@@ -41,7 +41,7 @@ void PackView::SetSelling(bool isSelling)
 
 void PackView::OnBuyClick()
 {
-    if (taps.Take()) Buy();
+    if (price.IsOver()) Buy();
 }
 
 void PackView::Buy()

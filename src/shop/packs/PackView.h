@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/DialogView.h"
-#include "ui/widgets/SingleTaps.h"
+#include "ui/widgets/FirstSight.h"
 
 namespace Engine
 {
@@ -48,8 +48,8 @@ private:
     Engine::Routine Flow();
     void SetSelling(bool isSelling);
 
-    bool done = true;     // nothing is being opened
-    SingleTaps taps{0.8}; // the price comes where a finger may still be tapping
+    bool done = true; // nothing is being opened
+    FirstSight price; // it comes where "One more" was, and where the window was opened
     Engine::RoutineHandle opening;
 };
 

@@ -42,6 +42,7 @@ void StampSheet::Show(const StoreProduct& product, int stamps, std::function<voi
     constexpr float Widest = 320, Edge = 16, Seconds = 0.3f;
     End(false);
     answer = std::move(then);
+    question.Begin();
     ShowContents(product);
     bool canPay = stamps >= product.Stamps;
     std::string takes = std::to_string(product.Stamps), has = std::to_string(stamps);

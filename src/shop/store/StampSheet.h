@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <functional>
 
@@ -37,7 +38,10 @@ public:
 
     // Calls back once: whether the player wants it, and can pay.
     void Show(const StoreProduct& product, int stamps, std::function<void(bool)> answer);
-    void OnYesClick() { End(true); }
+    void OnYesClick()
+    {
+        if (question.IsOver()) End(true);
+    }
     void OnNoClick() { End(false); }
 
     void OnCreate() override;
@@ -48,6 +52,7 @@ private:
     void End(bool isWanted);
 
     std::function<void(bool)> answer; // while it is shown
+    FirstSight question;              // it may come where the parcel was tapped
 };
 
 }

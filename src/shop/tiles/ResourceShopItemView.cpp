@@ -79,7 +79,9 @@ bool ResourceShopItemView::TakesTap()
 {
     const auto& price = m_CostGain->CostItemModifier;
     const bool isDear = price && std::abs(price->Current) > GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
-    return isDear ? purchases.Take() : purchases.TakeInTurn();
+    if ((isDear && !offer.IsOver()) || !purchases.TakeInTurn()) return false;
+    offer.Begin();
+    return true;
 }
 
 void ResourceShopItemView::OnBuyClick()

@@ -22,6 +22,7 @@ void LogbookButton::SetData(std::shared_ptr<StoryChoice> choice)
 {
     if (data) data->OnLook.RemoveAll(this);
     data = std::move(choice);
+    page.Begin();
     if (data) data->OnLook.Add(this, &LogbookButton::UpdateLook);
     UpdateLook();
 }
@@ -48,7 +49,7 @@ void LogbookButton::OnFrame()
 void LogbookButton::OnButtonClick()
 {
     UpdateLook();
-    if (!data || data->HasFlag(ChoiceType::Disabled)) return;
+    if (!data || data->HasFlag(ChoiceType::Disabled) || (data->HasFlag(ChoiceType::Cost) && !page.IsOver())) return;
     Sound::Play("button_click");
     OnClick.Raise(*this);
     UpdateLook();

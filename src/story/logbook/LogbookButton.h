@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Node.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <memory>
 
@@ -40,6 +41,7 @@ public:
 private:
     std::shared_ptr<StoryChoice> data;
     bool isPriceOld = false; // a stock has changed
+    FirstSight page;         // the last answer always stands at the same place
 };
 
 }

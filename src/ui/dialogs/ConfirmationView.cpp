@@ -46,6 +46,7 @@ void ConfirmationView::Open(Answer answer, bool costs)
     agree->SetActive(!costs);
     ShowAboveDials();
     callback = std::move(answer);
+    question.Begin();
     Grow(Height);
     StopRoutines();
 }

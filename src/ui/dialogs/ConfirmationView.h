@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/DialogView.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <functional>
 #include <string>
@@ -39,7 +40,10 @@ public:
     // The same for what costs nothing, with as much time as the player wants.
     static void Ask(const std::string& about, const std::string& question, Answer callback);
 
-    void OnClickOk() { Close(true); }
+    void OnClickOk()
+    {
+        if (question.IsOver()) Close(true);
+    }
     void OnClickCancel() { Close(false); }
     void OnShadeClick() override { OnClickCancel(); }
 
@@ -55,6 +59,7 @@ private:
     Engine::Routine ShowPrice(ConfirmationUpdatePriceDelegate updatePrice);
 
     Answer callback;
+    FirstSight question; // it may come where a price was tapped
 };
 
 }

@@ -72,6 +72,7 @@ void DialogCanvas::ShadeShow(Node* window, float delay)
 {
     std::erase(shaded, window);
     shaded.emplace_back(window);
+    newest.Begin();
     if (delay == 0 || shaded.size() == 1) PlaceShade();
     Tweens::Kill(shade);
     if (delay > 0 && shaded.size() == 1) Tweens::Fade(shade, 0, std::min(FadeSeconds, delay)); // fades the shade of a closed window
@@ -95,7 +96,7 @@ void DialogCanvas::PlaceShade()
 
 void DialogCanvas::OnShadeClicked()
 {
-    if (!shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
+    if (newest.IsOver() && !shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
 }
 
 bool DialogCanvas::IsShadeSeen() const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Node.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <vector>
 
@@ -52,6 +53,7 @@ private:
     Engine::Canvas* canvas = nullptr;
     bool isEnabled = false, disablesMainCamera = false; // as SetDialogCamera was last told
     int preventers = 0;
+    FirstSight newest; // of the shaded windows
 };
 
 }

@@ -108,6 +108,7 @@ void RushStatView::Vanish()
 void RushStatView::OnEnable()
 {
     rushingInProgress = false; // what was paid may have ended unseen
+    button.Begin();
     Run(UpdatePrice());
 }
 
@@ -142,7 +143,7 @@ void RushStatView::Refresh()
 
 void RushStatView::OnClick()
 {
-    if (!shown || rushingInProgress) return;
+    if (!shown || rushingInProgress || !button.IsOver()) return;
     Sound::Play("rush_button_click");
     Refresh();
     if (!price) return;

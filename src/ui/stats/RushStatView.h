@@ -3,6 +3,7 @@
 #include "content/records/Base.h"
 #include "content/records/Modifier.h"
 #include "ui/stats/StatView.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <functional>
 #include <optional>
@@ -62,6 +63,7 @@ private:
     Price price;
     bool shown = false;
     bool rushingInProgress = false; // it is paid, and the work will end at the next tick
+    FirstSight button;
 };
 
 }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Time.h"
+#include "engine/input/Touches.h"
+
+namespace ThornwakeIsland
+{
+
+// For what costs something and may come below a finger that is still tapping: whoever goes on tapping there hasn't read it yet. It
+// counts when they have rested for a second. Whoever comes from elsewhere to tap it has seen it.
+class FirstSight
+{
+public:
+    void Begin() { since = Engine::Time::RealNow(); } // it has come, or something else stands there now
+
+    bool IsOver() const
+    {
+        const Engine::TapRow& row = Engine::LastTaps();
+        return row.Began > since || Engine::Time::RealNow() > row.Latest + row.Rest;
+    }
+
+private:
+    double since = 0;
+};
+
+}
