@@ -160,7 +160,7 @@ static void ShowRefused(const Logic::Refusal& refusal)
 // What waits until the player has read all stories to their end.
 static void ToastAfterStories(std::function<std::string()> words)
 {
-    ToastView::AddToastAfter([] { return !StoryManager::HasStoryies(); }, std::move(words), 4);
+    ToastView::AddToastAfter([] { return !StoryManager::IsAnythingTold(); }, std::move(words), 4);
 }
 
 // Most people fall in a story.

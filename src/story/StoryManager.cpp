@@ -10,6 +10,7 @@
 #include "shell/LaborTrackerView.h"
 #include "story/StoryBook.h"
 #include "story/StoryWriter.h"
+#include "story/logbook/LogbookView.h"
 #include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
@@ -81,6 +82,11 @@ bool StoryManager::MustWait(const StoryBook& book) const
 bool StoryManager::HasStoryies()
 {
     return instance && std::ranges::any_of(instance->books, [](auto& book) { return !book->IsInterupted() && !book->HasFailed(); });
+}
+
+bool StoryManager::IsAnythingTold()
+{
+    return HasStoryies() || LogbookView::IsShown();
 }
 
 // ---- Serving ----

@@ -44,7 +44,8 @@ public:
     static void AddInteruptable(Engine::Trackable* owner, Predicate predicate);
     static void RemoveInteruptable(const Engine::Trackable* owner);
 
-    static bool HasStoryies(); // one is being told, or waits for its turn
+    static bool HasStoryies();    // one is being told, or waits for its turn
+    static bool IsAnythingTold(); // the same, and until its last page has closed
     static const std::string& LastStoryId() { return lastStoryId; }
 
     void Load();   // a game is there: tells its stories from now on

@@ -13,7 +13,6 @@
 #include "rules/installation/Installation.h"
 #include "services/BetterPrefs.h"
 #include "story/StoryManager.h"
-#include "story/logbook/LogbookView.h"
 #include "ui/game/Game.h"
 #include "ui/views/GameMember.h"
 
@@ -88,11 +87,6 @@ void SequelManager::SetShouldShow(bool should)
 
 // ---- How it comes ----
 
-static bool IsAnythingTold()
-{
-    return StoryManager::HasStoryies() || LogbookView::IsShown();
-}
-
 void SequelManager::RestartTrigger(bool pause)
 {
     announcing.Stop();
@@ -108,7 +102,7 @@ Routine SequelManager::Announce()
             Data::Explore* palms = FindIfLoaded("explore_palms");
             return GameMember::Find<ExploreMapView>() && palms && palms->Discover && !BaseExtension::IsEmpty(palms->Discover->Amount);
         });
-    co_await While(&IsAnythingTold);
+    co_await While(&StoryManager::IsAnythingTold);
     if (HasFow())
     {
         SetShouldShow(true);
@@ -117,11 +111,11 @@ Routine SequelManager::Announce()
     if (!LockExtension::IsLocked(Target())) LocationExtension::Lock(Target()); // it is seen, but nobody can go there
     ExploreMapView::ShowChange();
 
-    co_await While(&IsAnythingTold);
+    co_await While(&StoryManager::IsAnythingTold);
     if (ShouldShow())
     {
         GameMember::Find<ExploreMapView>()->Open();
-        co_await Until([this] { return !ShouldShow() && !IsAnythingTold() && HasSeen(); });
+        co_await Until([this] { return !ShouldShow() && !StoryManager::IsAnythingTold() && HasSeen(); });
         co_await Wait(0.2f);
     }
     isIslandRevealed = HasSeen();
