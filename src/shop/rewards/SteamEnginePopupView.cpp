@@ -34,6 +34,7 @@ void SteamEnginePopupView::Refresh()
 
 void SteamEnginePopupView::OnEnable()
 {
+    offer.Begin();
     if (auto* ads = RewardedAds::instance.Get()) ads->OnAdLoaded.Add(this, &SteamEnginePopupView::OnLoaded);
     OnLoaded();
 }
@@ -50,6 +51,7 @@ void SteamEnginePopupView::OnLoaded()
 
 void SteamEnginePopupView::OnBuy()
 {
+    if (!offer.IsOver()) return;
     auto again = [self = Ref(this)]
     {
         if (self && self->Object->IsShown()) self->OnBuy();

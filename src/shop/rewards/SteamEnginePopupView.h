@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/messages/PopupView.h"
+#include "ui/widgets/FirstSight.h"
 
 namespace Engine
 {
@@ -32,6 +33,8 @@ public:
 
 private:
     void OnLoaded();
+
+    FirstSight offer;
 };
 
 }
