@@ -125,6 +125,7 @@ void Pointers::FollowRow(Vec2 at)
 {
     const double now = Time::RealNow();
     if (now > row.Latest + row.Rest || !IsSamePlace(at, rowPlace)) row.Began = now;
+    row.Pause = now - row.Latest;
     row.Latest = now;
     rowPlace = at;
 }

@@ -33,6 +33,7 @@ struct TapRow
 {
     static constexpr double Rest = 1; // ends it
     double Began = -Rest, Latest = -Rest;
+    double Pause = 0; // before the latest
 };
 const TapRow& LastTaps();
 

@@ -96,7 +96,8 @@ void DialogCanvas::PlaceShade()
 
 void DialogCanvas::OnShadeClicked()
 {
-    if (newest.IsOver() && !shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
+    constexpr double Rest = 0.45; // a mouse needn't move to close what it has opened
+    if (newest.IsOver(Rest) && !shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
 }
 
 bool DialogCanvas::IsShadeSeen() const
