@@ -4,7 +4,10 @@
 #include <gmock/gmock.h>
 
 // What a graphics driver keeps for itself isn't ours to free.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libgallium";
+}
 
 // Each test program begins with empty folders of its own for data and cache, and reads English: what its user has played, and in
 // which language, is none of its business.
