@@ -96,6 +96,26 @@ TEST_F(YearOnTheIsland, PaysThoseWhoWereDoneWhenASeasonBegan)
     EXPECT_EQ(Collection::GetObject<Data::Explore>("explore_meadow")->Amount->Sequence, 1);
 }
 
+TEST_F(YearOnTheIsland, TellsNextYearWhatNobodyCouldReadAtTheEndOfASeason)
+{
+    Begin(2026, 10, 15);
+    Know({"explore_meadow"});
+    Live(2026, 10, 21);
+    AnswerByLuck();
+    SetOut("explore_graveyard");
+    stage.Run(2);
+    Quit();
+    GoTo(2026, 11, 8);
+    ASSERT_EQ(Start(), "");
+    stage.Run(3);
+    EXPECT_TRUE(IsTold("story_halloween_fail"));
+    AnswerByLuck();
+    Live(2027, 10, 21);
+    AnswerByLuck();
+    SendTo("explore_graveyard");
+    EXPECT_TRUE(IsTold("story_halloween_bridge"));
+}
+
 TEST_F(YearOnTheIsland, HiresTenElvesAtChristmas)
 {
     Begin(2026, 12, 1);

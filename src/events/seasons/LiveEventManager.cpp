@@ -6,7 +6,6 @@
 #include "rules/settings/GlobalSettings.h"
 #include "rules/shop/DailyReward.h"
 #include "rules/work/Hourglass.h"
-#include "rules/work/Work.h"
 #include "services/backend/BackendConnection.h"
 #include "services/social/SocialManager.h"
 #include "story/StoryManager.h"
@@ -59,10 +58,9 @@ void LiveEventManager::Unload()
     asking.Stop();
 }
 
-// Whoever is done comes home first: where the story of a season waits, their work would bring nothing.
 static bool CanAct()
 {
-    return Game::IsReady() && !Game::IsSaving() && Data::Hourglass::IsChecked() && !Logic::Work::IsAnyDue();
+    return Game::IsReady() && !Game::IsSaving() && Data::Hourglass::IsChecked();
 }
 
 Routine LiveEventManager::Watch()

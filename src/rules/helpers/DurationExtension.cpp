@@ -85,8 +85,7 @@ TimeSpan ProjectedCountdown(const Data::Location* location)
 
 constexpr TimeSpan AtOnce{TimeSpan::PerMillisecond};
 
-// A story that comes while somebody is at work there changes nothing for them.
-static bool IsForStory(const Data::Explore* explore)
+bool IsForStory(const Data::Explore* explore)
 {
     if (!LocationExtension::HasStories(explore)) return false;
     const Data::Assignment* work = LocationExtension::IsBusyWorking(explore) ? explore->Assignment : nullptr;

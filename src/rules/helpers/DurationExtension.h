@@ -6,6 +6,7 @@ namespace ThornwakeIsland::Data
 {
 class Assignment;
 class Duration;
+class Explore;
 class Location;
 }
 
@@ -28,7 +29,11 @@ TimeSpan Countdown(const Data::Assignment* assignment);
 TimeSpan Countdown(const Data::Location* location);
 TimeSpan ProjectedCountdown(const Data::Location* location);
 
-// How long one cycle of work lasts. Whoever explores where a story waits is told it at once.
+// Whether a story waits for whoever explores there: it is told at once. One that comes while somebody is at work there changes nothing
+// for them.
+bool IsForStory(const Data::Explore* explore);
+
+// How long one cycle of work lasts.
 TimeSpan Duration(const Data::Location* location);
 TimeSpan ProjectedDuration(const Data::Location* location); // healing, hunts and pirates can't be sped up
 TimeSpan ProjectDuration(TimeSpan span);

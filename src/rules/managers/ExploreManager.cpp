@@ -4,12 +4,15 @@
 #include "content/records/places/Explore.h"
 #include "content/store/Collection.h"
 #include "rules/Show.h"
+#include "rules/helpers/DurationExtension.h"
 #include "rules/helpers/LocationExtension.h"
 #include "rules/helpers/LockExtension.h"
 #include "rules/helpers/PersonExtension.h"
 #include "rules/hunt/HuntData.h"
 #include "rules/managers/PartSearch.h"
 #include "rules/managers/Task.h"
+
+#include <utility>
 
 namespace ThornwakeIsland::Logic
 {
@@ -61,6 +64,15 @@ static void EndSearch(Data::Search* search)
     }
     search->Amount->Unlimited = false;
     search->Amount->Max = search->Amount->RawCurrent = 1;
+}
+
+// A story that has come while people were at work there waits for the next ones. These get all that their work brings.
+void ExploreManager::BeforeWork(Data::Explore* site, const People& people)
+{
+    List<Data::Story*> later;
+    if (HasStories(site) && !DurationExtension::IsForStory(site)) later = std::exchange(site->Stories, nullptr);
+    LocationManager::BeforeWork(site, people);
+    for (Data::Story* story : later) AddStory(site, story);
 }
 
 void ExploreManager::DuringWork(Data::Explore* site, const People& people)

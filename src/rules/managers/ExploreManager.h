@@ -15,6 +15,7 @@ public:
     std::optional<Refusal> Refuse(Data::Explore* site, Data::Person* person) override;
 
 private:
+    void BeforeWork(Data::Explore* site, const People& people) override;
     void DuringWork(Data::Explore* site, const People& people) override;
 };
 

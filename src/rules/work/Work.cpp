@@ -235,13 +235,6 @@ void Rush(Data::Location* location)
     if (Assignment* assignment = Find(location)) BaseExtension::Progress(assignment, 1);
 }
 
-bool IsAnyDue()
-{
-    return std::ranges::any_of(
-        Collection::Assignments(), [now = ProjectedNow()](const Assignment* work)
-        { return work->Type == AssignmentType::Duration && work->State == AssignmentState::Working && work->End <= now; });
-}
-
 void InitLabor()
 {
     for (Assignment* assignment : Collection::Assignments())

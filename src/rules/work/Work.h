@@ -54,7 +54,6 @@ void End(Data::Assignment* assignment);    // and gives its results
 void Cancel(Data::Assignment* assignment); // without results
 void Cancel(Data::Location* location);
 void Rush(Data::Location* location); // the work there ends at the next tick
-bool IsAnyDue();                     // some work has taken its time, and ends at the next tick
 
 // Begins to count all labour from now on. The time in which nobody played is paid by LaborManager alone.
 void InitLabor();

@@ -208,6 +208,27 @@ TEST_F(WorkResults, GoToTheStoriesOfAPlace)
     EXPECT_EQ(Describe("beach"), "beach open 0/7") << "nobody got to exploring";
 }
 
+TEST_F(WorkResults, ComeAlsoWhereAStoryHasComeMeanwhile)
+{
+    Open(Compile(Content(R"(
+        <want id='w1'><trigger><one id='beach'/></trigger><check><locationExplored><one id='beach'/></locationExplored></check>
+            <gain><itemModifier id='food' current='10'/></gain></want>)")));
+    auto* beach = Collection::GetObject<Data::Explore>("beach");
+    for (const char* name : {"al", "bea"}) ASSERT_TRUE(Send(Who(name), "beach"));
+    Work::SendAll();
+    auto* story = New<Data::Story>();
+    story->Id = "letter";
+    LocationExtension::AddStory(beach, story);
+    Tick(60);
+    EXPECT_TRUE(LocationExtension::IsFound(beach));
+    EXPECT_EQ(Stock("food"), 10) << "nobody would go there again for what its wants bring";
+    EXPECT_TRUE(beach->Stories.Contains(story) && !Collection::GameData()->Stories.Get("letter"));
+    ASSERT_TRUE(Send(Who("al"), "beach"));
+    Work::SendAll();
+    Tick(1);
+    EXPECT_TRUE(Collection::GameData()->Stories.Get("letter")) << "for whoever comes next";
+}
+
 TEST_F(WorkResults, HoldNobodyBackWhoFalls)
 {
     for (const char* place : {"hut", "palm", "beach", "mill"})
