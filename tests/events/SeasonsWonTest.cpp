@@ -2,6 +2,8 @@
 
 #include "content/records/Duration.h"
 #include "content/records/game/CookBookVersion.h"
+#include "content/records/game/World.h"
+#include "content/records/items/Item.h"
 #include "content/records/recipes/Want.h"
 #include "events/seasons/XmasButton.h"
 #include "events/seasons/XmasRewardView.h"
@@ -233,6 +235,47 @@ TEST_F(YearOnTheIsland, GardensInWinterAlsoWhoHasEatenItsPresent)
     Collection::GetObject("explore_weald")->Memory.Add("garden_lake_won");
     Visit("explore_ice_cave");
     EXPECT_TRUE(Collection::GetObject("explore_weald")->Memory.Contains("garden_cave"));
+}
+
+TEST_F(YearOnTheIsland, TellsAllOfWinterWhenNobodyGoesThereAnyMore)
+{
+    Begin(2027, 1, 5);
+    Collection::World()->UseParts = true;
+    Know({"explore_waterfall", "explore_jungle"});
+    Live(2027, 1, 12);
+    AnswerByLuck();
+    for (const char* place : {"explore_weald", "explore_ice_lake", "explore_ice_cave"})
+    {
+        FindOut(place);
+        for (Data::ItemAmount* part : Collection::GetObject<Data::Explore>(place)->Search->Parts) part->RawCurrent = 0;
+    }
+    Data::Base* weald = Collection::GetObject("explore_weald");
+    weald->Memory = {"garden_hedge", "garden_hedge_won", "garden_lake", "garden_lake_won"};
+    LockExtension::Unlock(Collection::GetObject("person_oliver"));
+    Live(2027, 1, 14);
+    for (int trips = 0; trips < 200 && !weald->Memory.Contains("garden_cave"); ++trips)
+    {
+        SendTo("explore_jungle");
+        AnswerByLuck();
+    }
+    EXPECT_TRUE(weald->Memory.Contains("garden_cave"));
+    EXPECT_TRUE(Collection::GetObject("explore_ice_lake")->Memory.Contains("scarf"));
+}
+
+TEST_F(YearOnTheIsland, TellsNothingOfWinterBeforeItsPlacesAreFound)
+{
+    Begin(2027, 1, 5);
+    Know({"explore_waterfall", "explore_jungle"});
+    Live(2027, 1, 12);
+    AnswerByLuck();
+    Data::Base* weald = Collection::GetObject("explore_weald");
+    for (const List<Text>& gardens : {List<Text>{}, List<Text>{"garden_hedge", "garden_hedge_won"},
+                                      List<Text>{"garden_hedge", "garden_hedge_won", "garden_lake", "garden_lake_won"}})
+    {
+        weald->Memory = gardens;
+        for (int trips = 0; trips < 60; ++trips) Visit("explore_jungle");
+        EXPECT_EQ(weald->Memory.Count(), gardens.Count());
+    }
 }
 
 TEST_F(YearOnTheIsland, FindsTheSpringAtValentines)

@@ -22,7 +22,7 @@ TEST_F(Island, TheShippedContentStartsANewGame)
     EXPECT_EQ(Describe("resource_gem"), "resource_gem open 60/2000000000");
     EXPECT_FALSE(Collection::GetObject("explore_beach")->Lock->State);
     EXPECT_TRUE(Collection::GetObject("explore_ridge")->Lock->State);
-    EXPECT_EQ(Logic::Wants::GetWantsFromTrigger("explore_ridge").size(), 3u + 4u) << "its own, and what any place tells at Christmas";
+    EXPECT_EQ(Logic::Wants::GetWantsFromTrigger("explore_ridge").size(), 3u + 5u) << "its own, and what any place tells in winter";
 }
 
 TEST_F(Island, SlotsAreNumberedInTheOrderOfTheirDocument)
