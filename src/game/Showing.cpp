@@ -14,6 +14,7 @@
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/Show.h"
+#include "rules/helpers/ItemExtension.h"
 #include "rules/managers/Refusal.h"
 #include "rules/work/Hourglass.h"
 #include "shell/LaborTrackerView.h"
@@ -31,6 +32,8 @@
 #include "ui/motion/AnimationSequence.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
+
+#include <cmath>
 
 namespace ThornwakeIsland
 {
@@ -184,14 +187,26 @@ static void ShowUnfolded(Data::Person* helper)
     ToastView::AddToastMessageDelayed(Localization::Format(WasInTheParcel, {helper->DescriptionInfo->Title.View()}), WhenTheGiftIsSeen, 5);
 }
 
+// The player may spend some in a story before it is said.
 static void ShowWontFit(const std::vector<std::pair<const Data::Item*, float>>& rest)
 {
-    constexpr int MakeRoom = 30795; // with the amounts
-    std::string amounts;
-    for (auto [item, amount] : rest)
-        amounts += (amounts.empty() ? "" : ", ") + DisplayUtil::ToStringWhole(amount) + " " +
-                   DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
-    ToastAfterStories([words = Localization::Format(MakeRoom, {amounts})] { return words; });
+    std::vector<std::pair<Text, float>> coming;
+    for (auto [item, amount] : rest) coming.emplace_back(item->Id, amount + Logic::ItemExtension::Room(item));
+    auto words = [coming]
+    {
+        constexpr int MakeRoom = 30795; // with the amounts
+        std::string amounts;
+        for (const auto& [id, amount] : coming)
+        {
+            auto* item = Data::Collection::GetObject<Data::Item>(id.View());
+            const float tooMuch = item ? std::floor(amount - Logic::ItemExtension::Room(item)) : 0;
+            if (tooMuch >= 1)
+                amounts += (amounts.empty() ? "" : ", ") + DisplayUtil::ToStringWhole(tooMuch) + " " +
+                           DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
+        }
+        return amounts.empty() ? "" : Localization::Format(MakeRoom, {amounts});
+    };
+    ToastAfterStories(words);
 }
 
 static void ShowNoRoom(const Delivery& gift)
