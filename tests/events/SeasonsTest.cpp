@@ -89,13 +89,13 @@ TEST_F(YearOnTheIsland, BringsEachSeasonAndTakesItAwayAgain)
     stage.Tap(*CardPackXmasView::instance->buyButton->Object);
     EXPECT_LT(Stock("resource_gem"), 300) << "one bag leads to the next";
     stage.Run(3);
-    CardPackXmasView::instance->Hide();
+    CardPackXmasView::instance->ShowPackAgain();
     stage.Run(1);
-    XmasRewardView::instance->Hide();
-    stage.Run(1);
+    EXPECT_TRUE(CardPackXmasView::instance->IsVisible());
 
     Live(2027, 1, 7);
     EXPECT_TRUE(IsTold("story_xmas_fail"));
+    EXPECT_FALSE(CardPackXmasView::instance->IsVisible() || XmasRewardView::instance->IsVisible()) << "nobody takes socks until next year";
     EXPECT_FALSE(XmasButton::instance->Object->IsActive());
     EXPECT_FALSE(Sees("camp_winter"));
     EXPECT_FALSE(LiesOnMap("map_tree_dress"));

@@ -38,11 +38,16 @@ void XmasRewardView::OnCreate()
 {
     DialogView::OnCreate();
     instance = this;
-    Collection::OnBeforeLoaded.Add(this,
-                                   [this]
-                                   {
-                                       if (IsVisible()) Hide();
-                                   });
+    auto close = [this]
+    {
+        if (IsVisible()) Hide();
+    };
+    Collection::OnBeforeLoaded.Add(this, close);
+    LiveEvents::OnUpdate.Add(this,
+                             [close](const Logic::LiveEventTrigger& event)
+                             {
+                                 if (&event == &LiveEvents::Xmas && !event.IsActive()) close(); // nobody takes socks until next year
+                             });
 }
 
 void XmasRewardView::Show()

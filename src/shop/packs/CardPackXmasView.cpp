@@ -24,6 +24,12 @@ void CardPackXmasView::OnCreate()
     PackView::OnCreate();
     instance = this;
     Data::Collection::OnBeforeLoaded.Add(this, &PackView::Unload);
+    Logic::LiveEvents::OnUpdate.Add(this,
+                                    [this](const Logic::LiveEventTrigger& event)
+                                    {
+                                        const bool isOver = &event == &Logic::LiveEvents::Xmas && !event.IsActive();
+                                        if (isOver && IsVisible() && buyContainer->IsActive()) Hide(); // else one is being opened
+                                    });
 }
 
 int CardPackXmasView::Price() const
@@ -33,7 +39,8 @@ int CardPackXmasView::Price() const
 
 void CardPackXmasView::ShowPackAgain()
 {
-    if (enableBuying && state == DialogState::OPEN) Show();
+    if (!enableBuying || state != DialogState::OPEN) return;
+    Logic::LiveEvents::Xmas.IsActive() ? Show() : Hide();
 }
 
 void CardPackXmasView::Refresh()
