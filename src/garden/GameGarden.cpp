@@ -337,7 +337,7 @@ void GameGarden::SpecialBuyShovel()
 
 void GameGarden::SpecialBuyDiscard()
 {
-    if (!model->running || !pieceTaps.Take()) return; // of two new pieces nobody would see the first
+    if (!model->running || !pieceTaps.TakeInTurn()) return; // of two new pieces nobody would see the first
     Buy(PriceOfPiece(growth), "garden_discard_tile", &model->specialDiscardCount,
         [this]
         {

@@ -31,7 +31,7 @@ void LanguageItem::Init(LanguageView* owner, std::string_view languageCode, int 
 
 void LanguageItem::OnClick()
 {
-    if (!list.IsOver()) return;
+    if (!list.IsSeen()) return;
     view->PlayButtonClickSound();
     view->SetLanguage(code);
 }

@@ -87,7 +87,7 @@ void MissingView::OnHideEnd()
 void MissingView::Purchase()
 {
     const bool isThere = state == DialogState::OPEN || state == DialogState::OPENING;
-    if (isThere && offer.IsOver()) MissingManager::Purchase(currentInfo, false);
+    if (isThere && offer.IsSeen()) MissingManager::Purchase(currentInfo, false);
 }
 
 void MissingView::OnChange(MissingInfo& info)

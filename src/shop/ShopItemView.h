@@ -34,14 +34,13 @@ protected:
     virtual void HandleCostGain(Logic::CostGain*) {} // its offer was bought
 
     // Whether a tap buys.
-    bool TakeClick() { return EnableBuying() && m_CostGain && offer.IsOver() && taps.TakeInTurn(); }
+    bool TakeClick() { return EnableBuying() && m_CostGain && offer.IsSeen() && taps.TakeInTurn(); }
 
     void OnModelChange() override
     {
         m_CostGain = nullptr;
         if (!this->model) return;
         enableBuying = true;
-        taps.Begin();
         offer.Begin();
         m_CostGain = ShopManager::Get(this->model);
         if (!m_CostGain) Engine::Log::Error("CostGain is null");

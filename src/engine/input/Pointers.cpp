@@ -115,16 +115,16 @@ bool Pointers::Track(const Report& report, TouchPhase phase)
 }
 
 // A finger that stays at its place doesn't hit the same pixel again.
-static bool IsSamePlace(Vec2 one, Vec2 other)
+static bool IsSamePlace(Vec2 one, Vec2 other, float designPixels)
 {
-    constexpr float DesignPixels = 12;
-    return (one - other).Length() < DesignPixels * Screen::PixelsPerUnit();
+    return (one - other).Length() < designPixels * Screen::PixelsPerUnit();
 }
 
 void Pointers::FollowRow(Vec2 at)
 {
+    constexpr float Scatter = 16; // of quick taps: three millimetres on a phone
     const double now = Time::RealNow();
-    if (now > row.Latest + row.Rest || !IsSamePlace(at, rowPlace)) row.Began = now;
+    if (now > row.Latest + row.Rest || !IsSamePlace(at, rowPlace, Scatter)) row.Began = now;
     row.Pause = now - row.Latest;
     row.Latest = now;
     rowPlace = at;
@@ -133,8 +133,9 @@ void Pointers::FollowRow(Vec2 at)
 bool Pointers::IsStray(const Hold& hold) const
 {
     constexpr double Quick = 0.4;
+    constexpr float Scatter = 12;
     bool isQuick = last.On && Time::RealNow() - last.End < Quick;
-    return isQuick && hold.Answers() != last.On && IsSamePlace(hold.Event.Position, last.At);
+    return isQuick && hold.Answers() != last.On && IsSamePlace(hold.Event.Position, last.At, Scatter);
 }
 
 void Pointers::Remember(const Hold& hold)

@@ -208,7 +208,7 @@ std::function<void()> BuildView::Later(Step step)
 
 void BuildView::OnBuyNow()
 {
-    if (price.IsOver() && taps.TakeInTurn()) IsConsumable() ? BuyPotion() : BuyBuilding();
+    if (price.IsSeen() && taps.TakeInTurn()) IsConsumable() ? BuyPotion() : BuyBuilding();
 }
 
 void BuildView::BuyPotion()

@@ -117,7 +117,7 @@ void PotionRefreshView::UpdateButton(bool isFree, const std::string& text)
 
 void PotionRefreshView::OnRefreshClick()
 {
-    if (offers.IsOver()) Draw();
+    if (offers.IsSeen()) Draw();
 }
 
 void PotionRefreshView::Draw()

@@ -41,7 +41,7 @@ void PackView::SetSelling(bool isSelling)
 
 void PackView::OnBuyClick()
 {
-    if (price.IsOver()) Buy();
+    if (price.IsSeen()) Buy();
 }
 
 void PackView::Buy()

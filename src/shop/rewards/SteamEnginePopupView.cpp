@@ -51,7 +51,7 @@ void SteamEnginePopupView::OnLoaded()
 
 void SteamEnginePopupView::OnBuy()
 {
-    if (!offer.IsOver()) return;
+    if (!offer.IsSeen()) return;
     auto again = [self = Ref(this)]
     {
         if (self && self->Object->IsShown()) self->OnBuy();

@@ -40,7 +40,7 @@ public:
     void Show(const StoreProduct& product, int stamps, std::function<void(bool)> answer);
     void OnYesClick()
     {
-        if (question.IsOver()) End(true);
+        if (question.IsSeen()) End(true);
     }
     void OnNoClick() { End(false); }
 

@@ -79,7 +79,7 @@ bool ResourceShopItemView::TakesTap()
 {
     const auto& price = m_CostGain->CostItemModifier;
     const bool isDear = price && std::abs(price->Current) > GlobalSettings::GetValue(GlobalSettings::RUSH_CONFIRM_THRESHOLD);
-    if ((isDear && !offer.IsOver()) || !purchases.TakeInTurn()) return false;
+    if ((isDear && !offer.IsSeen()) || !purchases.TakeInTurn()) return false;
     offer.Begin();
     return true;
 }

@@ -49,7 +49,7 @@ void LogbookButton::OnFrame()
 void LogbookButton::OnButtonClick()
 {
     UpdateLook();
-    if (!data || data->HasFlag(ChoiceType::Disabled) || (data->HasFlag(ChoiceType::Cost) && !page.IsOver())) return;
+    if (!data || data->HasFlag(ChoiceType::Disabled) || (data->HasFlag(ChoiceType::Cost) && !page.IsSeen())) return;
     Sound::Play("button_click");
     OnClick.Raise(*this);
     UpdateLook();

@@ -42,7 +42,7 @@ public:
 
     void OnClickOk()
     {
-        if (question.IsOver()) Close(true);
+        if (question.IsSeen()) Close(true);
     }
     void OnClickCancel() { Close(false); }
     void OnShadeClick() override { OnClickCancel(); }

@@ -97,7 +97,7 @@ void DialogCanvas::PlaceShade()
 void DialogCanvas::OnShadeClicked()
 {
     constexpr double Rest = 0.45; // a mouse needn't move to close what it has opened
-    if (newest.IsOver(Rest) && !shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
+    if (newest.IsSeen(Rest) && !shaded.empty() && shaded.back()) shaded.back()->Get<DialogView>()->OnShadeClick();
 }
 
 bool DialogCanvas::IsShadeSeen() const

@@ -143,7 +143,7 @@ void RushStatView::Refresh()
 
 void RushStatView::OnClick()
 {
-    if (!shown || rushingInProgress || !button.IsOver()) return;
+    if (!shown || rushingInProgress || !button.IsSeen()) return;
     Sound::Play("rush_button_click");
     Refresh();
     if (!price) return;

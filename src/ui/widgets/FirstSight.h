@@ -14,7 +14,7 @@ public:
     void Begin() { since = Engine::Time::RealNow(); } // it has come, or something else stands there now
 
     // Where nothing is paid, a shorter rest will do.
-    bool IsOver(double rest = Engine::TapRow::Rest) const
+    bool IsSeen(double rest = Engine::TapRow::Rest) const
     {
         const Engine::TapRow& row = Engine::LastTaps();
         return row.Began > since || row.Pause > rest || Engine::Time::RealNow() > row.Latest + row.Rest;

@@ -18,11 +18,12 @@ struct RowCase
 };
 
 // A key comes below the finger after the first of three taps. The last one hits it.
-TEST(FirstSight, IsOverForWhoeverHasSeenTheKey)
+TEST(FirstSight, CountsTapsOfWhoeverHasSeenTheKey)
 {
     for (const RowCase& c : {
              RowCase{"a quick row", 0.2, {}, false},
              RowCase{"a slow one", 0.9, {2, 1}, false},
+             RowCase{"a finger that scatters", 0.2, {14, 6}, false},
              RowCase{"somebody who rests", 1.1, {}, true},
              RowCase{"a finger that comes from elsewhere", 0.2, {100, 0}, true},
          })
@@ -36,7 +37,7 @@ TEST(FirstSight, IsOverForWhoeverHasSeenTheKey)
             if (tap == 0) key.Begin();
             if (tap < 2) stage.Run(c.Gap);
         }
-        EXPECT_EQ(key.IsOver(), c.Counts) << c.What;
+        EXPECT_EQ(key.IsSeen(), c.Counts) << c.What;
     }
 }
 
