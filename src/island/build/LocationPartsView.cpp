@@ -54,10 +54,12 @@ void LocationPartsView::Refresh()
 
 void LocationPartsView::RefreshBar(const Data::ItemAmount& part)
 {
-    float stock = part.Item && part.Item->Amount ? part.Item->Amount->Current() : 0, share = std::clamp(stock / part.Max, 0.0f, 1.0f);
+    const float stock = part.Item && part.Item->Amount ? part.Item->Amount->Current() : 0;
+    const float had = canShowCost ? part.Current() + stock : stock; // what is delivered has left the store
+    const float share = std::clamp(had / part.Max, 0.0f, 1.0f);
     bar->SetAnchors({0, 0}, {share, 1});
     barIcon->Override = Data::Collection::GetIcon(part.Item);
-    leftText->SetText(fmt::format("{}", std::nearbyint(std::min(part.Max, stock))));
+    leftText->SetText(fmt::format("{}", std::nearbyint(std::min(part.Max, had))));
     leftText->Color = FontManager::GetShaderColor({share == 1 ? "scenery full" : "scenery none"});
     rightText->SetText(fmt::format("/{}", std::nearbyint(part.Max)));
 }

@@ -124,6 +124,14 @@ TEST_F(StatViews, PartsHaveASlotEachOrABar)
     EXPECT_FALSE(parts->partContainer->IsActive());
     EXPECT_EQ(parts->leftText->Plain() + parts->rightText->Plain(), "1/3");
     EXPECT_FLOAT_EQ(parts->bar->AnchorMax().X, 1 / 3.f);
+    many[0]->RawCurrent = 3;
+    many[0]->Item->Amount->RawCurrent = 0;
+    parts->Refresh();
+    EXPECT_EQ(parts->leftText->Plain() + parts->rightText->Plain(), "3/3") << "delivered";
+    parts->canShowCost = false;
+    parts->Refresh();
+    EXPECT_EQ(parts->leftText->Plain() + parts->rightText->Plain(), "0/3") << "on the map three are still to be found";
+    parts->canShowCost = true;
 
     parts->SetParts(nullptr);
     EXPECT_EQ(grounds(), "----");
