@@ -199,7 +199,7 @@ static void ShowWontFit(const std::vector<std::pair<const Data::Item*, float>>& 
         for (const auto& [id, amount] : coming)
         {
             auto* item = Data::Collection::GetObject<Data::Item>(id.View());
-            const float tooMuch = item ? std::floor(amount - Logic::ItemExtension::Room(item)) : 0;
+            const float tooMuch = item ? std::round(amount - Logic::ItemExtension::Room(item)) : 0;
             if (tooMuch >= 1)
                 amounts += (amounts.empty() ? "" : ", ") + DisplayUtil::ToStringWhole(tooMuch) + " " +
                            DisplayUtil::ToString(Data::Collection::GetIcon(item, Data::Collection::IconType::Group));
