@@ -902,6 +902,34 @@ TEST_F(MovingHouse, WaitsForTheOtherDeviceWhenTheComputerHasSlept)
     }
 }
 
+// … and nobody is advised to give away what was played before the lid was closed.
+TEST_F(MovingHouse, KnowsTheEveningBeforeTheComputerSlept)
+{
+    PlayOnThePhone();
+    Touch();
+    Quit();
+    const KeyTexts morning = Cloud();
+    PlayOn(Phone);
+    Touch();
+    Quit();
+    const KeyTexts phones = Cloud();
+
+    SetCloud(morning);
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromMinutes(95));
+    stage.Run(5);
+    for (int times = 0; times < 5; ++times) Touch();
+    SetCloud(phones);
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(9));
+    backend->Hold(); // the drive wakes, too
+    stage.Run(5);
+    backend->Release();
+    stage.Run(1);
+    ASSERT_TRUE(stage.Sees(Question));
+    EXPECT_TRUE(RecoveryView::instance->here.frame->IsActive());
+}
+
 TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
 {
     PlayOnThePhone();

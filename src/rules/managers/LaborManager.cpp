@@ -109,7 +109,10 @@ void LaborManager::Assign(Data::Labor* place, Data::Person* person)
 
 void LaborManager::Tick()
 {
-    if (Instance() && Instance()->gain) Collection::World()->LaborTracking->Start = ProjectedNow();
+    if (!Instance() || !Instance()->gain) return;
+    DateTime& paid = Collection::World()->LaborTracking->Start;
+    if ((ProjectedNow() - paid).TotalSeconds() > SHOW_DIALOG_SECONDS_LIMIT) return Instance()->PayTimeAway(); // the machine has slept
+    paid = ProjectedNow();
 }
 
 void LaborManager::DuringWork(Data::Labor* place, const People& people)

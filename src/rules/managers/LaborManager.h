@@ -28,7 +28,8 @@ public:
     // people home.
     static void Prepare();
 
-    // Called before each tick of the work engine: notes that all labour is paid up to now.
+    // Called before each tick of the work engine: notes that all labour is paid up to now. When the last tick is long ago, the machine has
+    // slept with the game open, and that was time away.
     static void Tick();
 
     // Waits for the game and for its clock, and pays for the time in which nobody played. No tick may come before it has ended.

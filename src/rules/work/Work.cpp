@@ -198,8 +198,8 @@ void TickAssignment(Assignment* assignment)
     if (assignment->Type == AssignmentType::Permanent)
     {
         assignment->End = ProjectedNow();
+        End(assignment); // first: the machine may have slept, and what was made before a window's end counts
         ResetTimer(assignment);
-        End(assignment);
     }
     else if (assignment->State == AssignmentState::Working)
     {

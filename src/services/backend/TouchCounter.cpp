@@ -33,6 +33,8 @@ void TouchCounter::OnFrame()
         before = now = GamePast::Of(*Data::Collection::GameData());
         hasPlayed = false;
     }
+    else if (hasSlept)
+        before = now; // a sitting has ended
     auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
     if (!count) return SaveWhenQuiet();
     if (IsQuiet()) OnCome();

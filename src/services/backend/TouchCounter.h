@@ -16,7 +16,7 @@ class TouchCounter : public Engine::Component
 public:
     static inline Engine::Ref<TouchCounter> instance;
 
-    // The past of the running game, as it was when that was loaded.
+    // The past of the running game, as it was when that was loaded, or when the computer woke up.
     GamePast BeforeThisSitting() const { return before.value_or(GamePast()); }
 
     // Whether the player came a moment ago, or the computer woke up. What they did on another device may still be on its way here.

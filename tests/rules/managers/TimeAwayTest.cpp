@@ -56,6 +56,23 @@ TEST_F(TimeAway, IsPaidOnce)
     EXPECT_EQ(Ore(), 660 + 8 * 3600 + 60) << "and then goes on";
 }
 
+// No program is told of that: the next tick just comes later.
+TEST_F(TimeAway, IsPaidWhenTheMachineSleptWithTheGameOpen)
+{
+    PlayFor(1);
+    Tick(5 * 3600);
+    EXPECT_TRUE(IsReported());
+    Labor().OnComplete();
+    EXPECT_EQ(Ore(), 60 + 5 * 3600);
+    Tick(9 * 3600);
+    Labor().OnComplete();
+    EXPECT_EQ(Ore(), 60 + 13 * 3600) << "whoever comes back has eight hours before him";
+
+    PlayFor(8 * 60 - 5);
+    Tick(600);
+    EXPECT_EQ(Ore(), 60 + 21 * 3600) << "too short to be told of; after five minutes he rested";
+}
+
 TEST_F(TimeAway, IsReckonedWhenTheClockIsThere)
 {
     std::string save = Save();
