@@ -259,7 +259,8 @@ void Pointers::Turn(const Report& report)
         for (int id : PinchFingers) touches.push_back({id, {}, TouchPhase::Began});
         PlacePinch();
     }
-    pinchAim *= std::pow(Zoom, report.Turns);
+    const float widest = Screen::PixelSize().X * 8; // farther apart, they would never come to rest
+    pinchAim = std::min(pinchAim * std::pow(Zoom, report.Turns), widest);
 }
 
 void Pointers::PlayPinch()

@@ -220,6 +220,17 @@ TEST_F(PointersTest, TheWheelPlaysTwoFingersThatPart)
     EXPECT_EQ(listener->Heard, "") << "nobody is pressed by it";
 }
 
+TEST_F(PointersTest, AWheelThatIsTurnedOnAndOnComesToRest)
+{
+    for (int notches = 0; notches < 100; ++notches)
+    {
+        stage.pointers.PostWheel({140, 240}, 1);
+        stage.Run(0.1);
+    }
+    stage.Run(1);
+    EXPECT_TRUE(Touches().empty());
+}
+
 TEST_F(PointersTest, ATapSaysWhatIsInItsWay)
 {
     int taps = 0;
