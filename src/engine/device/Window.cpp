@@ -258,7 +258,10 @@ void Window::ReadForgottenButton(Stage& stage)
     SDL_GetWindowSize(system->Window, &place.w, &place.h);
     SDL_Point at;
     if (!(SDL_GetGlobalMouseState(&at.x, &at.y) & SDL_BUTTON_LMASK))
-        button = Button::LetGo;
+    {
+        SDL_PumpEvents(); // else a release that is about to be told would count as a click
+        if (SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) button = Button::LetGo;
+    }
     else if (button == Button::LetGo && SDL_PointInRect(&at, &place) && SDL_GetKeyboardFocus() == system->Window)
     {
         stage.pointers.Post(Pointers::Kind::Press, ToPixels(float(at.x - place.x), float(at.y - place.y)));
@@ -300,6 +303,12 @@ void Window::Read(Stage& stage)
                 Drawing::Current().ShowAnew();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN) Pause(stage, true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Pause(stage, false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            {
+                SDL_Point at; // nobody tells when the button is let go over another window
+                if (SDL_GetMouseState(&at.x, &at.y) & SDL_BUTTON_LMASK) button = Button::Held;
+                pointers.Post(Kind::Lost, ToPixels(float(at.x), float(at.y)));
+            }
             break;
         case SDL_KEYDOWN:
             if (TurnsFullScreen(event.key))
@@ -311,6 +320,10 @@ void Window::Read(Stage& stage)
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
         {
+            // X11 won't tell when a finger is lifted that is down now. It would be the only one that counts, for ever.
+            if (event.type == SDL_MOUSEBUTTONDOWN)
+                for (const Touch& touch : pointers.All())
+                    if (touch.Id > 0) pointers.Post(Kind::Lost, touch.Position, touch.Id);
             if (event.button.button != SDL_BUTTON_LEFT) break; // nothing in a game that is played with a finger wants the others
             Vec2 at = ToPixels(float(event.button.x), float(event.button.y));
             bool isRelease = event.type == SDL_MOUSEBUTTONUP;

@@ -24,10 +24,10 @@ public:
 
     // Frames until the program quits: 60 a second, none while it is hidden. Then App::Quitting has been raised.
     void Run(Stage& stage);
+    void Read(Stage& stage); // what the system has to tell, before each of them
 
 private:
     struct System; // what SDL gives
-    void Read(Stage& stage);
     void ReadForgottenButton(Stage& stage);
     void ReadSize();
     void KeepSize();

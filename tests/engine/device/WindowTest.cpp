@@ -1,0 +1,84 @@
+#include "engine/device/Window.h"
+#include "engine/core/Stage.h"
+#include "engine/draw/Graphic.h"
+#include "engine/input/Handlers.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace
+{
+
+// Fills the window, and writes down what it hears.
+struct Card : Graphic, DragHandler, ClickHandler
+{
+    std::string Heard;
+    void OnBeginDrag(PointerEvent&) override { Heard += "begin "; }
+    void OnEndDrag(PointerEvent&) override { Heard += "end "; }
+    void OnPointerLost(PointerEvent&) override { Heard += "lost "; }
+    void OnPointerClick(PointerEvent&) override { Heard += "click "; }
+};
+
+class WindowTest : public testing::Test
+{
+protected:
+    WindowTest()
+    {
+        stage.Add("card", [this](Node& node) { card = &node.Add<Card>(); });
+        Input::MultiTouch = false;
+    }
+    ~WindowTest() override { Input::MultiTouch = true; }
+
+    // As SDL would tell it, a frame for each.
+    void Tell(SDL_Event event)
+    {
+        SDL_PushEvent(&event);
+        window.Read(stage);
+        stage.Step();
+    }
+    void Mouse(uint32_t type, int x = 100)
+    {
+        SDL_Event event{.type = type};
+        if (type == SDL_MOUSEMOTION)
+            event.motion.x = x;
+        else
+            event.button.button = SDL_BUTTON_LEFT, event.button.x = x;
+        Tell(event);
+    }
+    void Finger(uint32_t type, int64_t id)
+    {
+        SDL_Event event{.type = type};
+        event.tfinger.fingerId = id;
+        Tell(event);
+    }
+
+    Stage stage;
+    Window window{"test", {280, 480}};
+    Card* card = nullptr;
+};
+
+}
+
+TEST_F(WindowTest, WhatTheMouseHoldsGoesHomeWhenAnotherWindowComes)
+{
+    Mouse(SDL_MOUSEBUTTONDOWN);
+    Mouse(SDL_MOUSEMOTION, 150);
+    SDL_Event focus{.type = SDL_WINDOWEVENT};
+    focus.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    Tell(focus);
+    Mouse(SDL_MOUSEMOTION, 200);
+    EXPECT_EQ(card->Heard, "begin lost ");
+}
+
+TEST_F(WindowTest, AFingerThatIsNeverLiftedDoesntKeepOthersFromTapping)
+{
+    Finger(SDL_FINGERDOWN, 7);
+    Mouse(SDL_MOUSEBUTTONDOWN);
+    Mouse(SDL_MOUSEBUTTONUP);
+    stage.Run(1);
+    Finger(SDL_FINGERDOWN, 8);
+    Finger(SDL_FINGERUP, 8);
+    EXPECT_EQ(card->Heard, "lost click click ");
+}
