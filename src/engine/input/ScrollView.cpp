@@ -116,11 +116,10 @@ void ScrollView::OnDrag(PointerEvent& pointer)
 
 void ScrollView::OnWheel(PointerEvent&, float turns)
 {
-    constexpr float Step = 40;
     if (!Content || isDragged) return;
     Tweens::Kill(Content); // the hand is stronger
     auto axis = Vertical ? &Vec2::Y : &Vec2::X;
-    Place(axis, Content->Position().*axis + (Vertical ? -turns : turns) * Step);
+    Place(axis, Content->Position().*axis + (Vertical ? -turns : turns) * WheelStep);
     if (Movement != ScrollMovement::Free) Place(axis, Content->Position().*axis + WayBack(axis));
     Velocity = {};
 }

@@ -25,6 +25,7 @@ public:
     bool Horizontal = false;
     bool Vertical = true;
     ScrollMovement Movement = ScrollMovement::Elastic;
+    float WheelStep = 40; // units for a notch
 
     Vec2 Velocity; // units a second; measured from drags, yours to set
 

@@ -22,6 +22,7 @@ using namespace Engine;
 void AnyHorizontalDialView::OnCreate()
 {
     AnyDialView::OnCreate();
+    scrollRect->WheelStep = 120; // more than half of the highest card, or each notch would glide back
     backgroundCanvasGroup->CatchesInput = false;
 }
 
@@ -51,9 +52,10 @@ void AnyHorizontalDialView::OnContainerEndDrag()
 
 void AnyHorizontalDialView::OnScrollValueChange()
 {
-    // A mouse wheel can leave the strip between two cards.
+    // A mouse wheel can leave the strip between two cards, or on another one.
     bool isAtRest = strip.IsOpen() && isDialSnaped && !isDialDraging && !Tweens::IsRunning(scrollRect->Content);
-    if (isAtRest && std::abs(scrollRect->Content->Position().Y - AproximatePosition(AproximateIndex())) > 1)
+    const int nearest = AproximateIndex();
+    if (isAtRest && (nearest != CurrentIndex() || std::abs(scrollRect->Content->Position().Y - AproximatePosition(nearest)) > 1))
     {
         isDialSnaped = false;
         tryToAutoSelect = true;

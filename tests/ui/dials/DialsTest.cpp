@@ -240,6 +240,25 @@ TEST_F(Dials, ChooseTheCardThatAFingerBringsToTheMiddle)
     EXPECT_EQ(InTheMiddle(), chosen);
 }
 
+TEST_F(Dials, TurnToTheNextCardWithEachNotchHoweverHighItIs)
+{
+    for (float height : {105, 190})
+    {
+        for (Card* card : dial->Cards()) card->Object->SetSize({60, height});
+        stage.Run(0.1);
+        Open();
+        for (auto [notch, card] : {std::pair{-1, "place2"}, {-1, "place3"}, {1, "place2"}, {1, "place1"}, {1, "place1"}})
+        {
+            stage.pointers.PostWheel(Camera::Main()->WorldToScreen(Middle + Vec2{80, 0}), float(notch));
+            stage.Run(0.5);
+            EXPECT_EQ(InTheMiddle(), card) << height;
+            EXPECT_EQ(Chosen(), card) << height;
+        }
+        dial->Close();
+        stage.Run(1);
+    }
+}
+
 TEST_F(Dials, MarkWhatIsNewOnTheHandleAndThenOnTheCards)
 {
     auto count = [&](const Node& node) { return node.AllBelow<Tag>().size(); };
