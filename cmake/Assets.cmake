@@ -7,8 +7,11 @@ set(written ${CMAKE_SOURCE_DIR}/assets/content)
 set(shared ${CMAKE_SOURCE_DIR}/build/assets)
 file(MAKE_DIRECTORY ${shared} ${made})
 set(alone flock ${shared}/lock ${CMAKE_COMMAND})
-execute_process(COMMAND ${alone} -S assets -B ${shared} -G Ninja -D CMAKE_CXX_COMPILER=${CMAKE_CXX_COMPILER}
-    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_QUIET COMMAND_ERROR_IS_FATAL ANY)
+set(configure ${alone} -S assets -B ${shared} -G Ninja -D CMAKE_CXX_COMPILER=${CMAKE_CXX_COMPILER})
+execute_process(COMMAND ${configure} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_QUIET ERROR_QUIET RESULT_VARIABLE error)
+if(error) # such as when the game's folder had another name before
+    execute_process(COMMAND ${configure} --fresh WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_QUIET COMMAND_ERROR_IS_FATAL ANY)
+endif()
 add_custom_target(shared_assets COMMAND ${alone} --build ${shared} COMMENT "Pictures, sounds and letters" VERBATIM)
 foreach(folder pictures sounds fonts)
     file(REMOVE_RECURSE ${made}/${folder})

@@ -33,7 +33,8 @@ build() {
     local preset=$1 log=build/$1.log
     shift
     mkdir -p build && [ -w build ] || { echo "Nothing can be built here: $PWD can't be written." >&2; exit 1; }
-    { configure "$preset" && cmake --build --preset "$preset" ${1:+--target "$@"}; } >"$log" 2>&1 || {
+    # Whoever starts it twice at once waits for the first.
+    { flock 1; : >"$log"; configure "$preset" && cmake --build --preset "$preset" ${1:+--target "$@"}; } >>"$log" 2>&1 || {
         grep -E -A 8 'error|Error|FAILED' "$log" | head -60 >&2
         echo "The build failed; all of it stands in $log" >&2
         exit 1
