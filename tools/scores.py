@@ -9,6 +9,7 @@
                                     plays only what changed
 """
 import glob, hashlib, os, re, subprocess, sys, wave
+from concurrent.futures import ProcessPoolExecutor
 from multiprocessing import Pool
 import numpy as np
 
@@ -528,8 +529,10 @@ def build(folder):
             os.remove(os.path.join(folder, file))
     new = sorted((name for name in now if now[name][1] is None), key=lambda n: (-len(sounds[n].order), n))      # the long ones first
     if new:
-        with Pool(min(len(new), os.cpu_count())) as pool:
-            for name, length in pool.imap_unordered(pack, [(name, path(name)) for name in new]):
+        # Each takes up to half a gigabyte, beside compilers. When the system ends one for that, a Pool would wait for it for ever.
+        room = os.sysconf("SC_PHYS_PAGES") * os.sysconf("SC_PAGE_SIZE") >> 31
+        with ProcessPoolExecutor(max(1, min(len(new), os.cpu_count(), room))) as pool:
+            for name, length in pool.map(pack, [(name, path(name)) for name in new]):
                 now[name][1] = "%.3f" % length
     for file, columns in (made, 2), (os.path.join(folder, "sounds.txt"), 1):
         with open(file, "w") as f:

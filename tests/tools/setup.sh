@@ -22,3 +22,7 @@ wait $!
 # Elsewhere: people rename the folder, or carry it to another computer.
 mv "$place/here" "$place/there"
 build_in there
+
+# Packages come, though one of their sources is gone.
+echo missing >"$place/there/packages.txt"
+(id() { echo 0; }; apt-get() { [ "$1" = install ]; }; source "$place/there/tools/setup.sh")
