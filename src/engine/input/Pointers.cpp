@@ -120,10 +120,11 @@ static bool IsSamePlace(Vec2 one, Vec2 other, float designPixels)
     return (one - other).Length() < designPixels * Screen::PixelsPerUnit();
 }
 
+// By the time of play: while the game hangs, nobody reads.
 void Pointers::FollowRow(Vec2 at)
 {
     constexpr float Scatter = 16; // of quick taps: three millimetres on a phone
-    const double now = Time::RealNow();
+    const double now = Time::Now();
     if (now > row.Latest + row.Rest || !IsSamePlace(at, rowPlace, Scatter)) row.Began = now;
     row.Pause = now - row.Latest;
     row.Latest = now;
@@ -134,13 +135,13 @@ bool Pointers::IsStray(const Hold& hold) const
 {
     constexpr double Quick = 0.4;
     constexpr float Scatter = 12;
-    bool isQuick = last.On && Time::RealNow() - last.End < Quick;
+    bool isQuick = last.On && Time::Now() - last.End < Quick;
     return isQuick && hold.Answers() != last.On && IsSamePlace(hold.Event.Position, last.At, Scatter);
 }
 
 void Pointers::Remember(const Hold& hold)
 {
-    if (!hold.IsDragging && !hold.IsStray) last = {hold.Answers(), hold.Event.Position, Time::RealNow()};
+    if (!hold.IsDragging && !hold.IsStray) last = {hold.Answers(), hold.Event.Position, Time::Now()};
 }
 
 void Pointers::Press(const Report& report)

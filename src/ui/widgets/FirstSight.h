@@ -11,13 +11,13 @@ namespace ThornwakeIsland
 class FirstSight
 {
 public:
-    void Begin() { since = Engine::Time::RealNow(); } // it has come, or something else stands there now
+    void Begin() { since = Engine::Time::Now(); } // it has come, or something else stands there now
 
     // Where nothing is paid, a shorter rest will do.
     bool IsSeen(double rest = Engine::TapRow::Rest) const
     {
         const Engine::TapRow& row = Engine::LastTaps();
-        return row.Began > since || row.Pause > rest || Engine::Time::RealNow() > row.Latest + row.Rest;
+        return row.Began > since || row.Pause > rest || Engine::Time::Now() > row.Latest + row.Rest;
     }
 
 private:

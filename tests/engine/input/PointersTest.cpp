@@ -141,6 +141,14 @@ TEST_F(PointersTest, ASecondQuickTapDoesntClickWhatTheFirstHasOpened)
     EXPECT_EQ(buy.Heard, "down up ") << "nobody has seen it yet";
     tap({0, 100}, 0);
     EXPECT_EQ(buy.Heard, "down up down up click ") << "only for a moment, however often they tap";
+
+    window.SetActive(false);
+    buy.Heard = "";
+    stage.Run(1);
+    tap({0, 100}, 0);
+    stage.Step(0.6); // a slow machine opens the window
+    tap({0, 100}, 0);
+    EXPECT_EQ(buy.Heard, "down up ");
 }
 
 TEST_F(PointersTest, ASecondQuickTapDoesntPressAKeyThatTheFirstHasOpened)

@@ -15,6 +15,7 @@ struct RowCase
     double Gap;
     Vec2 Step; // from tap to tap
     bool Counts;
+    bool IsStill = false; // one frame takes that long
 };
 
 // A key comes below the finger after the first of three taps. The last one hits it.
@@ -24,6 +25,7 @@ TEST(FirstSight, CountsTapsOfWhoeverHasSeenTheKey)
              RowCase{"a quick row", 0.2, {}, false},
              RowCase{"a slow one", 0.9, {2, 1}, false},
              RowCase{"a finger that scatters", 0.2, {14, 6}, false},
+             RowCase{"one that has waited while the game stood still", 1.5, {}, false, true},
              RowCase{"somebody who rests", 1.1, {}, true},
              RowCase{"a finger that comes from elsewhere", 0.2, {100, 0}, true},
          })
@@ -35,7 +37,7 @@ TEST(FirstSight, CountsTapsOfWhoeverHasSeenTheKey)
             stage.Press(Vec2{100, 200} + c.Step * float(tap));
             stage.Release();
             if (tap == 0) key.Begin();
-            if (tap < 2) stage.Run(c.Gap);
+            if (tap < 2) c.IsStill ? stage.Step(c.Gap) : stage.Run(c.Gap);
         }
         EXPECT_EQ(key.IsSeen(), c.Counts) << c.What;
     }
