@@ -1,6 +1,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stage.h"
+#include "engine/device/Clocks.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
@@ -322,6 +323,12 @@ TEST_F(PictureTest, APainterDrawsIntoATextureFromItsUpperLeftCorner)
     Draw();
     EXPECT_EQ(At(-95, -95), "#ff0000");
     EXPECT_EQ(root.Get<Map>()->Paintings, 2);
+
+    stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(1)); // the machine has slept: some drivers lose it then, and say nothing
+    Draw();
+    EXPECT_EQ(root.Get<Map>()->Paintings, 3);
+    Draw();
+    EXPECT_EQ(root.Get<Map>()->Paintings, 3);
 }
 
 TEST_F(PictureTest, AMissingPictureIsNamedOnceAndCannotBeOverlooked)

@@ -1,6 +1,7 @@
 #include "engine/draw/driver/Drawing.h"
 
 #include "engine/core/Stage.h"
+#include "engine/device/Clocks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/driver/GlDrawer.h"
@@ -27,6 +28,10 @@ void Drawing::Look()
 
 void Drawing::Step()
 {
+    // When the machine sleeps, some drivers lose what was drawn into textures, and nobody is told: the clock has just moved on.
+    const DateTime now = Clocks::UtcNow();
+    if (now - std::exchange(lastStep, now) > TimeSpan::FromSeconds(2)) GlDrawer::LosePaintings();
+
     hasChanged = false;
     if (driver || !IsBlind)
     {
@@ -56,7 +61,7 @@ void Drawing::Render(Camera& camera)
 void Drawing::Paint(const DrawList& painted, RenderTexture& target, const Rgba* clear)
 {
     if (driver) driver->Draw(painted, target, clear);
-    target.createdIn = GlDrawer::Context() + 1;
+    target.createdIn = GlDrawer::Paintings();
     ShowAnew();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/values/DateTime.h"
 #include "engine/draw/Sight.h"
 #include "engine/draw/driver/DrawList.h"
 #include "engine/draw/driver/Painter.h"
@@ -48,6 +49,7 @@ private:
     Sides sides;
     bool hasChanged = false;
     bool isStale = true; // what is shown may look different though its triangles are the same
+    DateTime lastStep;
     Painter painter;
     std::unique_ptr<GlDrawer> driver;
 };

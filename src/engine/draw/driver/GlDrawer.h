@@ -40,6 +40,8 @@ public:
 
     // A number for each context there was; textures remember in which one they live. 0: there is no driver.
     static uint32_t Context() { return context; }
+    static uint32_t Paintings() { return context + losses + 1; } // what was drawn into textures is there as long as this stays the same
+    static void LosePaintings() { ++losses; }
     bool Has(const DrawList& list) const;   // whether the driver has the latest pixels of all its textures
     static void Forget(Texture& texture);   // gives its memory back
     static bool WasDrawn(Texture& texture); // since this was last asked
@@ -64,7 +66,7 @@ private:
     uint32_t FrameOf(RenderTexture& target);
     const Program& ProgramOf(const Material& material, Part part);
 
-    static inline uint32_t context = 0, lastContext = 0;
+    static inline uint32_t context = 0, lastContext = 0, losses = 0;
 
     std::unique_ptr<OwnContext> own;
     std::vector<Program> programs;

@@ -7,7 +7,7 @@ namespace Engine
 
 bool RenderTexture::IsCreated() const
 {
-    return createdIn == GlDrawer::Context() + 1;
+    return createdIn == GlDrawer::Paintings();
 }
 
 void RenderTexture::Release()

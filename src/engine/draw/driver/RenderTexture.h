@@ -24,7 +24,7 @@ public:
 private:
     friend class GlDrawer;
     friend class Drawing;
-    uint32_t createdIn = 0; // the context that drew it, plus one; 0: none
+    uint32_t createdIn = 0; // GlDrawer::Paintings() at that time; 0: never
 };
 
 }
