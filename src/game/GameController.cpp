@@ -14,6 +14,7 @@
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
 #include "engine/sound/Sound.h"
+#include "garden/board/pool/Pooler.h"
 #include "island/people/PeopleView.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/ItemExtension.h"
@@ -99,7 +100,7 @@ void GameController::Begin()
 Routine GameController::BeginMusic()
 {
     co_await While([] { return Sound::IsPlaying("title") || Sound::IsPlaying("intro_end"); });
-    AudioUtil::SetMusic(AudioUtil::DEFAULT);
+    if (!Gardens::Pooler::instance) AudioUtil::SetMusic(AudioUtil::DEFAULT); // a garden that is open by then has its own
 }
 
 void GameController::Load()
