@@ -77,6 +77,7 @@ TEST_F(SharedFolder, ShowsNobodyButWhoCouldBeAFriend)
              Case{"an id that is a path", "..friend", Holds(Otto), nullptr},
              Case{"an id that is too long", std::string(65, 'a') + ".friend", Holds(Otto), nullptr},
              Case{"what other programs leave", "a.friend.temp", Holds(Otto), nullptr},
+             Case{"a copy that they leave", "f98d764d-3088-4ff6-a6c5-1a8891b5ade1-laptop.friend", Holds(Otto), nullptr},
              Case{"a link", "a.friend", [this](auto& path) { std::filesystem::create_symlink(place + "/mine", path); }, nullptr},
              Case{"a pipe", "a.friend", [](auto& path) { mkfifo(path.c_str(), 0600); }, nullptr},
              Case{"a folder", "a.friend", [](auto& path) { std::filesystem::create_directory(path); }, nullptr},

@@ -16,9 +16,11 @@ using Data::Json;
 static constexpr std::string_view Ending = ".friend";
 static constexpr size_t LargestFile = 10'000, MostFiles = 50;
 
+// Programs that bring folders from device to device leave copies beside a file: ID-laptop.friend. They are longer than an id of App::NewId.
 bool FriendsFolder::IsId(std::string_view id)
 {
-    return !Logic::ExploreHelper::GenerateId(1, id).empty();
+    constexpr size_t Longest = 36;
+    return id.size() <= Longest && !Logic::ExploreHelper::GenerateId(1, id).empty();
 }
 
 static std::string IdOf(const FileInfo& file)
