@@ -20,7 +20,7 @@ protected:
         std::string name = "/tmp/thornwake-installed-XXXXXX"; // whoever plays must get there: the build may lie in somebody's home
         folder = mkdtemp(name.data());
         fs::path build = fs::read_symlink("/proc/self/exe").parent_path();
-        Run("cmake --install " + build.string() + " --prefix '" + (folder / First).string() + "' >/dev/null");
+        Run("cmake --install '" + build.string() + "' --prefix '" + (folder / First).string() + "' >/dev/null");
         fs::rename(folder / First, folder / "game");
         fs::create_directory(folder / "player");
         Run("chmod 755 " + folder.string() + " && chmod 777 " + (folder / "player").string());

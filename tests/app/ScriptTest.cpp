@@ -22,7 +22,7 @@ Outcome Play(const std::string& script, const std::string& options = "")
     std::string file = own + "-script.play";
     std::ofstream(file) << script;
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "thornwake";
-    FILE* run = popen((program + " --data " + own + "-data " + options + " --script " + file + " 2>&1").c_str(), "r");
+    FILE* run = popen(("'" + program + "' --data '" + own + "-data' " + options + " --script '" + file + "' 2>&1").c_str(), "r");
     std::string said;
     char bytes[4096];
     while (size_t got = fread(bytes, 1, sizeof bytes, run)) said.append(bytes, got);
@@ -77,11 +77,11 @@ TEST(Program, KnowsASharedFolderAlsoWithASlash)
     const std::string own = testing::TempDir() + "thornwake-shares-" + std::to_string(getpid()), drive = own + "/drive";
     const std::string data = "data \"" + own + "/data\"\n";
     std::filesystem::create_directories(drive);
-    Outcome first = Play(data + "start answers \"\" run 5m quit", "--cloud " + drive);
+    Outcome first = Play(data + "start answers \"\" run 5m quit", "--cloud '" + drive + "'");
     EXPECT_FALSE(std::filesystem::is_empty(drive)) << first.Said;
     std::filesystem::remove_all(drive);
     std::filesystem::create_directory(drive);
-    Outcome second = Play(data + "start answers \"\" run 5m quit", "--cloud " + drive + "/");
+    Outcome second = Play(data + "start answers \"\" run 5m quit", "--cloud '" + drive + "/'");
     EXPECT_TRUE(std::filesystem::is_empty(drive)) << second.Said;
     std::filesystem::remove_all(own);
 }

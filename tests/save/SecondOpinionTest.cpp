@@ -13,7 +13,7 @@ static std::string Ask(const std::string& program, std::string_view bytes)
 {
     std::string input = testing::TempDir() + "opinion.bytes";
     std::ofstream(input, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
-    FILE* pipe = popen((program + " <" + input).c_str(), "r");
+    FILE* pipe = popen((program + " <'" + input + "'").c_str(), "r");
     std::string answer;
     for (int letter = std::fgetc(pipe); letter != EOF; letter = std::fgetc(pipe)) answer += char(letter);
     EXPECT_EQ(pclose(pipe), 0) << program;

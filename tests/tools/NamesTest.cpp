@@ -27,7 +27,7 @@ std::string NamesFoundWith(const std::string& file, const std::string& line)
     write("src/Room.cpp", "void Show(Node& parent, const char* picture, float size = 1);\n"
                           "void Begin() { Show(room, \"card\"); Sound::Play(\"knock\"); Sound::Play(\"snow\"); }\n");
 
-    std::FILE* program = popen(("/usr/bin/python3 tools/names.py " + folder.string() + " 2>&1 >/dev/null").c_str(), "r");
+    std::FILE* program = popen(("/usr/bin/python3 tools/names.py '" + folder.string() + "' 2>&1 >/dev/null").c_str(), "r");
     std::string said;
     for (std::array<char, 256> part; std::fgets(part.data(), part.size(), program);) said += part.data();
     EXPECT_EQ(pclose(program) == 0, said.empty()) << said;
