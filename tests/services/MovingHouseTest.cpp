@@ -930,6 +930,29 @@ TEST_F(MovingHouse, KnowsTheEveningBeforeTheComputerSlept)
     EXPECT_TRUE(RecoveryView::instance->here.frame->IsActive());
 }
 
+// A laptop that sleeps every night, and is never ended, still knows where the phone's game went on.
+TEST_F(MovingHouse, KnowsThePhonesEveningAfterFiftyNightsAsleep)
+{
+    PlayOnThePhone();
+    for (int times = 0; times < 150; ++times) Touch();
+    Save(3);
+    Quit();
+    PlayOn(Desk);
+    AnswerQuestion("yes");
+    for (int nights = 0; nights < 50; ++nights)
+    {
+        stage.SetUtc(Clocks::UtcNow() + TimeSpan::FromHours(10));
+        stage.Run(3);
+        Touch();
+        Touch();
+    }
+    Save(3);
+    Quit();
+    PlayOn(Phone);
+    ASSERT_TRUE(stage.Sees(Question));
+    EXPECT_TRUE(RecoveryView::instance->there.frame->IsActive()) << "seven weeks are there";
+}
+
 TEST_F(MovingHouse, LosesNoEveningToASharedFolderThatIsLate)
 {
     PlayOnThePhone();

@@ -31,14 +31,14 @@ void TouchCounter::OnFrame()
     if (!before)
     {
         before = now = GamePast::Of(*Data::Collection::GameData());
-        hasPlayed = false;
+        hasPlayed = hasSitting = false;
     }
     else if (hasSlept)
-        before = now; // a sitting has ended
+        before = now;
     auto count = std::ranges::count(Touches(), TouchPhase::Began, &Touch::Phase);
     if (!count) return SaveWhenQuiet();
     if (IsQuiet()) OnCome();
-    if (now->Sittings.size() == before->Sittings.size()) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
+    if (!std::exchange(hasSitting, true)) now->Sittings.push_back({App::NewId().substr(0, 8), 0});
     now->Sittings.back().Touches += int(count);
     now->Touched = Data::Hourglass::ProjectedNow();
     now->KeepInGame();

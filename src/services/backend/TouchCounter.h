@@ -36,6 +36,7 @@ private:
     std::optional<GamePast> before, now; // while a game is ready
     Engine::DateTime frame;              // when the last one was
     Engine::DateTime came;               // the player, also with a computer that has slept; unset once they have played and left
+    bool hasSitting = false;             // a night asleep doesn't end it: a game remembers only the last fifty
     bool hasPlayed = false;              // touched the screen since they last left
 };
 
