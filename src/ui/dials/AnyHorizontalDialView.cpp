@@ -22,7 +22,7 @@ using namespace Engine;
 void AnyHorizontalDialView::OnCreate()
 {
     AnyDialView::OnCreate();
-    scrollRect->WheelStep = 120; // more than half of the highest card, or each notch would glide back
+    scrollRect->WheelStep = 105; // reaches the next card, be they high or low, and not the one after it
     backgroundCanvasGroup->CatchesInput = false;
 }
 

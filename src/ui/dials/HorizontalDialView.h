@@ -85,6 +85,7 @@ template<class M, class V> void HorizontalDialView<M, V>::AutoSelectAt(int index
     else if (M* model = this->viewList[size_t(index)]->Model(); model != this->currentModel)
     {
         Select(model);
+        Focus(model); // at once: a notch of the wheel moves the strip only this time
         UpdateTags(); // it isn't new any more
     }
     else

@@ -242,7 +242,8 @@ TEST_F(Dials, ChooseTheCardThatAFingerBringsToTheMiddle)
 
 TEST_F(Dials, TurnToTheNextCardWithEachNotchHoweverHighItIs)
 {
-    for (float height : {105, 190})
+    dial->scrollLayout->Spacing = 8;
+    for (float height : {72, 105, 190}) // hats with a single number are the lowest
     {
         for (Card* card : dial->Cards()) card->Object->SetSize({60, height});
         stage.Run(0.1);
@@ -253,6 +254,7 @@ TEST_F(Dials, TurnToTheNextCardWithEachNotchHoweverHighItIs)
             stage.Run(0.5);
             EXPECT_EQ(InTheMiddle(), card) << height;
             EXPECT_EQ(Chosen(), card) << height;
+            EXPECT_EQ(dial->baseHandleView->Model(), dial->CurrentModel()) << "people are sent where the handle says";
         }
         dial->Close();
         stage.Run(1);
