@@ -8,17 +8,18 @@ install_packages() {
     missing=$(comm -23 <(printf '%s\n' $wanted | sort) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort))
     [ -n "$missing" ] || return 0
     # A source that is gone mustn't stop the others, and after its start a computer may update itself for minutes.
+    # Its questions get no answer, or it would wait for the DVD that Debian came from.
     local install="apt-get install -y -o DPkg::Lock::Timeout=600 --no-install-recommends"
     if [ "$(id -u)" != 0 ]; then
         local as_root="su -c"
         command -v sudo >/dev/null && as_root="sudo sh -c"
         echo "Some packages are missing. Run this line, then try again:" >&2
-        echo "  $as_root 'apt-get update; $install" $missing"'" >&2
+        echo "  $as_root 'apt-get update; $install" $missing "</dev/null'" >&2
         [ "$as_root" = "su -c" ] || echo "If you may not use sudo, write su -c instead of sudo sh -c: that asks for root's password." >&2
         exit 1
     fi
     echo "Installing" $missing
-    { apt-get update -q; DEBIAN_FRONTEND=noninteractive $install -q $missing; } >build-packages.log 2>&1 || {
+    { apt-get update -q; DEBIAN_FRONTEND=noninteractive $install -q $missing </dev/null; } >build-packages.log 2>&1 || {
         { grep -m 3 '^[EW]:' build-packages.log; tail -n 20 build-packages.log; } >&2
         echo "The packages can't be installed." >&2
         exit 1
