@@ -14,6 +14,7 @@
 #include "engine/input/Keys.h"
 #include "engine/letters/Label.h"
 #include "rules/installation/Installation.h"
+#include "rules/managers/Refusal.h"
 #include "save/SaveLoad.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/start/PlayerConsent.h"
@@ -69,7 +70,9 @@ void Loader::OnStart()
 
 void Loader::Begin()
 {
-    tipsText->SetText(Localization::Get(Random::Shared().Range(FirstTip, LastTip + 1)));
+    int tip = Random::Shared().Range(FirstTip, LastTip + 1);
+    if (tip == Logic::Refusal::CantBeBought) ++tip; // it stands among them, but speaks of a price that was tapped
+    tipsText->SetText(Localization::Get(tip));
     StartOver::Finish();
     Run(StartServices());
     Run(StartAfter());

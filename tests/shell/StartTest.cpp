@@ -10,6 +10,7 @@
 #include "content/records/places/Labor.h"
 #include "content/store/Collection.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/device/Clocks.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
@@ -62,6 +63,14 @@ TEST_F(Starting, FindsTheIslandAsItWasLeft)
     EXPECT_EQ(Collection::GameData()->UID, game);
     EXPECT_EQ(Stock("resource_wood"), 7);
     EXPECT_FALSE(Installation::IsNewGame());
+}
+
+TEST_F(Starting, SaysNothingOfAStoreThatNobodyAskedFor)
+{
+    Random::Shared().Feed({6.5f / 17}); // the seventh of 17 tips
+    stage.Load("Loader");
+    stage.Run(0.1);
+    EXPECT_TRUE(stage.Sees("Hats stay on. Choose the head with care."));
 }
 
 TEST_F(Starting, BringsToolsToDevelopersOnly)
