@@ -8,7 +8,7 @@ install_packages() {
     missing=$(comm -23 <(printf '%s\n' $wanted | sort) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort))
     [ -n "$missing" ] || return 0
     # A source that is gone mustn't stop the others, and after its start a computer may update itself for minutes.
-    # Its questions get no answer, or it would wait for the DVD that Debian came from.
+    # What apt asks gets no answer, or it would wait for the DVD that Debian came from.
     local install="apt-get install -y -o DPkg::Lock::Timeout=600 --no-install-recommends"
     if [ "$(id -u)" != 0 ]; then
         local as_root="su -c"
