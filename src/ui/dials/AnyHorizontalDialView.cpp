@@ -68,6 +68,7 @@ void AnyHorizontalDialView::UpdateState()
     constexpr float SlowEnough = 75; // units a second
     AnyDialView::UpdateState();
     if (!scrollRect) return;
+    if (strip.State == DialPart::Closing) tryToAutoSelect = false; // it was closed for what its handle says, and may still glide
 
     if (isDialDraging)
     {
@@ -152,6 +153,7 @@ Routine AnyHorizontalDialView::OpenDialAnimation()
     {
         Node& content = *scrollRect->Content;
         scrollRect->Velocity = {};
+        Tweens::Kill(&content);
         content.SetPosition({content.Position().X, AproximatePosition(chosen)});
     }
     canvas->SetEnabled(true);

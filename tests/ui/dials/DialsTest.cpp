@@ -240,6 +240,38 @@ TEST_F(Dials, ChooseTheCardThatAFingerBringsToTheMiddle)
     EXPECT_EQ(InTheMiddle(), chosen);
 }
 
+TEST_F(Dials, ChooseTheCardThatIsTappedWhileTheyGlide)
+{
+    Open();
+    Vec2 finger = Middle + Vec2{80, 0};
+    stage.Press(finger);
+    stage.Move(finger + Vec2{0, 60}, 0.06);
+    stage.Release();
+    stage.Run(0.1);
+    stage.Press(finger); // it stands still, with another card in the middle
+    dial->Select(dial->Get(Place(9)));
+    stage.Release();
+    stage.Run(1);
+    EXPECT_FALSE(dial->IsOpen());
+    EXPECT_EQ(Chosen(), "place9");
+}
+
+TEST_F(Dials, KeepWhatTheirHandleSaysWhenTheyAreClosedWhileTheyGlide)
+{
+    Open();
+    Vec2 finger = Middle + Vec2{80, 0};
+    stage.Press(finger);
+    stage.Move(finger + Vec2{0, 60}, 0.06);
+    stage.Release();
+    stage.Run(0.1);
+    const std::string said = Chosen();
+    dial->Close();
+    stage.Run(0.8); // it has just slowed down, beside the screen
+    EXPECT_EQ(Chosen(), said);
+    Open();
+    EXPECT_EQ(InTheMiddle(), said);
+}
+
 TEST_F(Dials, TurnToTheNextCardWithEachNotchHoweverHighItIs)
 {
     dial->scrollLayout->Spacing = 8;
