@@ -54,7 +54,8 @@ struct ClickHandler
 struct DragHandler
 {
     virtual ~DragHandler() = default;
-    virtual void OnGrab(PointerEvent&) {} // pressed, on whatever: a drag may follow
+    virtual bool OnlyStops() const { return false; } // a press now is meant for it, and for nothing in it
+    virtual void OnGrab(PointerEvent&) {}            // pressed, on whatever: a drag may follow
     virtual void OnBeginDrag(PointerEvent&) {}
     virtual void OnDrag(PointerEvent&) {}
     virtual void OnEndDrag(PointerEvent&) {}

@@ -169,7 +169,8 @@ void Pointers::Press(const Report& report)
     }
     hold.Press = Grip(Nearest<PressHandler>(node));
     hold.Click = Grip(Nearest<ClickHandler>(node));
-    hold.IsStray = IsStray(hold);
+    auto* drag = dynamic_cast<DragHandler*>(hold.Drag.On);
+    hold.IsStray = IsStray(hold) || (drag && drag->OnlyStops());
     if (hold.IsStray && hold.Press.On != hold.Drag.On) hold.Press = {}; // some keys answer at once; what can be dragged keeps its grip
     holds.push_back(hold);
     Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerDown(hold.Event); });

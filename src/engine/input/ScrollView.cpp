@@ -78,6 +78,13 @@ void ScrollView::Reveal(const Node& row)
 
 // ---- By finger and wheel ----
 
+// Nobody aims at a key that glides past. Strips are free: their cards may be caught.
+bool ScrollView::OnlyStops() const
+{
+    constexpr float Readable = 50;
+    return Movement != ScrollMovement::Free && Velocity.Length() > Readable;
+}
+
 void ScrollView::OnBeginDrag(PointerEvent& pointer)
 {
     if (!Content) return;

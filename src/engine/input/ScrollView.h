@@ -49,6 +49,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnLateFrame() override;
+    bool OnlyStops() const override;
     void OnGrab(PointerEvent&) override { Velocity = {}; }
     void OnBeginDrag(PointerEvent& pointer) override;
     void OnDrag(PointerEvent& pointer) override;

@@ -316,6 +316,19 @@ TEST_F(ScrollTest, AFlickGlidesAndStopsWithinTheContent)
     EXPECT_TRUE(told.empty()) << "nothing moves at rest";
 }
 
+TEST_F(ScrollTest, ATapThatStopsAGlideIsNoClick)
+{
+    view->Velocity = {0, 200};
+    for (int counted : {0, 1})
+    {
+        stage.Run(0.05);
+        stage.Press({0, 20});
+        stage.Run(0.1);
+        stage.Release();
+        EXPECT_EQ(clicks, counted);
+    }
+}
+
 TEST_F(ScrollTest, ElasticContentGivesWayAndComesBack)
 {
     stage.Press({0, 30});
