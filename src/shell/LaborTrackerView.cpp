@@ -11,6 +11,7 @@
 #include "shell/LaborGainItem.h"
 #include "ui/text/DisplayUtil.h"
 #include "ui/views/GameMember.h"
+#include "ui/widgets/FirstSight.h"
 
 #include <algorithm>
 
@@ -132,6 +133,12 @@ void LaborTrackerView::Unload()
     complete = nullptr;
     laborGain = nullptr;
     if (IsVisible()) Hide();
+}
+
+void LaborTrackerView::OnHideStart()
+{
+    DialogView::OnHideStart();
+    FirstSight::Uncover();
 }
 
 void LaborTrackerView::OnHideEnd()

@@ -46,7 +46,7 @@ public:
     void OnDisable() override;
 
 protected:
-    void OnHideEnd() override;
+    void OnHideStart() override, OnHideEnd() override;
 
 private:
     void Refresh();

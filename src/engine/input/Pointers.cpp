@@ -287,7 +287,7 @@ const std::vector<Touch>& Touches()
     return Stage::Current()->pointers.All();
 }
 
-const TapRow& LastTaps()
+TapRow& LastTaps()
 {
     return Stage::Current()->pointers.Row();
 }

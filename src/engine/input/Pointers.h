@@ -35,7 +35,7 @@ public:
     void Hidden();
 
     const std::vector<Touch>& All() const { return touches; }
-    const TapRow& Row() const { return row; }
+    TapRow& Row() { return row; }
 
     // Who hears of a click on this node: the nearest click handler at or above it.
     static Component* ClickedThrough(const Node& node);

@@ -35,7 +35,7 @@ struct TapRow
     double Began = -Rest, Latest = -Rest;
     double Pause = 0; // before the latest
 };
-const TapRow& LastTaps();
+TapRow& LastTaps();
 
 namespace Input
 {

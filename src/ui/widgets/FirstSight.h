@@ -13,6 +13,9 @@ class FirstSight
 public:
     void Begin() { since = Engine::Time::Now(); } // it has come, or something else stands there now
 
+    // A window has gone that had come by itself: whoever goes on tapping there has seen nothing of what lies below.
+    static void Uncover() { Engine::LastTaps().Began = 0; }
+
     // Where nothing is paid, a shorter rest will do.
     bool IsSeen(double rest = Engine::TapRow::Rest) const
     {

@@ -12,11 +12,14 @@
 #include "rules/installation/Installation.h"
 #include "save/SaveLoad.h"
 #include "shell/DataLoader.h"
+#include "shell/LaborTrackerView.h"
 #include "story/StoryPage.h"
 #include "story/StoryScreen.h"
 #include "story/logbook/LogbookFile.h"
 #include "story/logbook/LogbookItems.h"
 #include "ui/game/Game.h"
+
+#include <fmt/format.h>
 
 namespace ThornwakeIsland
 {
@@ -120,6 +123,34 @@ TEST_F(LogbookScreen, SellsWhatASearchHasNotFound)
     EXPECT_TRUE(Logic::BaseExtension::IsFull(reef->Amount)) << "there is nothing left to look for";
     Answer("Dry.");
     Wait();
+}
+
+// What was made while nobody played is told above a story, too, when the machine has slept.
+TEST_F(LogbookScreen, SellsNoAnswerToWhoeverThanksTwice)
+{
+    std::string answers;
+    for (int i = 1; i <= 4; ++i)
+        answers += fmt::format("<choice><title>{}</title><cost><itemModifier id='resource_wood' current='-1'/></cost></choice>", i);
+    Data::Collection::GetObject<Data::Item>("resource_wood")->Amount->RawCurrent = 9;
+    Write("<description>Mud.</description>" + answers);
+    Logic::LaborGain::Production made;
+    for (const char* id : {"resource_food", "resource_stone", "resource_rope"}) made.Set(Data::Collection::GetObject<Data::Item>(id), 9);
+    auto gain = std::make_shared<Logic::LaborGain>();
+    gain->Add(made);
+    LaborTrackerView::Show(gain, {});
+    stage.Run(1);
+    const Vec2 key = stage.Find("labor tracker/body/ok")->WorldPosition();
+    auto tap = [&](double rest)
+    {
+        stage.Press(key);
+        stage.Release();
+        stage.Run(rest);
+    };
+    tap(0.6);
+    tap(1.1);
+    EXPECT_EQ(Answers().size(), 4u);
+    tap(1.1);
+    EXPECT_TRUE(Answers().empty()) << "now they have seen it";
 }
 
 // Also of one that is gone by the next day, and is remembered by something in the camp.
