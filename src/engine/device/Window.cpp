@@ -291,6 +291,7 @@ void Window::Read(Stage& stage)
     ReadForgottenButton(stage);
 
     SDL_Event event;
+    bool wasLifted = false; // the finger before, just now
     while (SDL_PollEvent(&event)) switch (event.type)
         {
         case SDL_QUIT:
@@ -345,8 +346,10 @@ void Window::Read(Stage& stage)
             Input::ByMouse = false;
             Vec2 window = Screen::WindowSize(), at = Vec2{event.tfinger.x * window.X, (1 - event.tfinger.y) * window.Y} - Screen::Corner();
             Kind kind = event.type == SDL_FINGERDOWN ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
-            pointers.Post(kind, at, finger);
             if (kind == Kind::Release) fingers[size_t(finger) - 1] = -1;
+            // For a gesture of its own the desktop takes all fingers at once. X11 tells that as if they were lifted, the first one last.
+            bool isTaken = std::exchange(wasLifted, kind == Kind::Release) && wasLifted;
+            pointers.Post(isTaken ? Kind::Lost : kind, at, finger);
             break;
         }
         default: break;

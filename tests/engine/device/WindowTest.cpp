@@ -82,3 +82,16 @@ TEST_F(WindowTest, AFingerThatIsNeverLiftedDoesntKeepOthersFromTapping)
     Finger(SDL_FINGERUP, 8);
     EXPECT_EQ(card->Heard, "lost click click ");
 }
+
+TEST_F(WindowTest, AGestureOfTheDesktopTapsNothing)
+{
+    for (int64_t id : {1, 2, 3}) Finger(SDL_FINGERDOWN, id);
+    for (int64_t id : {3, 2}) // and 1, all in a frame
+    {
+        SDL_Event lifted{.type = SDL_FINGERUP};
+        lifted.tfinger.fingerId = id;
+        SDL_PushEvent(&lifted);
+    }
+    Finger(SDL_FINGERUP, 1);
+    EXPECT_EQ(card->Heard, "lost ");
+}
