@@ -92,6 +92,13 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");                // the other way to a context ends the program where there is no driver
     auto refuse = [](const char* what) { throw std::runtime_error(fmt::format("{}\n{}", what, SDL_GetError())); };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse("There is no display.");
+    SDL_DisplayMode screen{};
+    if (!SDL_GetDesktopDisplayMode(0, &screen) && SDL_PIXELLAYOUT(screen.format) != SDL_PACKEDLAYOUT_8888)
+    {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO); // with EGL it would draw 24 bits, which nobody recognises on a screen that has 16 or 30
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "0");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) < 0) refuse("There is no display.");
+    }
     constexpr const char* NoDriver = "The game needs a graphics driver with OpenGL ES 3, and there is none.";
     Vec2 kept{float(Preferences::GetInt(Width)), float(Preferences::GetInt(Height))};
     SDL_Rect place = PlaceFor(kept.X >= Smallest.X && kept.Y >= Smallest.Y ? kept : size * PixelsOfAPoint());

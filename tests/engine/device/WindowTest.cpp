@@ -8,6 +8,14 @@
 
 using namespace Engine;
 
+// Instead of SDL's own: what the display has.
+static uint32_t colours = SDL_PIXELFORMAT_RGB888;
+int SDL_GetDesktopDisplayMode(int, SDL_DisplayMode* mode)
+{
+    *mode = {colours, 1280, 800, 60, nullptr};
+    return 0;
+}
+
 namespace
 {
 
@@ -94,4 +102,17 @@ TEST_F(WindowTest, AGestureOfTheDesktopTapsNothing)
     }
     Finger(SDL_FINGERUP, 1);
     EXPECT_EQ(card->Heard, "lost ");
+}
+
+TEST(WindowColours, AreDrawnAsTheScreenHasThem)
+{
+    const std::pair<uint32_t, const char*> cases[] = {
+        {SDL_PIXELFORMAT_RGB888, "1"}, {SDL_PIXELFORMAT_ARGB8888, "1"}, {SDL_PIXELFORMAT_RGB565, "0"}, {SDL_PIXELFORMAT_UNKNOWN, "0"}};
+    for (auto [format, egl] : cases)
+    {
+        colours = format;
+        Window window("test", {280, 480});
+        EXPECT_STREQ(SDL_GetHint(SDL_HINT_VIDEO_X11_FORCE_EGL), egl);
+    }
+    colours = SDL_PIXELFORMAT_RGB888;
 }
