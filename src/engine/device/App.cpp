@@ -48,6 +48,8 @@ void App::QuitOnSignals()
 
 void App::End()
 {
+    static bool hasBegun = false;
+    if (std::exchange(hasBegun, true)) return; // the display went meanwhile
     isQuitting = true;
     Quitting.Raise();
     Worker::FinishAll();

@@ -134,8 +134,24 @@ Window::Window(const std::string& title, Vec2 size) : system(std::make_unique<Sy
 
 Window::~Window() = default;
 
+// When somebody logs out, the display goes first, and Xlib ends the program from within a frame. It tells us before, while everything
+// still lives: at exit, half of it has gone. SDL has opened Xlib, where there is one.
+static void EndWhenDisplayGoes()
+{
+    using Handler = int (*)(void* display);
+    Handler end = [](void*)
+    {
+        Log::Info("the display has gone");
+        App::End();
+        return 0;
+    };
+    if (void* xlib = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD))
+        reinterpret_cast<Handler (*)(Handler)>(dlsym(xlib, "XSetIOErrorHandler"))(end);
+}
+
 void Window::Run(Stage& stage)
 {
+    EndWhenDisplayGoes();
     auto driver = std::make_unique<GlDrawer>();
     App::Graphics = driver->Device();
     Drawing::Current().Use(std::move(driver));

@@ -1,9 +1,12 @@
 #include "engine/device/Window.h"
 #include "engine/core/Stage.h"
+#include "engine/device/App.h"
+#include "engine/device/Worker.h"
 #include "engine/draw/Graphic.h"
 #include "engine/input/Handlers.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -67,6 +70,25 @@ protected:
     Card* card = nullptr;
 };
 
+}
+
+TEST_F(WindowTest, AGameWhoseDisplayGoesIsSavedBeforeXlibEndsTheProgram)
+{
+    using Handler = int (*)(void* display);
+    auto listen = reinterpret_cast<Handler (*)(Handler)>(dlsym(dlopen("libX11.so.6", RTLD_LAZY), "XSetIOErrorHandler"));
+    const Handler nobody = listen(nullptr);
+    std::string heard;
+    Trackable game;
+    App::Quitting.Add(&game, [&] { heard += "save "; });
+    auto lose = [&]
+    {
+        if (Handler told = listen(nullptr); told != nobody) told(nullptr);
+        heard += "end ";
+        App::Quit();
+    };
+    Worker::Later(lose);
+    window.Run(stage);
+    EXPECT_EQ(heard, "save end ");
 }
 
 TEST_F(WindowTest, WhatTheMouseHoldsGoesHomeWhenAnotherWindowComes)
