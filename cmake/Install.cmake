@@ -1,6 +1,8 @@
 # cmake --install build/release --prefix FOLDER: the game as players keep it. FOLDER may be carried anywhere afterwards.
 set(game lib/thornwake-island)
-install(TARGETS thornwake DESTINATION ${game})
+# Each Debian has another one of these: the game takes its own along, and outlives an upgrade.
+install(TARGETS thornwake RUNTIME_DEPENDENCIES PRE_INCLUDE_REGEXES "lib(fmt|protobuf)" PRE_EXCLUDE_REGEXES . DESTINATION ${game})
+set_target_properties(thornwake PROPERTIES INSTALL_RPATH "$ORIGIN" BUILD_WITH_INSTALL_RPATH ON)
 install(FILES ${made}/files.txt DESTINATION ${game}/assets)
 foreach(place ${shared}/pictures ${shared}/sounds ${shared}/fonts ${CMAKE_SOURCE_DIR}/assets/shaders ${made}/content ${made}/localization)
     install(DIRECTORY ${place} DESTINATION ${game}/assets) # the files themselves: a build only has links to some of these folders

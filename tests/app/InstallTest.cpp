@@ -73,6 +73,13 @@ TEST_F(Installed, PlaysWhereverItIsCarried)
     EXPECT_EQ(status, 0) << said;
 }
 
+TEST_F(Installed, OutlivesAnUpgradeOfDebian)
+{
+    std::string program = folder / "game/lib/thornwake-island/thornwake";
+    for (std::string library : {"libfmt", "libprotobuf"}) // the next Debian may have another one
+        Run("ldd '" + program + "' | grep -q '" + library + ".* => " + folder.string() + "/'");
+}
+
 TEST_F(Installed, StandsInTheMenu)
 {
     std::ifstream entry(folder / "game/share/applications/thornwake-island.desktop");
