@@ -1,9 +1,11 @@
 # Sourced by play and check: installs the packages of packages.txt that are missing.
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+PATH=/usr/bin:$PATH # tools from elsewhere don't find what Debian's packages bring
 
 install_packages() {
     local wanted missing
+    command -v apt-get >/dev/null || { echo "This wants a Debian 12 or 13: there is no apt-get here." >&2; exit 1; }
     wanted=$(sed 's/#.*//' packages.txt)
     missing=$(comm -23 <(printf '%s\n' $wanted | sort) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort))
     [ -n "$missing" ] || return 0
@@ -41,6 +43,7 @@ build() {
     { flock 1; : >"$log"; configure "$preset" && cmake --build --preset "$preset" ${1:+--target "$@"}; } >>"$log" 2>&1 || {
         grep -E -A 8 'error|Error|FAILED' "$log" | head -60 >&2
         echo "The build failed; all of it stands in $log" >&2
+        echo "If you changed nothing, delete the folder build and try again." >&2
         exit 1
     }
 }

@@ -23,6 +23,10 @@ wait $!
 mv "$place/here" "$place/there"
 build_in there
 
+# Tools from elsewhere come first on the path.
+ln -s /bin/false "$place/cmake"
+PATH=$place:$PATH build_in there
+
 # Packages come, though one of their sources is gone, and without a question that nobody would see.
 echo missing >"$place/there/packages.txt"
 (id() { echo 0; }; apt-get() { [ "$1" = install ] && ! read -r; }; source "$place/there/tools/setup.sh") <<<"answer"
