@@ -167,7 +167,8 @@ void SensiblePlayer::FillStores()
     std::ranges::stable_sort(free, {}, isMissedElsewhere);
     for (const Data::Labor* workshop : Workshops())
         if (const Data::Item* item = workshop->ItemModifier->Item; ItemExtension::Available(item) < Needed(item))
-            std::ranges::any_of(std::vector(free), [&](Data::Person* person) { return Send(person, workshop); });
+            for (Data::Person* person : std::vector(free))
+                if (Send(person, workshop)) break;
 }
 
 static SkillType SkillFor(const Data::Location* place)

@@ -122,7 +122,7 @@ void Soundboard::NextTune(Playing& music)
 bool Soundboard::StopMusic()
 {
     Speaker::StopMusic();
-    return std::erase_if(all, &Playing::IsMusic);
+    return std::erase_if(all, [](const Playing& playing) { return playing.IsMusic; });
 }
 
 void Soundboard::Stop(uint64_t id)
