@@ -243,7 +243,7 @@ PersonAnimation& PeopleView::SetOut(Person* person, PersonAnimationType type, Pe
 {
     CancelFlight(person); // who is on the way home and called away turns back
     int order = int(animations.size());
-    if (card) card->SetInteract(false);
+    if (card) card->SetInteract(type == PersonAnimationType::Add); // a finger must not take whom it covers
     PersonAnimation& flight = animations[person];
     flight.view = card;
     flight.type = type;
