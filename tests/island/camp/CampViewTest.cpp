@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "rules/helpers/ItemExtension.h"
 #include "rules/managers/BuildManager.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "scenes/templates/Effects.h"
 #include "support/Island.h"
@@ -27,6 +28,7 @@ class Camp : public Island
 protected:
     Camp()
     {
+        RegisterTemplates();
         auto build = [](const char* id, const char* line, int level, bool isVisible)
         {
             return fmt::format(

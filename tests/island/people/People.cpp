@@ -4,6 +4,7 @@
 #include "content/records/places/Location.h"
 #include "content/store/Collection.h"
 #include "rules/work/Work.h"
+#include "scenes/Subjects.h"
 #include "scenes/island/Canvases.h"
 #include "ui/views/GameMember.h"
 
@@ -14,6 +15,7 @@ using Data::Collection;
 
 People::People()
 {
+    RegisterTemplates();
     for (const char* id : {"adam", "eve", "cain", "dinah"})
         content += std::string("<person id='") + id + "'><energy current='50' max='50'/>" +
                    "<skill type='explore' current='9' max='10'/><skill type='forage' current='2' max='10'/></person>";
