@@ -121,6 +121,18 @@ protected:
         stage.Run(1);
     }
 
+    // The cards still glide afterwards. Answers where the finger began.
+    Vec2 OpenAndThrow()
+    {
+        Open();
+        const Vec2 finger = Middle + Vec2{80, 0};
+        stage.Press(finger);
+        stage.Move(finger + Vec2{0, 60}, 0.06);
+        stage.Release();
+        stage.Run(0.1);
+        return finger;
+    }
+
     static Data::Forage* Place(int number) { return Data::Collection::GetObject<Data::Forage>(fmt::format("place{}", number)); }
     std::string Chosen() const { return dial->CurrentModel() ? dial->CurrentModel()->Id.Value() : ""; }
     float Handle() const { return dial->baseHandleView->Object->Position().X; }
@@ -242,12 +254,7 @@ TEST_F(Dials, ChooseTheCardThatAFingerBringsToTheMiddle)
 
 TEST_F(Dials, ChooseTheCardThatIsTappedWhileTheyGlide)
 {
-    Open();
-    Vec2 finger = Middle + Vec2{80, 0};
-    stage.Press(finger);
-    stage.Move(finger + Vec2{0, 60}, 0.06);
-    stage.Release();
-    stage.Run(0.1);
+    Vec2 finger = OpenAndThrow();
     stage.Press(finger); // it stands still, with another card in the middle
     dial->Select(dial->Get(Place(9)));
     stage.Release();
@@ -258,12 +265,7 @@ TEST_F(Dials, ChooseTheCardThatIsTappedWhileTheyGlide)
 
 TEST_F(Dials, KeepWhatTheirHandleSaysWhenTheyAreClosedWhileTheyGlide)
 {
-    Open();
-    Vec2 finger = Middle + Vec2{80, 0};
-    stage.Press(finger);
-    stage.Move(finger + Vec2{0, 60}, 0.06);
-    stage.Release();
-    stage.Run(0.1);
+    OpenAndThrow();
     const std::string said = Chosen();
     dial->Close();
     stage.Run(0.8); // it has just slowed down, beside the screen
