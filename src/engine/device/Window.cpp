@@ -314,7 +314,7 @@ void Window::Read(Stage& stage)
     ReadForgottenButton(stage);
 
     SDL_Event event;
-    bool wasLifted = false; // the finger before, just now
+    ptrdiff_t lifted = 0; // fingers, just now and one after the other
     while (SDL_PollEvent(&event)) switch (event.type)
         {
         case SDL_QUIT:
@@ -371,7 +371,10 @@ void Window::Read(Stage& stage)
             Kind kind = event.type == SDL_FINGERDOWN ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
             if (kind == Kind::Release) fingers[size_t(finger) - 1] = -1;
             // For a gesture of its own the desktop takes all fingers at once. X11 tells that as if they were lifted, the first one last.
-            bool isTaken = std::exchange(wasLifted, kind == Kind::Release) && wasLifted;
+            // Where there are only two, one may be the palm of a hand that drops what it drags.
+            lifted = kind == Kind::Release ? lifted + 1 : 0;
+            const ptrdiff_t stillDown = std::ssize(fingers) - std::ranges::count(fingers, -1);
+            const bool isTaken = lifted > 1 && (lifted + stillDown > 2 || !pointers.IsDragging(finger));
             pointers.Post(isTaken ? Kind::Lost : kind, at, finger);
             break;
         }

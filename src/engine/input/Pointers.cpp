@@ -53,6 +53,12 @@ Pointers::Hold* Pointers::Find(int id, MouseButton button)
     return found == holds.end() ? nullptr : &*found;
 }
 
+bool Pointers::IsDragging(int id)
+{
+    const Hold* hold = Find(id, MouseButton::Left);
+    return hold && hold->IsDragging;
+}
+
 void Pointers::Post(Kind kind, Vec2 at, int id, MouseButton button)
 {
     // Of movements in a row only the last counts.

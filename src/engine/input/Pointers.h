@@ -36,6 +36,7 @@ public:
 
     const std::vector<Touch>& All() const { return touches; }
     TapRow& Row() { return row; }
+    bool IsDragging(int id);
 
     // Who hears of a click on this node: the nearest click handler at or above it.
     static Component* ClickedThrough(const Node& node);

@@ -58,11 +58,23 @@ protected:
             event.button.button = SDL_BUTTON_LEFT, event.button.x = x;
         Tell(event);
     }
-    void Finger(uint32_t type, int64_t id)
+    void Finger(uint32_t type, int64_t id, float x = 0)
     {
         SDL_Event event{.type = type};
         event.tfinger.fingerId = id;
+        event.tfinger.x = x;
         Tell(event);
+    }
+    void LiftAtOnce(std::initializer_list<int64_t> ids)
+    {
+        for (int64_t id : ids)
+        {
+            SDL_Event event{.type = SDL_FINGERUP};
+            event.tfinger.fingerId = id;
+            SDL_PushEvent(&event);
+        }
+        window.Read(stage);
+        stage.Step();
     }
 
     Stage stage;
@@ -116,14 +128,20 @@ TEST_F(WindowTest, AFingerThatIsNeverLiftedDoesntKeepOthersFromTapping)
 TEST_F(WindowTest, AGestureOfTheDesktopTapsNothing)
 {
     for (int64_t id : {1, 2, 3}) Finger(SDL_FINGERDOWN, id);
-    for (int64_t id : {3, 2}) // and 1, all in a frame
-    {
-        SDL_Event lifted{.type = SDL_FINGERUP};
-        lifted.tfinger.fingerId = id;
-        SDL_PushEvent(&lifted);
-    }
-    Finger(SDL_FINGERUP, 1);
+    LiftAtOnce({3, 2, 1});
     EXPECT_EQ(card->Heard, "lost ");
+    for (int64_t id : {1, 2}) Finger(SDL_FINGERDOWN, id); // the third one is beside the window
+    LiftAtOnce({2, 1});
+    EXPECT_EQ(card->Heard, "lost lost ");
+}
+
+TEST_F(WindowTest, WhoLiftsTheirHandDropsWhatTheyDrag)
+{
+    Finger(SDL_FINGERDOWN, 1);
+    Finger(SDL_FINGERMOTION, 1, 0.5f);
+    Finger(SDL_FINGERDOWN, 2); // the palm
+    LiftAtOnce({2, 1});
+    EXPECT_EQ(card->Heard, "begin end click ");
 }
 
 TEST(WindowColours, AreDrawnAsTheScreenHasThem)
