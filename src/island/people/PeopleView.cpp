@@ -213,7 +213,7 @@ void PeopleView::OnPeopleChange(const Change& change)
         if (person == change.Added.back())
             FlyIn(person, HandleOf(person->FromLocation), pause, 0.7f, 0.9f);
         else
-            ComeUnseen(person, pause + 0.8f);
+            ComeUnseen(person, pause + 0.9f); // in the same frame, below the one who is seen
     }
     auto isNew = [](Person* person)
     { return !person->FromLocation && !As<Data::Bird>(person) && !LockExtension::IsOldEnough(person, TimeSpan::FromSeconds(2)); };
@@ -267,12 +267,15 @@ void PeopleView::ComeUnseen(Person* person, float seconds)
     Run(SetOut(person, PersonAnimationType::Add, nullptr).flight, Arrive(person, seconds));
 }
 
+// Whoever is seen to be there can be taken: the card settles as the top one, or behind the one that the player keeps in their hand.
 Routine PeopleView::Arrive(Person* person, float seconds)
 {
-    co_await Wait(seconds);
-    EndFlight(person);
+    constexpr float Settles = 0.3f;
+    co_await Wait(seconds - Settles);
+    std::swap(dragingView ? bottomView : topView, animations[person].view);
+    EndFlight(person); // takes away the card that was there
     if (dragingView)
-        viewGroup.InsertBehind(person); // the player keeps the card in their hand
+        viewGroup.InsertBehind(person);
     else
         viewGroup.Insert(viewGroup.CurrentIndex(), person);
 }
@@ -345,15 +348,12 @@ void PeopleView::Layout()
 
     Person *first = viewGroup.Get(Current()), *second = Total() > 1 ? viewGroup.Get(Current() + 1) : nullptr;
     if (bottomView && bottomView->Model() != second) Drop(bottomView);
-    if (!bottomView && second)
-    {
-        bottomView = MakeCard(second);
-        bottomView->SetInteract(false);
-    }
+    if (!bottomView && second) bottomView = MakeCard(second);
+    if (bottomView) bottomView->SetInteract(false);
     if (topView && topView->Model() != first) Drop(topView);
-    if (!topView)
+    if (!topView) topView = MakeCard(first);
+    if (!topView->onDown)
     {
-        topView = MakeCard(first);
         topView->onDown = {this, &PeopleView::OnCardDown};
         topView->onDrag = {this, &PeopleView::OnCardDrag};
         topView->onUp = {this, &PeopleView::OnCardUp};

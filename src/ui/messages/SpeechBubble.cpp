@@ -20,6 +20,7 @@ void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
     contentText->SetText(text);
     FitToText(*Object, *contentText, WidestLine);
     target = speaker;
+    hiddenTimes = speaker.HiddenTimes();
     Follow();
     Object->SetScale({0, 0});
     Tweens::Sequence(Object)
@@ -31,6 +32,7 @@ void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
 
 void SpeechBubble::Follow()
 {
+    if (target && target->HiddenTimes() != hiddenTimes) target = nullptr; // the card was put away: the words stay where they are
     if (target)
         Object->SetWorldPosition(target->ToWorld({0, -0.95f * target->LocalRect().Y}));
     else if (target.WasSet())

@@ -28,6 +28,7 @@ private:
     void Follow();
 
     Engine::Ref<Engine::Node> target;
+    uint32_t hiddenTimes = 0; // of the target, when it began to speak
 };
 
 }

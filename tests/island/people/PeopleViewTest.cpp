@@ -6,6 +6,8 @@
 #include "game/CardDrag.h"
 #include "island/people/PersonView.h"
 #include "rules/helpers/PersonExtension.h"
+#include "scenes/templates/Effects.h"
+#include "ui/messages/BubbleManagerView.h"
 #include "ui/people/EnergyView.h"
 
 namespace ThornwakeIsland
@@ -62,6 +64,32 @@ TEST_F(People, WhoComesHomeLeavesTheHeldCardInTheHand)
     EXPECT_EQ(sent, Who("dinah"));
     stage.Run(0.1);
     EXPECT_EQ(Cards(), "bird adam eve cain");
+}
+
+TEST_F(People, WhoIsSeenToComeHomeCoversTheOthers)
+{
+    for (const char* id : {"adam", "eve"}) Send(id, "palm");
+    stage.Run(0.1);
+    CallHome("palm");
+    stage.Run(0.55);
+    EXPECT_EQ(Cards(), "dinah cain");
+    stage.Run(0.1);
+    EXPECT_EQ(Cards(), "adam eve dinah cain");
+}
+
+TEST_F(People, WhatWasSaidStaysAboveTheCardsWhenSomebodyComesHome)
+{
+    stage.Add("effects", AddEffects);
+    Send("adam", "palm");
+    stage.Run(0.1);
+    BubbleManagerView::AddBubble("No room there.", people->CurrentView()->Object);
+    stage.Run(1);
+    Vec2 place = stage.Find("SpeechBubble")->WorldPosition();
+    CallHome("palm");
+    stage.Run(1);
+    EXPECT_EQ(Cards(), "adam dinah cain eve");
+    EXPECT_TRUE(stage.Sees("No room there."));
+    EXPECT_EQ(stage.Find("SpeechBubble")->WorldPosition(), place);
 }
 
 // Lets the controller's part of a drag have its turn.
