@@ -176,7 +176,9 @@ void Pointers::Press(const Report& report)
     hold.Press = Grip(Nearest<PressHandler>(node));
     hold.Click = Grip(Nearest<ClickHandler>(node));
     auto* drag = dynamic_cast<DragHandler*>(hold.Drag.On);
-    hold.IsStray = IsStray(hold) || (drag && drag->OnlyStops());
+    const bool onlyStops = drag && drag->OnlyStops();
+    if (onlyStops) row.Stopped = Time::Now();
+    hold.IsStray = IsStray(hold) || onlyStops;
     if (hold.IsStray && hold.Press.On != hold.Drag.On) hold.Press = {}; // some keys answer at once; what can be dragged keeps its grip
     holds.push_back(hold);
     Tell<PressHandler>(hold.Press.On, [&](PressHandler& press) { press.OnPointerDown(hold.Event); });

@@ -33,7 +33,8 @@ struct TapRow
 {
     static constexpr double Rest = 1; // ends it
     double Began = -Rest, Latest = -Rest;
-    double Pause = 0; // before the latest
+    double Pause = 0;       // before the latest
+    double Stopped = -Rest; // when a tap last did nothing but stop a list
 };
 TapRow& LastTaps();
 

@@ -20,7 +20,8 @@ public:
     bool IsSeen(double rest = Engine::TapRow::Rest) const
     {
         const Engine::TapRow& row = Engine::LastTaps();
-        return row.Began > since || row.Pause > rest || Engine::Time::Now() > row.Latest + row.Rest;
+        if (row.Began > since) rest = row.Stopped < row.Began ? 0 : 0.4; // what they have only just stopped must still be read
+        return row.Pause >= rest || Engine::Time::Now() > row.Latest + row.Rest;
     }
 
 private:
