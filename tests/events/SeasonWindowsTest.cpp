@@ -30,3 +30,15 @@ TEST(SeasonWindows, SwellAndStayWhenSomebodyTapsBesideThem)
         EXPECT_FALSE(stage.Sees(name));
     }
 }
+
+// The weald's presents are found there. This window only lists them.
+TEST(SeasonWindows, PromiseNothingThatTheyDontGive)
+{
+    RegisterScenes();
+    Stage stage;
+    stage.Load("gallery");
+    stage.Find("gallery")->Get<Gallery>()->Turn("WinterRewardView");
+    stage.Run(1);
+    for (int page = 0; page < 2; ++page, stage.Run(1)) stage.Tap(*stage.Find("winter/body/foot/next"));
+    EXPECT_EQ(stage.TextOf("winter/body/foot/ok"), "OK");
+}

@@ -301,7 +301,7 @@ static void BuildWinterReward(Node& node)
 
 static void AddWinter(DialogCanvas& canvas)
 {
-    constexpr int LongWeald = 34208, Texts[] = {34500, 34501}, TakeItAlong = 30785;
+    constexpr int LongWeald = 34208, Pages[] = {34500, 34501};
     WinterRewardView& view = AddWindow<WinterRewardView>(canvas, "winter", LongWeald, 252);
     view.swellsFrom = 0.01f;
     Node& body = Body(view);
@@ -309,10 +309,10 @@ static void AddWinter(DialogCanvas& canvas)
     foot.SetAnchors({0.5f, 0}, {0.5f, 0});
     const char* pictures[] = {"explore_ice_lake", "explore_weald"};
     for (Node*& page : view.pages) page = &body.AddChild("page");
-    for (size_t i = 0; i < std::size(Texts); ++i)
+    for (size_t i = 0; i < std::size(Pages); ++i)
     {
         Picture(*view.pages[i], pictures[i], {0, 76});
-        Words(*view.pages[i], Texts[i], {0, -18}, {212, 74}, Claret);
+        Words(*view.pages[i], Pages[i], {0, -18}, {212, 74}, Claret);
     }
     view.holder = view.pages.back();
     view.holder->SetPosition({0, 44});
@@ -323,7 +323,7 @@ static void AddWinter(DialogCanvas& canvas)
     Button& next = Key(foot, "next", 0, {0, 42}, {150, 38});
     Picture(*next.Object, "arrow_right");
     next.Clicked.Add(&view, &WinterRewardView::OnNextClick);
-    Button& ok = Key(foot, "ok", TakeItAlong, {0, 42}, {150, 38});
+    Button& ok = Key(foot, "ok", Texts::Ok, {0, 42}, {150, 38});
     CloseWith(ok, view);
     view.nextButton = next.Object;
     view.okButton = ok.Object;
