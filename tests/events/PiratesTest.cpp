@@ -1,6 +1,7 @@
 #include "support/Playing.h"
 
 #include "content/language/Localization.h"
+#include "content/records/game/CookBook.h"
 #include "content/records/game/World.h"
 #include "content/records/items/ResourceId.h"
 #include "content/records/people/Person.h"
@@ -11,6 +12,7 @@
 #include "events/pirates/PirateManager.h"
 #include "island/map/ExploreMapView.h"
 #include "rules/helpers/LocationExtension.h"
+#include "rules/helpers/SlotExtension.h"
 #include "rules/managers/ExploreManager.h"
 #include "rules/people/PersonHelper.h"
 #include "rules/pirates/Pirates.h"
@@ -215,6 +217,20 @@ TEST_F(PirateSeason, TheMapTellsWhatTheyPlayAndWhoIsIn)
     stage.Tap(*stage.Find("pirates_away"));
     stage.Run(1);
     EXPECT_TRUE(stage.Sees("Nobody in. There is a card."));
+}
+
+TEST_F(PirateSeason, TheirSignHidesNoFriendNextDoorHoweverSmallTheMap)
+{
+    const Data::Slot* landing = Logic::SlotExtension::GetSlotByOwnerId(Collection::GetObject(Pirates::Place));
+    const Node& map = *GameMember::Find<ExploreMapView>()->content;
+    Node& sign = *stage.Find("pirates/slot");
+    for (float scale : {1.0f, 0.5f, 0.3f})
+        for (const Data::Slot* home : Logic::SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, landing, 100))
+        {
+            sign.SetScale({1 / scale, 1 / scale});
+            Vec2 face = map.ToWorld({home->PosX + home->SizeX / 2, home->PosY - home->SizeY / 2});
+            EXPECT_FALSE(sign.LocalRect().Contains(sign.ToLocal(face))) << home->PosX << " " << -home->PosY << " at " << scale;
+        }
 }
 
 TEST_F(PirateSeason, AsksForNothingOnTheFirstWayIntoALuckyDip)
