@@ -233,7 +233,7 @@ void PeopleView::AnimateBirds(const std::vector<Data::Bird*>& birds, Node* from,
         if (number <= SeenBirds)
             FlyIn(bird, from, delay, 1.2f, 1.3f);
         else
-            ComeUnseen(bird, delay + 1.3f);
+            ComeUnseen(bird, delay + 1.1f); // below the last one who is seen
         if (number++ < SeenBirds) delay += 0.2f;
     }
     Refresh();

@@ -35,14 +35,20 @@ TEST_F(People, LeafsThroughThoseWhoAreFree)
     EXPECT_EQ(people->CurrentView()->Model(), Who("dinah"));
 }
 
+static Data::Bird* NewBird(const std::string& id)
+{
+    Data::Bird* bird = New<Data::Bird>();
+    bird->Id = id;
+    bird->Energy = New<Data::Energy>();
+    bird->Energy->RawCurrent = bird->Energy->Max = 1;
+    return bird;
+}
+
 TEST_F(People, WhoComesHomeLeavesTheHeldCardInTheHand)
 {
     for (const char* id : {"adam", "eve"}) Send(id, "palm");
     stage.Run(0.1);
-    Data::Bird* bird = New<Data::Bird>();
-    bird->Id = "bird";
-    bird->Energy = New<Data::Energy>();
-    bird->Energy->RawCurrent = bird->Energy->Max = 1;
+    Data::Bird* bird = NewBird("bird");
 
     Data::Person* sent = nullptr;
     people->onUp.Add(people,
@@ -75,6 +81,14 @@ TEST_F(People, WhoIsSeenToComeHomeCoversTheOthers)
     EXPECT_EQ(Cards(), "dinah cain");
     stage.Run(0.1);
     EXPECT_EQ(Cards(), "adam eve dinah cain");
+}
+
+// Four of them are seen to fly.
+TEST_F(People, TheBirdThatIsSeenToLandLastStaysOnTop)
+{
+    people->AnimateBirds({NewBird("finch"), NewBird("rook"), NewBird("kiwi"), NewBird("owl"), NewBird("heron"), NewBird("wren")}, nullptr, 0);
+    stage.Run(3);
+    EXPECT_EQ(Cards(), "owl wren heron kiwi rook finch dinah cain eve adam");
 }
 
 TEST_F(People, WhatWasSaidStaysAboveTheCardsWhenSomebodyComesHome)
