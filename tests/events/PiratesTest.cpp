@@ -219,18 +219,22 @@ TEST_F(PirateSeason, TheMapTellsWhatTheyPlayAndWhoIsIn)
     EXPECT_TRUE(stage.Sees("Nobody in. There is a card."));
 }
 
-TEST_F(PirateSeason, TheirSignHidesNoFriendNextDoorHoweverSmallTheMap)
+TEST_F(PirateSeason, TheirSignHidesNothingNextDoorHoweverSmallTheMap)
 {
-    const Data::Slot* landing = Logic::SlotExtension::GetSlotByOwnerId(Collection::GetObject(Pirates::Place));
+    auto slotOf = [](const char* id) { return Logic::SlotExtension::GetSlotByOwnerId(Collection::GetObject(id)); };
+    auto places = Logic::SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, slotOf(Pirates::Place), 300); // of friends
+    places.push_back(slotOf(Pirates::OpenedBy));
     const Node& map = *GameMember::Find<ExploreMapView>()->content;
     Node& sign = *stage.Find("pirates/slot");
-    for (float scale : {1.0f, 0.5f, 0.3f})
-        for (const Data::Slot* home : Logic::SlotExtension::GetFreeSlotsAroundTarget(Collection::CookBook()->Map, landing, 100))
+    for (float scale : {1.0f, 0.5f, 0.3f, 0.23f})
+    {
+        sign.SetScale({1 / scale, 1 / scale});
+        for (const Data::Slot* place : places)
         {
-            sign.SetScale({1 / scale, 1 / scale});
-            Vec2 face = map.ToWorld({home->PosX + home->SizeX / 2, home->PosY - home->SizeY / 2});
-            EXPECT_FALSE(sign.LocalRect().Contains(sign.ToLocal(face))) << home->PosX << " " << -home->PosY << " at " << scale;
+            Vec2 face = map.ToWorld({place->PosX + place->SizeX / 2, place->PosY - place->SizeY / 2});
+            EXPECT_FALSE(sign.LocalRect().Contains(sign.ToLocal(face))) << place->PosX << " " << -place->PosY << " at " << scale;
         }
+    }
 }
 
 TEST_F(PirateSeason, AsksForNothingOnTheFirstWayIntoALuckyDip)

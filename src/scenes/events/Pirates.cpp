@@ -100,8 +100,9 @@ Node* AddPirates(Node& map)
                      view.ship = &Picture(node, "pirates_ship", {-4, 128});
                      view.ship->Get<Image>()->CatchesInput = false;
                      view.card = &Heard(Picture(node, "pirates_away").Add<Button>());
-                     view.time = &Piece(node, "slot", {0, -70}, {92, 34});
-                     view.time->SetPivot({0.5f, 1}); // it keeps its size, and friends' islands lie above it
+                     // It keeps its size, so that it grows on a smaller map: down and to the right, away from friends' islands and the bay.
+                     view.time = &Piece(node, "slot", {-57.5f, -70}, {92, 34});
+                     view.time->SetPivot({-0.125f, 1});
                      view.textDescription = &Words(*view.time, "", {0, 9}, {84, 12}, Cream, 8);
                      view.textTime = &Words(*view.time, "", {0, -1}, {84, 14}, Cream, 10);
                      Node& room = view.time->AddChild("room");
