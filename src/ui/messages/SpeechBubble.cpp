@@ -20,6 +20,8 @@ void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
     contentText->SetText(text);
     FitToText(*Object, *contentText, WidestLine);
     target = speaker;
+    stack = speaker.Parent();
+    height = -0.95f * speaker.LocalRect().Y;
     hiddenTimes = speaker.HiddenTimes();
     Follow();
     Object->SetScale({0, 0});
@@ -32,9 +34,9 @@ void SpeechBubble::Open(const std::string& text, Node& speaker, float delay)
 
 void SpeechBubble::Follow()
 {
-    if (target && target->HiddenTimes() != hiddenTimes) target = nullptr; // the card was put away: the words stay where they are
+    if (target && target->HiddenTimes() != hiddenTimes) target = stack; // the card was put away: the words stay above the others
     if (target)
-        Object->SetWorldPosition(target->ToWorld({0, -0.95f * target->LocalRect().Y}));
+        Object->SetWorldPosition(target->ToWorld({0, height}));
     else if (target.WasSet())
         Close();
 }

@@ -27,8 +27,9 @@ public:
 private:
     void Follow();
 
-    Engine::Ref<Engine::Node> target;
-    uint32_t hiddenTimes = 0; // of the target, when it began to speak
+    Engine::Ref<Engine::Node> target, stack; // who speaks, and where their card lies with others
+    float height = 0;                        // of the words above it
+    uint32_t hiddenTimes = 0;                // of the target, when it began to speak
 };
 
 }

@@ -106,6 +106,18 @@ TEST_F(People, WhatWasSaidStaysAboveTheCardsWhenSomebodyComesHome)
     EXPECT_EQ(stage.Find("SpeechBubble")->WorldPosition(), place);
 }
 
+TEST_F(People, WhatWasSaidOnTheWayBackStaysAboveTheCardsWhenThePlayerLeafs)
+{
+    stage.Add("effects", AddEffects);
+    Node* card = people->CurrentView()->Object;
+    card->SetPosition({0, 90});
+    BubbleManagerView::AddBubble("No room there.", card);
+    people->CycleRight();
+    stage.Run(1);
+    card = people->CurrentView()->Object;
+    EXPECT_EQ(stage.Find("SpeechBubble")->WorldPosition(), card->ToWorld({0, -0.95f * card->LocalRect().Y}));
+}
+
 // Lets the controller's part of a drag have its turn.
 class Hand : public Component
 {
